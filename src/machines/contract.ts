@@ -1,0 +1,85 @@
+import type { ExactOptions } from "../numeric/display/exactForms.ts";
+import type { ModelPack } from "../packs/pack.ts";
+import type { AngleUnit, Screen } from "./screen.ts";
+
+export interface PressOptions {
+  readonly source?: "keyboard";
+}
+
+export interface HistoryEntry {
+  readonly input: string;
+  readonly result: string;
+  /** Milliseconds since the epoch. */
+  readonly at: number;
+}
+
+/** A program in the model's own listing form. */
+export interface ProgramText {
+  readonly name: string;
+  readonly text: string;
+}
+
+export interface GraphSpecWindow {
+  readonly xmin?: number;
+  readonly xmax?: number;
+  readonly xscl?: number;
+  readonly ymin?: number;
+  readonly ymax?: number;
+  readonly yscl?: number;
+  readonly tmin?: number;
+  readonly tmax?: number;
+  readonly tstep?: number;
+  readonly thetamin?: number;
+  readonly thetamax?: number;
+  readonly thetastep?: number;
+}
+
+/** A graph handed to a machine. In `par` mode an `expr` holds the x and the y expression joined by ";". */
+export interface GraphSpec {
+  readonly mode: "func" | "par" | "pol";
+  readonly fns: readonly { readonly expr: string; readonly color?: string }[];
+  readonly window?: GraphSpecWindow;
+  readonly angle?: AngleUnit;
+}
+
+/**
+ * One calculator. An absent optional member means that the model lacks the feature.
+ * `press`, `input`, `loadGraph` and `reset` never throw: a failure ends on the machine's own error screen.
+ */
+export interface Machine {
+  readonly model: string;
+  press(key: string, options?: PressOptions): void;
+  /** May be called any number of times; a changed display is a new object. */
+  screen(): Screen;
+  /** Oldest first. Callers copy the list. */
+  history(): readonly HistoryEntry[];
+  /** Types an expression into the current entry as if keyed. */
+  input?(text: string): void;
+  loadGraph?(spec: GraphSpec): void;
+  getLists?(): Record<string, number[]>;
+  /** Throws an error whose message is shown to the user. */
+  setLists?(lists: Readonly<Record<string, readonly number[]>>): void;
+  getPrograms?(): ProgramText[];
+  /** Throws an error whose message is shown to the user. */
+  setProgram?(name: string, text: string): void;
+  serialize(): string;
+  /** Throws when it cannot read the text; the host then calls `reset`. */
+  restore(text: string): void;
+  reset(): void;
+  /** One slice of the work that keeps the machine busy. */
+  tick?(): void;
+  /** The machine asks this member each time it formats a value, since exam practice may replace it. */
+  dispOpts?(exact: boolean, mixed?: boolean): ExactOptions;
+}
+
+/** What a model's folder exports. */
+export interface EngineModule {
+  readonly pack: ModelPack;
+  create(): Machine;
+}
+
+export interface LoadedModel {
+  readonly pack: ModelPack;
+  readonly machine: Machine;
+  readonly preview: boolean;
+}
