@@ -1,0 +1,54 @@
+import { expect, test } from "vitest";
+import { centralDifference, derivativeRidders, integrate, integrateValue } from "./index.ts";
+
+const { POSITIVE_INFINITY: INFINITE, NaN: NONE } = Number;
+
+test.each([
+  ["sin", Math.sin, 1, Math.cos(1)],
+  ["sin, far from 0", Math.sin, 100, Math.cos(100)],
+  ["tan, near its pole", Math.tan, 1.5, 1 / Math.cos(1.5) ** 2],
+  ["√, near the edge of its domain", (x: number) => Math.sqrt(x - 0.95), 1, 0.5 / Math.sqrt(0.05)],
+  ["x²", (x: number) => x * x, 0, 0],
+])("the derivative of %s", (_name, f, x, expected) => {
+  expect(Math.abs(derivativeRidders(f, x) - expected)).toBeLessThan(1e-11 * Math.max(1, Math.abs(expected)));
+});
+
+test("a central difference needs a positive step", () => {
+  expect(centralDifference((x) => x * x, 3, 0.5)).toBe(6);
+  expect(() => centralDifference(Math.sin, 1, 0)).toThrow(new RangeError("DOMAIN"));
+});
+
+test.each([
+  ["a polynomial", (x: number) => x ** 3, 0, 2, 4],
+  ["reversed limits", (x: number) => x ** 3, 2, 0, -4],
+  ["1/√x from its pole", (x: number) => 1 / Math.sqrt(x), 0, 1, 2],
+  ["1/√(1−x) to its pole", (x: number) => 1 / Math.sqrt(1 - x), 0, 1, 2],
+  ["x^−0.9 from its pole", (x: number) => x ** -0.9, 0, 1, 10],
+  ["ln x from its pole", Math.log, 0, 1, -1],
+  ["e^(−x²) over the whole line", (x: number) => Math.exp(-x * x), -INFINITE, INFINITE, Math.sqrt(Math.PI)],
+  ["e^x from −∞", Math.exp, -INFINITE, 0, 1],
+  ["1/x² to ∞", (x: number) => 1 / x ** 2, 1, INFINITE, 1],
+  ["e^(−x) to the calculators' 1E99", (x: number) => Math.exp(-x), 0, 1e99, 1],
+  ["1/x to 1E99, which has no value at ∞", (x: number) => 1 / x, 1, 1e99, 99 * Math.LN10],
+])("the integral of %s", (_name, f, a, b, expected) => {
+  expect(integrateValue(f, a, b)).toBeCloseTo(expected, 6);
+});
+
+test.each([
+  ["DIVIDE BY 0", "1/x from 0", (x: number) => 1 / x, 0, 1],
+  ["DIVIDE BY 0", "1/x across 0", (x: number) => 1 / x, -1, 2],
+  ["DIVIDE BY 0", "ln x from −1", Math.log, -1, 1],
+  ["TOL NOT MET", "1/(x−1) from 1", (x: number) => 1 / (x - 1), 1, 2],
+  ["TOL NOT MET", "1/x to ∞", (x: number) => 1 / x, 1, INFINITE],
+  ["DOMAIN", "anything to nowhere", Math.sin, 0, NONE],
+])("%s for %s", (code, _name, f, a, b) => {
+  expect(() => integrate(f, a, b)).toThrow(new RangeError(code));
+});
+
+test("equal limits don't call the function", () => {
+  const f = () => {
+    throw new Error("called");
+  };
+  expect(integrate(f, 2, 2)).toEqual({ value: 0, error: 0, evaluations: 0 });
+  expect(() => integrate(f, 1, 2)).toThrow("called");
+});

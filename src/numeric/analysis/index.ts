@@ -1,0 +1,44 @@
+export { brentRoot } from "./brentRoot.ts";
+export { chi2Cdf, chi2Pdf, chi2Tails } from "./chiSquare.ts";
+export type { SampleOptions, SampleWindow } from "./curveSampler.ts";
+export { PROBE_FRACTION, sampleFunction, sampleParametric, samplePolar } from "./curveSampler.ts";
+export { centralDifference, derivativeRidders } from "./derivative.ts";
+export {
+  binomCdf,
+  binomCumulative,
+  binomPdf,
+  binomPoint,
+  geometCdf,
+  geometPdf,
+  mapScalarOrArray,
+  poissonCdf,
+  poissonPdf,
+} from "./discrete.ts";
+export { erf, erfc, erfSeries, expNegSquare, normalLower, normalUpper } from "./errorFunction.ts";
+export type { ExtremumResult } from "./extrema.ts";
+export { brentMinimize, fMaxOn, fMinOn } from "./extrema.ts";
+export { fCdf, fPdf, fTails } from "./fDistribution.ts";
+export type { FloatComplex } from "./floatComplex.ts";
+export { complexAbs, complexDiv, complexMul } from "./floatComplex.ts";
+export { gammaFn, lnBeta, logGamma } from "./gamma.ts";
+export type { TailPair } from "./incomplete.ts";
+export { betaContinuedFraction, regIncBeta, regIncGamma } from "./incomplete.ts";
+export type { IntegralResult, IntegrationPanel } from "./integral.ts";
+export { adaptiveIntegrate, gaussKronrodPanel, integrate, integrateValue } from "./integral.ts";
+export { intervalProbability } from "./intervalProbability.ts";
+export { invertMonotone } from "./invertMonotone.ts";
+export type { LinearSystemResult } from "./linearSystem.ts";
+export { rrefTol, solveLinearSystem } from "./linearSystem.ts";
+export { listToNumbers, numbersToList } from "./listConversion.ts";
+export type { NormalTail } from "./normal.ts";
+export { invNormal, normalCdf, normalPdf } from "./normal.ts";
+export { acklamQuantile, normalQuantile } from "./normalQuantile.ts";
+export { cleanRoot, hornerWithDerivative, polyRoots, sortRoots } from "./polynomialRoots.ts";
+export { requireInteger } from "./requirements.ts";
+export type { SolveResult } from "./rootSearch.ts";
+export { intersectOn, rootOnInterval, solveFromGuess } from "./rootSearch.ts";
+export type { RealFunction } from "./safeEval.ts";
+export { safeEval } from "./safeEval.ts";
+export type { CurvePoint } from "./segmentBuilder.ts";
+export { SegmentBuilder } from "./segmentBuilder.ts";
+export { invT, tCdf, tCentral, tPdf, tTails } from "./studentT.ts";

@@ -1,0 +1,221 @@
+import { brentRoot } from "./brentRoot.ts";
+import { brentMinimize, type ExtremumResult } from "./extrema.ts";
+import { sampleGrid } from "./grid.ts";
+import { requireDomain } from "./requirements.ts";
+import { type RealFunction, safeEval } from "./safeEval.ts";
+
+export interface SolveResult {
+  readonly x: number;
+  readonly leftMinusRight: number;
+  /** False when x is only the best point of a failed search. */
+  readonly bracketed: boolean;
+}
+
+interface Point {
+  readonly x: number;
+  readonly y: number;
+}
+
+function signsDiffer(a: number, b: number): boolean {
+  return (a > 0 && b < 0) || (a < 0 && b > 0);
+}
+
+/** Refines sign changes, and tells a root from a pole or a jump, where f doesn't come near 0. */
+class BracketRefiner {
+  readonly f: RealFunction;
+  #undefinedInside = false;
+
+  constructor(f: RealFunction) {
+    this.f = f;
+  }
+
+  refine(p: Point, q: Point): Point | undefined {
+    const [left, right] = p.x <= q.x ? [p, q] : [q, p];
+    let x: number;
+    try {
+      x = brentRoot(this.f, left.x, right.x, left.y, right.y);
+    } catch {
+      this.#undefinedInside = true;
+      return undefined;
+    }
+    const y = this.f(x);
+    return Math.abs(y) < 1e-6 * Math.max(1, Math.abs(left.y), Math.abs(right.y)) ? { x, y } : undefined;
+  }
+
+  /** For a search that ends without a root: f undefined inside a bracket is the better explanation. */
+  requireDefined(): void {
+    requireDomain(!this.#undefinedInside);
+  }
+}
+
+/** The solvers' search: secant steps from the guess, then a widening search on both sides of it. */
+export function solveFromGuess(f: RealFunction, guess: number, lo = -1e99, hi = 1e99): SolveResult {
+  requireDomain(lo < hi);
+  return new GuessSearch(f, guess, lo, hi).run();
+}
+
+class GuessSearch {
+  readonly #f: RealFunction;
+  readonly #guess: number;
+  readonly #lo: number;
+  readonly #hi: number;
+  readonly #refiner: BracketRefiner;
+  #best: Point = { x: Number.NaN, y: Number.POSITIVE_INFINITY };
+
+  constructor(f: RealFunction, guess: number, lo: number, hi: number) {
+    this.#f = (x) => safeEval(f, x);
+    this.#lo = lo;
+    this.#hi = hi;
+    this.#guess = this.#clamp(guess);
+    this.#refiner = new BracketRefiner(this.#f);
+  }
+
+  run(): SolveResult {
+    const start = this.#firstFinitePoint();
+    this.#best = Number.isNaN(start.y) ? { x: start.x, y: Number.POSITIVE_INFINITY } : start;
+    const root = start.y === 0 ? start : (this.#secantPhase(start) ?? this.#wideningPhase());
+    if (root) return { x: root.x, leftMinusRight: root.y, bracketed: true };
+    if (this.#best.y === Number.POSITIVE_INFINITY) throw new RangeError("BAD GUESS");
+    this.#refiner.requireDefined();
+    return this.#leastMagnitude();
+  }
+
+  #clamp(x: number): number {
+    return Math.min(this.#hi, Math.max(this.#lo, x));
+  }
+
+  #at(x: number): Point {
+    const clamped = this.#clamp(x);
+    return { x: clamped, y: this.#f(clamped) };
+  }
+
+  #consider(point: Point): void {
+    if (Math.abs(point.y) < Math.abs(this.#best.y)) this.#best = point;
+  }
+
+  #firstFinitePoint(): Point {
+    const start = this.#at(this.#guess);
+    if (!Number.isNaN(start.y)) return start;
+    const scale = Math.max(1, Math.abs(start.x));
+    for (const offset of [1e-6, -1e-6, 0.001, -0.001, 1, -1]) {
+      const probe = this.#at(start.x + offset * scale);
+      if (!Number.isNaN(probe.y)) return probe;
+    }
+    return start;
+  }
+
+  #secantPhase(start: Point): Point | undefined {
+    if (Number.isNaN(start.y)) return undefined;
+    const offset = 1e-4 * Math.max(1, Math.abs(start.x));
+    let before = start;
+    let at = this.#at(start.x + offset);
+    if (at.x === start.x) at = this.#at(start.x - offset);
+    for (let i = 0; i < 60 && !Number.isNaN(at.y); i++) {
+      this.#consider(at);
+      if (at.y === 0) return at;
+      if (signsDiffer(before.y, at.y)) return this.#refiner.refine(before, at);
+      const target = at.x - (at.y * (at.x - before.x)) / (at.y - before.y);
+      if (at.y === before.y || !Number.isFinite(target)) return undefined;
+      const reach = 100 * Math.max(1, Math.abs(at.x));
+      const next = this.#at(Math.min(at.x + reach, Math.max(at.x - reach, target)));
+      if (Number.isNaN(next.y)) return undefined;
+      if (signsDiffer(at.y, next.y)) return this.#refiner.refine(at, next);
+      const settled = Math.abs(next.x - at.x) <= 4 * Number.EPSILON * Math.abs(next.x);
+      before = at;
+      at = next;
+      if (settled) break;
+    }
+    this.#consider(at);
+    return at.y === 0 ? at : undefined;
+  }
+
+  #wideningPhase(): Point | undefined {
+    const centre = this.#at(this.#guess);
+    let offset = 0.001 * Math.max(1, Math.abs(centre.x));
+    const last = [centre, centre];
+    for (let i = 0; i < 400; i++) {
+      for (const side of [0, 1]) {
+        const point = this.#at(side === 0 ? centre.x + offset : centre.x - offset);
+        if (Number.isNaN(point.y)) continue;
+        this.#consider(point);
+        if (point.y === 0) return point;
+        const root = signsDiffer(point.y, last[side]!.y) && this.#refiner.refine(last[side]!, point);
+        if (root) return root;
+        last[side] = point;
+      }
+      if (centre.x + offset >= this.#hi && centre.x - offset <= this.#lo) break;
+      offset *= 1.6;
+    }
+    return undefined;
+  }
+
+  #leastMagnitude(): SolveResult {
+    const reach = 0.01 * Math.max(1, Math.abs(this.#best.x));
+    const magnitude = (x: number) => {
+      const y = this.#f(x);
+      return Number.isNaN(y) ? Number.POSITIVE_INFINITY : Math.abs(y);
+    };
+    const least = brentMinimize(
+      magnitude,
+      this.#clamp(this.#best.x - reach),
+      this.#clamp(this.#best.x + reach),
+    );
+    if (least.y < Math.abs(this.#best.y)) this.#best = this.#at(least.x);
+    return { x: this.#best.x, leftMinusRight: this.#best.y, bracketed: false };
+  }
+}
+
+/** The root in [lo, hi] nearest the guess; poles don't count, touching roots do. */
+export function rootOnInterval(f: RealFunction, lo: number, hi: number, guess = (lo + hi) / 2): number {
+  const safe = (x: number) => safeEval(f, x);
+  const grid = sampleGrid(safe, lo, hi);
+  const candidates: { centre: number; root: () => number | undefined }[] = [];
+  const refiner = new BracketRefiner(safe);
+  grid.forEach((point, i) => {
+    if (point.y === 0) candidates.push({ centre: point.x, root: () => point.x });
+    const next = grid[i + 1];
+    if (next && signsDiffer(point.y, next.y)) {
+      candidates.push({ centre: (point.x + next.x) / 2, root: () => refiner.refine(point, next)?.x });
+    }
+  });
+  candidates.sort((p, q) => Math.abs(p.centre - guess) - Math.abs(q.centre - guess));
+  for (const candidate of candidates) {
+    const root = candidate.root();
+    if (root !== undefined) return root;
+  }
+  const touching = touchingRoot(safe, grid);
+  if (touching !== undefined) return touching;
+  refiner.requireDefined();
+  throw new RangeError("NO SIGN CHNG");
+}
+
+/** A root without a sign change, such as that of x². */
+function touchingRoot(f: RealFunction, grid: readonly Point[]): number | undefined {
+  let least = -1;
+  let largest = 1e-300;
+  grid.forEach(({ y }, i) => {
+    if (Number.isNaN(y)) return;
+    if (least < 0 || Math.abs(y) < Math.abs(grid[least]!.y)) least = i;
+    largest = Math.max(largest, Math.abs(y));
+  });
+  if (least < 0) return undefined;
+  const magnitude = (x: number) => {
+    const y = f(x);
+    return Number.isNaN(y) ? Number.POSITIVE_INFINITY : Math.abs(y);
+  };
+  const from = grid[Math.max(0, least - 1)]!.x;
+  const to = grid[Math.min(grid.length - 1, least + 1)]!.x;
+  const minimum = brentMinimize(magnitude, from, to);
+  return minimum.y <= 1e-10 * largest ? minimum.x : undefined;
+}
+
+export function intersectOn(
+  f: RealFunction,
+  g: RealFunction,
+  lo: number,
+  hi: number,
+  guess?: number,
+): ExtremumResult {
+  const x = rootOnInterval((at) => f(at) - g(at), lo, hi, guess);
+  return { x, y: f(x) };
+}

@@ -1,0 +1,34 @@
+import { expect, test } from "vitest";
+import { normalizeNumberInput, parseLocaleNumber, usesDecimalComma } from "./locale.ts";
+
+const NONE = Number.NaN;
+
+test.each([
+  ["٣٫٥", 3.5, 3.5],
+  ["۱۲", 12, 12],
+  ["−2,5", -2.5, -2.5],
+  ["1,234", NONE, 1.234],
+  ["0,123", 0.123, 0.123],
+  ["1,2345", 1.2345, 1.2345],
+  ["1,234e5", 123400, 123400],
+  ["1.234,5", NONE, NONE],
+  ["1,234,567", NONE, NONE],
+  [",5", 0.5, 0.5],
+  ["  7 ", 7, 7],
+  [",", NONE, NONE],
+  ["", NONE, NONE],
+  ["0x10", NONE, NONE],
+  ["Infinity", NONE, NONE],
+])("«%s» reads as %f with a decimal point and as %f with a decimal comma", (text, withPoint, withComma) => {
+  expect(parseLocaleNumber(text, false)).toBe(withPoint);
+  expect(parseLocaleNumber(text, true)).toBe(withComma);
+});
+
+test("the locale decides about the comma", () => {
+  expect(["de", "en-US", "not a locale"].map((locale) => usesDecimalComma(locale))).toEqual([
+    true,
+    false,
+    false,
+  ]);
+  expect(normalizeNumberInput("1.234,5", true)).toBe("1.234,5");
+});
