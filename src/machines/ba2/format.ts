@@ -1,0 +1,72 @@
+import { type DecNum, toDec } from "../../numeric/index.ts";
+
+export const FLOATING = 9;
+const COLUMNS = 16;
+const LABEL_COLUMNS = 5;
+const SHOWN_DIGITS = 10;
+const MANTISSA_DIGITS = 8;
+
+/** Groups the integer digits of a plain number and puts in the chosen separators. */
+function separated(digits: string, eu: boolean): string {
+  const [whole = "", decimals] = digits.split(".");
+  const [group, point] = eu ? [".", ","] : [",", "."];
+  const grouped = whole.replace(/\B(?=(\d{3})+$)/g, group);
+  return decimals === undefined ? grouped : grouped + point + decimals;
+}
+
+const integerDigits = (magnitude: DecNum): number => Math.max(1, magnitude.e + 1);
+
+/** Up to ten digits without trailing zeros, or nothing when they cannot show the number. */
+function floatingDigits(magnitude: DecNum): string | undefined {
+  const shown = magnitude.toSignificantDigits(SHOWN_DIGITS);
+  if (shown.e >= SHOWN_DIGITS) return undefined;
+  const rounded = magnitude.toDecimalPlaces(SHOWN_DIGITS - integerDigits(shown));
+  return rounded.isZero() ? undefined : rounded.toFixed();
+}
+
+/** The chosen number of decimals, or as many as fit beside the integer digits. */
+function fixedDigits(magnitude: DecNum, dec: number): string | undefined {
+  const whole = integerDigits(magnitude.toDecimalPlaces(dec));
+  return whole > SHOWN_DIGITS ? undefined : magnitude.toFixed(Math.min(dec, SHOWN_DIGITS - whole));
+}
+
+/** `dec` 9 is the floating display. */
+export function formatBa2Value(value: DecNum, dec: number, eu: boolean): string {
+  if (value.isZero()) return dec === FLOATING ? "0" : separated(value.toFixed(dec), eu);
+  const magnitude = value.abs();
+  const digits = dec === FLOATING ? floatingDigits(magnitude) : fixedDigits(magnitude, dec);
+  const text = digits === undefined ? formatBa2Scientific(magnitude, dec, eu) : separated(digits, eu);
+  const showsZero = digits !== undefined && !/[1-9]/.test(digits);
+  return value.isNeg() && !showsZero ? `-${text}` : text;
+}
+
+export function formatBa2Scientific(magnitude: DecNum, dec: number, eu: boolean): string {
+  const mantissa = (exponent: number): DecNum => {
+    const exact = magnitude.div(toDec(10).pow(exponent));
+    return dec === FLOATING
+      ? exact.toSignificantDigits(MANTISSA_DIGITS)
+      : exact.toDecimalPlaces(Math.min(dec, MANTISSA_DIGITS - 1));
+  };
+  // 9.999 rounds to 10.0, which belongs to the next exponent.
+  const exponent = mantissa(magnitude.e).gte(10) ? magnitude.e + 1 : magnitude.e;
+  const rounded = mantissa(exponent);
+  const digits = dec === FLOATING ? rounded.toFixed() : rounded.toFixed(Math.min(dec, MANTISSA_DIGITS - 1));
+  return `${separated(digits, eu)}E${exponent}`;
+}
+
+/** A number being typed, with its decimals exactly as typed. */
+export function formatEntry(neg: boolean, typed: string, eu: boolean): string {
+  const digits = typed === "" || typed.startsWith(".") ? `0${typed}` : typed;
+  return (neg ? "-" : "") + separated(digits, eu);
+}
+
+/** Points and commas sit on the digit before them, accents on their letter. */
+const columnsOf = (text: string): number => text.replace(/[.,\p{M}]/gu, "").length;
+
+/** The label on the left, the value on the right. */
+export function layoutLine(label: string | undefined, eq: boolean, text: string): string {
+  const name = (label ?? "") + (eq ? "=" : "");
+  const labelColumns = Math.max(LABEL_COLUMNS, columnsOf(name));
+  const between = Math.max(1, COLUMNS - labelColumns - columnsOf(text));
+  return name + " ".repeat(labelColumns - columnsOf(name) + between) + text;
+}
