@@ -1,0 +1,69 @@
+import { createReadStream, statSync } from "node:fs";
+import { createServer } from "node:http";
+import { extname, join, resolve, sep } from "node:path";
+
+/** @type {Record<string, string>} */
+const contentTypes = {
+  ".css": "text/css; charset=utf-8",
+  ".html": "text/html; charset=utf-8",
+  ".ico": "image/x-icon",
+  ".js": "text/javascript; charset=utf-8",
+  ".json": "application/json",
+  ".mjs": "text/javascript; charset=utf-8",
+  ".png": "image/png",
+  ".svg": "image/svg+xml",
+  ".txt": "text/plain; charset=utf-8",
+  ".wasm": "application/wasm",
+  ".webmanifest": "application/manifest+json",
+  ".woff": "font/woff",
+  ".woff2": "font/woff2",
+};
+
+/** The file that an address names inside the folder; a folder's address names its index page. */
+function fileOf(/** @type {string} */ folder, /** @type {string} */ address) {
+  let path;
+  try {
+    path = resolve(folder, `.${decodeURIComponent(new URL(address, "http://localhost").pathname)}`);
+  } catch {
+    return undefined;
+  }
+  if (path !== folder && !path.startsWith(folder + sep)) return undefined;
+  const file = address.split(/[?#]/)[0]?.endsWith("/") ? join(path, "index.html") : path;
+  return statSync(file, { throwIfNoEntry: false })?.isFile() ? file : undefined;
+}
+
+/**
+ * Serves a built page on a free port. A missing file is a 404, never the start page, as on a plain web host.
+ * @param {string} folder
+ * @returns {Promise<{address: string, close: () => Promise<void>}>}
+ */
+export async function serveFolder(folder) {
+  const root = resolve(folder);
+  const server = createServer((request, response) => {
+    const file = fileOf(root, request.url ?? "/");
+    if (!file) {
+      response
+        .writeHead(404, { "content-type": "text/html; charset=utf-8" })
+        .end("<!doctype html><title>404</title>");
+      return;
+    }
+    response.writeHead(200, {
+      "content-type": contentTypes[extname(file)] ?? "application/octet-stream",
+      "cache-control": "no-cache",
+    });
+    createReadStream(file)
+      .on("error", () => response.destroy())
+      .pipe(response);
+  });
+  await new Promise((done) => server.listen(0, "127.0.0.1", () => done(undefined)));
+  const place = server.address();
+  if (!place || typeof place === "string") throw new Error("The server has no port.");
+  return {
+    address: `http://127.0.0.1:${place.port}/`,
+    close: () =>
+      new Promise((done) => {
+        server.close(() => done());
+        server.closeAllConnections();
+      }),
+  };
+}
