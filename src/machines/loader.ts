@@ -1,0 +1,31 @@
+import { registryEntry } from "../packs/registry.ts";
+import type { EngineModule, LoadedModel } from "./contract.ts";
+
+/** One row for each model whose machine is built. Each machine is fetched on first use. */
+const engines: Readonly<Record<string, () => Promise<EngineModule>>> = {
+  ba2: () => import("./ba2/index.ts"),
+  ti84: () => import("./ti84/index.ts"),
+};
+
+export function hasEngine(id: string): boolean {
+  return Object.hasOwn(engines, id);
+}
+
+export async function loadEngine(id: string): Promise<EngineModule> {
+  const load = hasEngine(id) ? engines[id] : undefined;
+  if (!load) throw new Error(`Model ${id} is not built yet`);
+  return load();
+}
+
+/** A new machine of the model: its own engine, or a preview machine while a phase-1 model has none. */
+export async function loadModel(id: string): Promise<LoadedModel> {
+  const entry = registryEntry(id);
+  if (hasEngine(id)) {
+    const engine = await loadEngine(id);
+    return { pack: engine.pack, machine: engine.create(), preview: false };
+  }
+  if (entry.phase !== 1) throw new Error("unavailable");
+  const { previewEngine } = await import("./preview/index.ts");
+  const engine = previewEngine(id, entry.family, entry.name);
+  return { pack: engine.pack, machine: engine.create(), preview: true };
+}

@@ -1,0 +1,213 @@
+import type {
+  GraphSpec,
+  HistoryEntry,
+  LoadedModel,
+  Machine,
+  PressOptions,
+} from "../../../machines/contract.ts";
+import type { Screen } from "../../../machines/screen.ts";
+import type { ModelPack } from "../../../packs/pack.ts";
+import { stateKey } from "../../../packs/registry.ts";
+
+/** What the calculator page sees of the machine in use. A new record whenever anything in it changes. */
+export interface ActiveCalculator {
+  /** The model that the record shows; the wanted one when there is no machine. */
+  readonly modelId: string;
+  readonly status: "loading" | "ready" | "error";
+  readonly pack: ModelPack | null;
+  readonly machine: Machine | null;
+  readonly preview: boolean;
+  readonly screen: Screen | null;
+  readonly history: readonly HistoryEntry[];
+}
+
+/** Everything the host needs of the browser, so that tests can drive it by hand. */
+export interface HostServices {
+  loadModel(id: string): Promise<LoadedModel>;
+  readRaw(name: string): string | null;
+  writeLater(name: string, produce: () => string): void;
+  flushWrites(): void;
+  nextFrame(run: () => void): () => void;
+  now(): number;
+}
+
+const publishInterval = 33;
+
+interface TickLoop {
+  readonly machine: Machine;
+  lastPublished: number;
+  cancelFrame: () => void;
+}
+
+/**
+ * Loads, restores, drives, ticks and stores the machine of one calculator page.
+ * While another model loads, the previous one stays in use under its own `modelId`.
+ */
+export class MachineHost {
+  private readonly services: HostServices;
+  private readonly listeners = new Set<() => void>();
+  private record: ActiveCalculator;
+  private wanted: string | null = null;
+  private loads = 0;
+  private loop: TickLoop | null = null;
+
+  constructor(modelId: string, services: HostServices) {
+    this.services = services;
+    this.record = emptyRecord(modelId, "loading");
+  }
+
+  readonly subscribe = (listener: () => void): (() => void) => {
+    this.listeners.add(listener);
+    return () => this.listeners.delete(listener);
+  };
+
+  readonly current = (): ActiveCalculator => this.record;
+
+  show(modelId: string): void {
+    if (modelId === this.wanted) return;
+    this.wanted = modelId;
+    this.loads += 1;
+    const load = this.loads;
+    this.stopTicking();
+    this.services.flushWrites();
+    if (!this.record.machine) this.update(emptyRecord(modelId, "loading"));
+    this.services.loadModel(modelId).then(
+      (loaded) => {
+        if (load === this.loads) this.adopt(modelId, loaded);
+      },
+      () => {
+        if (load === this.loads) this.failed(modelId);
+      },
+    );
+  }
+
+  /** Ends the tick loop and stores what is pending; a load that is still under way is dropped. */
+  close(): void {
+    this.loads += 1;
+    this.wanted = null;
+    this.stopTicking();
+    this.services.flushWrites();
+  }
+
+  readonly press = (key: string, options?: PressOptions): Screen | null =>
+    this.act((machine) => machine.press(key, options));
+
+  readonly reset = (): void => {
+    this.act((machine) => machine.reset());
+  };
+
+  readonly refresh = (): Screen | null => this.act(() => {});
+
+  readonly input = (text: string): boolean => {
+    if (!this.record.machine?.input) return false;
+    this.act((machine) => machine.input?.(text));
+    return true;
+  };
+
+  readonly loadGraph = (spec: GraphSpec): boolean => {
+    if (!this.record.machine?.loadGraph) return false;
+    this.act((machine) => machine.loadGraph?.(spec));
+    return true;
+  };
+
+  private act(change: (machine: Machine) => void): Screen | null {
+    const { machine } = this.record;
+    if (!machine) return null;
+    change(machine);
+    return this.publish(machine);
+  }
+
+  private adopt(modelId: string, loaded: LoadedModel): void {
+    const { machine, pack, preview } = loaded;
+    // Keys pressed while this machine was loading may still wait to be stored, even for the same model.
+    this.stopTicking();
+    this.services.flushWrites();
+    const stored = this.services.readRaw(stateKey(modelId, preview));
+    if (stored) restoreOrReset(machine, stored);
+    this.update({
+      modelId,
+      status: "ready",
+      pack,
+      machine,
+      preview,
+      screen: machine.screen(),
+      history: [...machine.history()],
+    });
+  }
+
+  private failed(modelId: string): void {
+    if (this.record.machine && this.record.modelId === modelId) return;
+    this.stopTicking();
+    this.services.flushWrites();
+    this.update(emptyRecord(modelId, "error"));
+  }
+
+  private publish(machine: Machine): Screen {
+    const screen = machine.screen();
+    const { modelId, preview } = this.record;
+    this.services.writeLater(stateKey(modelId, preview), () => machine.serialize());
+    this.update({ ...this.record, screen, history: [...machine.history()] });
+    if (screen.ind.busy) this.startTicking(machine);
+    return screen;
+  }
+
+  private startTicking(machine: Machine): void {
+    if (!machine.tick || this.loop?.machine === machine) return;
+    this.stopTicking();
+    const loop: TickLoop = { machine, lastPublished: 0, cancelFrame: () => {} };
+    this.loop = loop;
+    loop.cancelFrame = this.services.nextFrame(() => this.tick(loop));
+  }
+
+  private stopTicking(): void {
+    this.loop?.cancelFrame();
+    this.loop = null;
+  }
+
+  private tick(loop: TickLoop): void {
+    const { machine } = loop;
+    if (this.loop !== loop || this.record.machine !== machine) return;
+    let busy = false;
+    try {
+      ignoreFailure(() => machine.tick?.());
+      busy = machine.screen().ind.busy === true;
+      const now = this.services.now();
+      if (!busy || now - loop.lastPublished >= publishInterval) {
+        this.publish(machine);
+        loop.lastPublished = now;
+      }
+    } finally {
+      // A screen that throws must not leave the loop marked as running, or no later key could start it.
+      if (!busy && this.loop === loop) this.loop = null;
+    }
+    if (busy) loop.cancelFrame = this.services.nextFrame(() => this.tick(loop));
+  }
+
+  private update(record: ActiveCalculator): void {
+    this.record = record;
+    for (const listener of [...this.listeners]) listener();
+  }
+}
+
+function emptyRecord(modelId: string, status: "loading" | "error"): ActiveCalculator {
+  return { modelId, status, pack: null, machine: null, preview: false, screen: null, history: [] };
+}
+
+/** A stored text that the machine cannot use, or that leaves it unable to draw, gives a fresh machine. */
+function restoreOrReset(machine: Machine, stored: string): void {
+  try {
+    machine.restore(stored);
+    machine.screen();
+    machine.history();
+  } catch {
+    ignoreFailure(() => machine.reset());
+  }
+}
+
+function ignoreFailure(action: () => void): void {
+  try {
+    action();
+  } catch {
+    // The machine stays in use; its next key press shows its own error.
+  }
+}

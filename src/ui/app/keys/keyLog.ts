@@ -1,0 +1,29 @@
+import type { ScreenIndicators } from "../../../machines/screen.ts";
+import type { ModelPack } from "../../../packs/pack.ts";
+
+export interface KeyLogEntry {
+  readonly id: string;
+  /** The legend of the layer that the key was pressed on. */
+  readonly label: string;
+  readonly layer?: "shift" | "alpha";
+  readonly at: number;
+}
+
+const keptEntries = 8;
+const arrows = { up: "▲", down: "▼", left: "◀", right: "▶" } as const;
+
+/** How a key shows in the log: read before the press, while its layer is still armed. */
+export function describeKey(pack: ModelPack | null, id: string, ind: ScreenIndicators, at: number): KeyLogEntry {
+  const key = pack?.rows.flat().find((candidate) => candidate.id === id);
+  if (!key) {
+    const direction = (["up", "down", "left", "right"] as const).find((name) => pack?.dpad?.[name] === id);
+    return { id, label: direction ? arrows[direction] : id, at };
+  }
+  if (ind.shift && key.shift) return { id, label: key.shift, layer: "shift", at };
+  if (ind.alpha && key.alpha) return { id, label: key.alpha, layer: "alpha", at };
+  return { id, label: key.label, at };
+}
+
+export function appendKey(log: readonly KeyLogEntry[], entry: KeyLogEntry): readonly KeyLogEntry[] {
+  return [...log, entry].slice(-keptEntries);
+}
