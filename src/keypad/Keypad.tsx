@@ -1,0 +1,167 @@
+import {
+  type CSSProperties,
+  type FocusEvent,
+  type HTMLAttributes,
+  type KeyboardEvent,
+  memo,
+  useCallback,
+  useEffect,
+  useMemo,
+  useRef,
+  useState,
+} from "react";
+import type { KeyLayer } from "../packs/modelKeyInfo.ts";
+import type { ModelPack } from "../packs/pack.ts";
+import { hapticTick } from "../ui/services/haptics.ts";
+import { translate, useLanguage } from "../ui/services/translation.ts";
+import { DirectionPad, directions } from "./DirectionPad.tsx";
+import { chooseKeypadGeometry, keypadGeometry } from "./geometry.ts";
+import { KeyButton } from "./KeyButton.tsx";
+import { discBox, type KeypadMetrics, keyBox, keypadMetrics } from "./keyMetrics.ts";
+import { keyName } from "./keyNames.ts";
+import { isNavigationKey, type KeyBox, navigateKeys } from "./keyNavigation.ts";
+
+const flashTime = 110;
+
+/** One part of a keypad that is drawn in several places. */
+export interface KeypadSectionOptions {
+  readonly id: string;
+  readonly label: string;
+  /** The whole pack's legend bands, so that every section reserves the same room. */
+  readonly bands: { readonly top: boolean; readonly bottom: boolean };
+  readonly cellMax: number;
+}
+
+export interface KeypadProps {
+  readonly pack: ModelPack;
+  readonly width: number;
+  readonly height: number;
+  readonly onPress: (id: string) => void;
+  /** The layer that the machine has armed. */
+  readonly layer?: KeyLayer;
+  /** Lights a key; every new record lights it again. */
+  readonly flash?: { readonly id: string; readonly n: number } | null;
+  readonly haptics?: boolean;
+  readonly rootProps?: HTMLAttributes<HTMLDivElement>;
+  readonly section?: KeypadSectionOptions;
+}
+
+function keyOf(target: EventTarget): string | undefined {
+  return target instanceof Element ? target.closest<HTMLElement>("[data-key]")?.dataset.key : undefined;
+}
+
+function findKeyElement(root: HTMLElement | null, id: string): HTMLElement | null | undefined {
+  return root?.querySelector<HTMLElement>(`[data-key="${CSS.escape(id)}"]`);
+}
+
+function useDrawnKeys({ pack, width, height, section }: KeypadProps) {
+  const top = section?.bands.top;
+  const bottom = section?.bands.bottom;
+  const cellMax = section?.cellMax;
+  return useMemo(() => {
+    const geometry =
+      top === undefined || bottom === undefined
+        ? chooseKeypadGeometry(pack, width / Math.max(1, height))
+        : { ...keypadGeometry(pack, false, 1), topBand: top, bottomBand: bottom };
+    const metrics = keypadMetrics(geometry, width, height, cellMax);
+    const dpad = pack.dpad && geometry.dpad && { ids: pack.dpad, disc: discBox(geometry.dpad, metrics) };
+    const boxes: KeyBox[] = geometry.keys.map((placed) => ({
+      id: placed.key.id,
+      ...keyBox(placed, metrics),
+    }));
+    if (dpad) boxes.push(...directions.map((direction) => ({ id: dpad.ids[direction], ...dpad.disc })));
+    return { keys: geometry.keys, metrics, dpad, boxes };
+  }, [pack, width, height, top, bottom, cellMax]);
+}
+
+function bandStyles({ gap, topBand, bottomBand }: KeypadMetrics): CSSProperties {
+  const styles = {
+    "--key-gap": `${gap}px`,
+    "--key-band-above": `${topBand}px`,
+    "--key-band-below": `${bottomBand}px`,
+  };
+  return styles as CSSProperties;
+}
+
+/** Gives a key pressed elsewhere the pressed look for a moment. */
+function useFlash(root: React.RefObject<HTMLElement | null>, flash: KeypadProps["flash"]): void {
+  useEffect(() => {
+    const key = flash && findKeyElement(root.current, flash.id);
+    if (!key) return;
+    const end = () => key.classList.remove("is-down");
+    key.classList.add("is-down");
+    const timer = setTimeout(end, flashTime);
+    return () => {
+      clearTimeout(timer);
+      end();
+    };
+  }, [root, flash]);
+}
+
+/** Draws a pack's keys and reports which of them are pressed. */
+export const Keypad = memo(function Keypad(props: KeypadProps) {
+  const { pack, onPress, layer, flash, haptics, rootProps = {}, section } = props;
+  useLanguage();
+  const root = useRef<HTMLDivElement>(null);
+  const { keys, metrics, dpad, boxes } = useDrawnKeys(props);
+  useFlash(root, flash);
+
+  const [focusedKey, setFocusedKey] = useState<string>();
+  const tabStop = boxes.some((box) => box.id === focusedKey) ? focusedKey : boxes[0]?.id;
+
+  const latest = useRef({ onPress, haptics });
+  latest.current = { onPress, haptics };
+  const press = useCallback((id: string, byPointer: boolean) => {
+    if (byPointer && latest.current.haptics !== false) hapticTick();
+    latest.current.onPress(id);
+  }, []);
+
+  const onFocus = (event: FocusEvent<HTMLDivElement>) => {
+    const id = keyOf(event.target);
+    if (id !== undefined) setFocusedKey(id);
+    rootProps.onFocus?.(event);
+  };
+  const onKeyDown = (event: KeyboardEvent<HTMLDivElement>) => {
+    rootProps.onKeyDown?.(event);
+    const id = keyOf(event.target);
+    if (id === undefined || event.altKey || event.ctrlKey || event.metaKey || !isNavigationKey(event.key))
+      return;
+    event.preventDefault();
+    event.stopPropagation();
+    const next = navigateKeys(boxes, id, event.key);
+    if (next === undefined) return;
+    setFocusedKey(next);
+    findKeyElement(root.current, next)?.focus();
+  };
+
+  return (
+    // biome-ignore lint/a11y/useSemanticElements: the keys are no form fields
+    <div
+      {...rootProps}
+      ref={root}
+      role="group"
+      aria-label={section?.label ?? translate("a11y.keypad")}
+      className={`keypad ${rootProps.className ?? ""}`.trim()}
+      dir="ltr"
+      data-layer={layer}
+      data-family={pack.family}
+      data-section={section?.id}
+      style={{ ...rootProps.style, width: props.width, height: props.height, ...bandStyles(metrics) }}
+      onFocus={onFocus}
+      onKeyDown={onKeyDown}
+    >
+      {keys.map((placed) => (
+        <KeyButton
+          key={placed.key.id}
+          placed={placed}
+          metrics={metrics}
+          alphaBelow={pack.family === "hp"}
+          name={keyName(placed.key)}
+          isTabStop={placed.key.id === tabStop}
+          press={press}
+        />
+      ))}
+      {dpad && <DirectionPad dpad={dpad.ids} disc={dpad.disc} tabStop={tabStop} press={press} />}
+    </div>
+  );
+});

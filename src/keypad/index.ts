@@ -1,0 +1,27 @@
+export { isCoarsePointer } from "./coarsePointer.ts";
+export {
+  CELL_ASPECT,
+  type CellRect,
+  type CellSize,
+  cellSize,
+  chooseKeypadGeometry,
+  type KeypadGeometry,
+  keypadAspect,
+  keypadGeometry,
+  type PlacedKey,
+  placeKeyRows,
+} from "./geometry.ts";
+export { Keycap, KeySequence } from "./Keycap.tsx";
+export { KeyHintLayers } from "./KeyHintLayers.tsx";
+export { Keypad, type KeypadProps, type KeypadSectionOptions } from "./Keypad.tsx";
+export {
+  buildKeyHint,
+  type KeyHint,
+  type KeyHintRow,
+  type KeyRefEntry,
+  keyHint,
+  keyHintRows,
+  provideKeyDescriptions,
+} from "./keyHints.ts";
+export { Legend } from "./Legend.tsx";
+export { isTextInput } from "./textInput.ts";

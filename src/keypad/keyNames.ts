@@ -1,0 +1,80 @@
+import type { KeyDef } from "../packs/pack.ts";
+import { hasMessage, translate } from "../ui/services/translation.ts";
+
+/** Labels that a screen reader would misread → the message that names the key. */
+const labelMessages: Readonly<Record<string, string>> = {
+  "÷": "a11y.divide",
+  "×": "a11y.multiply",
+  "−": "a11y.minus",
+  "-": "a11y.minus",
+  "+": "a11y.plus",
+  "=": "a11y.equals",
+  ".": "a11y.point",
+  "(−)": "a11y.negative",
+  "(": "a11y.lparen",
+  ")": "a11y.rparen",
+  "x²": "a11y.square",
+  "x⁻¹": "a11y.reciprocal",
+  "1/x": "a11y.reciprocal",
+  "√x": "a11y.sqrt",
+  "√▫": "a11y.sqrt",
+  "√□": "a11y.sqrt",
+  "√": "a11y.sqrt",
+  "^": "a11y.power",
+  "x▫": "a11y.power",
+  yˣ: "a11y.power",
+  "x□": "a11y.power",
+  "◀": "a11y.left",
+  "▶": "a11y.right",
+  "▲": "a11y.up",
+  "▼": "a11y.down",
+  "2nd": "a11y.second",
+  eˣ: "a11y.exp",
+  "10ˣ": "a11y.pow10",
+  "x⇄y": "a11y.swap",
+  "R↓": "a11y.rolldown",
+  "←": "a11y.backspace",
+  "▭⁄▭": "a11y.fraction",
+  "□/□": "a11y.fraction",
+  "S⇔D": "a11y.sd",
+  "×10ˣ": "a11y.times10",
+  "sto→": "a11y.store",
+  "X,T,θ": "a11y.xvar",
+  CHS: "a11y.chs",
+  EEX: "a11y.eex",
+  "Σ+": "a11y.sigmaplus",
+  Ans: "a11y.ans",
+  DEL: "a11y.delete",
+  del: "a11y.delete",
+  AC: "a11y.allclear",
+  ENTER: "a11y.enter",
+  enter: "a11y.enter",
+  "∫▫": "a11y.integral",
+  "∫□": "a11y.integral",
+  "° ′ ″": "a11y.dms",
+  "y=": "a11y.yequals",
+  f: "a11y.fshift",
+  g: "a11y.gshift",
+  SHIFT: "a11y.shift",
+  ALPHA: "a11y.alpha",
+  alpha: "a11y.alpha",
+  ON: "a11y.on",
+  on: "a11y.on",
+};
+
+/** A message's text, or the text itself when it names no message. */
+function messageOrText(text: string): string {
+  return hasMessage(text) ? translate(text) : text;
+}
+
+/** What a screen reader calls the key. */
+export function keyName(key: KeyDef): string {
+  if (key.a11y) return messageOrText(key.a11y);
+  const message = Object.hasOwn(labelMessages, key.label) ? labelMessages[key.label] : undefined;
+  return message && hasMessage(message) ? translate(message) : key.label;
+}
+
+export function arrowName(direction: "up" | "right" | "down" | "left"): string {
+  const message = `a11y.${direction}`;
+  return hasMessage(message) ? translate(message) : direction;
+}

@@ -1,0 +1,25 @@
+import { expect, test } from "vitest";
+import ti84 from "../packs/ti84.ts";
+import { keypadGeometry } from "./geometry.ts";
+import { discBox, keyBox, keypadMetrics } from "./keyMetrics.ts";
+import { navigateKeys } from "./keyNavigation.ts";
+
+const geometry = keypadGeometry(ti84);
+const metrics = keypadMetrics(geometry, 400, 600);
+const disc = discBox(geometry.dpad!, metrics);
+const boxes = [
+  ...geometry.keys.map((rect) => ({ id: rect.key.id, ...keyBox(rect, metrics) })),
+  ...["up", "right", "down", "left"].map((id) => ({ id, ...disc })),
+];
+
+test.each([
+  ["5", "ArrowRight", "6"],
+  ["5", "ArrowUp", "8"],
+  ["5", "Home", "yeq"],
+  ["5", "End", "left"],
+  ["enter", "ArrowRight", undefined],
+  ["enter", "ArrowDown", undefined],
+  ["del", "ArrowRight", "up"],
+])("from %s, %s leads to %s", (from, name, to) => {
+  expect(navigateKeys(boxes, from, name)).toBe(to);
+});

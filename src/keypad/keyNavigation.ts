@@ -1,0 +1,36 @@
+import type { PixelRect } from "./keyMetrics.ts";
+
+export interface KeyBox extends PixelRect {
+  readonly id: string;
+}
+
+const steps: Readonly<Record<string, readonly [x: number, y: number]>> = {
+  ArrowUp: [0, -1],
+  ArrowDown: [0, 1],
+  ArrowLeft: [-1, 0],
+  ArrowRight: [1, 0],
+};
+
+export function isNavigationKey(name: string): boolean {
+  return name === "Home" || name === "End" || Object.hasOwn(steps, name);
+}
+
+/** The key that Home, End or an arrow moves the focus to; `boxes` are in document order. */
+export function navigateKeys(boxes: readonly KeyBox[], from: string, name: string): string | undefined {
+  if (name === "Home") return boxes[0]?.id;
+  if (name === "End") return boxes.at(-1)?.id;
+  const start = boxes.find((box) => box.id === from);
+  const step = steps[name];
+  if (!start || !step) return undefined;
+  const [stepX, stepY] = step;
+  let best: { id: string; cost: number } | undefined;
+  for (const box of boxes) {
+    const x = box.left + box.width / 2 - (start.left + start.width / 2);
+    const y = box.top + box.height / 2 - (start.top + start.height / 2);
+    const forward = x * stepX + y * stepY;
+    const sideways = Math.abs(x * stepY) + Math.abs(y * stepX);
+    const cost = forward + 2.5 * sideways;
+    if (box.id !== from && forward > 1 && (!best || cost < best.cost)) best = { id: box.id, cost };
+  }
+  return best?.id;
+}

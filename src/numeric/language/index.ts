@@ -1,0 +1,54 @@
+import "./builtIns.ts";
+
+export { broadcastBinary, broadcastReals, mapEntries, mapNumeric, mapReal } from "./broadcasting.ts";
+export { combinationsDec, factorialDec, permutationsDec } from "./counting.ts";
+export type { AngleUnit, CalcEnv, YFunction } from "./environment.ts";
+export { createEnv, MAX_LIST_LENGTH, MAX_MATRIX_SIZE, STANDARD_LISTS } from "./environment.ts";
+export type { EvaluationOptions } from "./evaluator.ts";
+export { Evaluator, evalTree, evaluateSource } from "./evaluator.ts";
+export { compileFloat, compileFloat2, registerFloatFn } from "./floatCompiler.ts";
+export type { BoundCompiler, FloatFn, FloatFnFactory } from "./floatFunctions.ts";
+export { floatComb, floatFactorial, floatGcd, floatPerm, floatPow } from "./floatMath.ts";
+export {
+  determinantDec,
+  identityRows,
+  matAdd,
+  matInverse,
+  matMul,
+  matPowerDec,
+  matScale,
+  matSubtract,
+  rowEchelonDec,
+  transposeRows,
+} from "./matrixKernel.ts";
+export type {
+  BinaryNode,
+  BinaryOperator,
+  CallNode,
+  ConversionName,
+  ExprNode,
+  ParseOptions,
+  PostfixOperator,
+} from "./nodes.ts";
+export { DEFAULT_PARSE } from "./nodes.ts";
+export { binary, negate, postfix } from "./operators.ts";
+export { ExprParser, parseExpr } from "./parser.ts";
+export type { EagerFunctionSpec, FunctionSpec, LazyFunctionSpec } from "./registry.ts";
+export {
+  expectInteger,
+  expectList,
+  expectListLength,
+  expectMatrix,
+  expectMatrixSize,
+  expectReal,
+  getFunction,
+  listReals,
+  registerFunction,
+} from "./registry.ts";
+export type { EnvSnapshot, SnapValue } from "./snapshot.ts";
+export { restoreEnv, serializeEnv, snapToValue, valueToSnap } from "./snapshot.ts";
+export type { Token, TokenType } from "./token.ts";
+export { tokenizeExpr } from "./tokenizer.ts";
+export type { InverseTrigName, TrigName } from "./trigonometry.ts";
+export { inverseTrig, radToUnit, trigExact, unitToRad } from "./trigonometry.ts";
+export { addFunctionName, isFunctionName, nullaryFunctions } from "./vocabulary.ts";

@@ -1,0 +1,161 @@
+import { DecNum } from "../decimal.ts";
+import type { CalcValue, MatrixRows, NumericValue } from "../values.ts";
+import {
+  createRandom,
+  DEC_ZERO,
+  isNumeric,
+  listValue,
+  makeComplex,
+  matrixValue,
+  realValue,
+  stringValue,
+} from "../values.ts";
+import type { AngleUnit, CalcEnv, YFunction } from "./environment.ts";
+import { createEnv } from "./environment.ts";
+import type { ParseOptions } from "./nodes.ts";
+import { DEFAULT_PARSE } from "./nodes.ts";
+
+/** One saved value; numbers are decimal texts, so that no digit is lost. */
+export type SnapValue =
+  | { readonly k: "r"; readonly v: string }
+  | { readonly k: "c"; readonly re: string; readonly im: string }
+  | { readonly k: "l"; readonly v: readonly SnapValue[] }
+  | { readonly k: "m"; readonly v: readonly (readonly string[])[] }
+  | { readonly k: "s"; readonly v: string }
+  | { readonly k: "d" };
+
+/** The text of a whole environment, as machines keep it inside their saved state. */
+export type EnvSnapshot = string;
+
+const DECIMAL_TEXT = /^[+-]?(\d+(\.\d*)?|\.\d+)(e[+-]?\d+)?$/i;
+
+function rowTexts(rows: MatrixRows): string[][] {
+  return rows.map((row) => row.map((entry) => entry.toString()));
+}
+
+export function valueToSnap(value: CalcValue): SnapValue {
+  switch (value.k) {
+    case "real":
+      return { k: "r", v: value.v.toString() };
+    case "cplx":
+      return { k: "c", re: value.re.toString(), im: value.im.toString() };
+    case "list":
+      return { k: "l", v: value.v.map(valueToSnap) };
+    case "mat":
+      return { k: "m", v: rowTexts(value.v) };
+    case "str":
+      return { k: "s", v: value.v };
+    case "done":
+      return { k: "d" };
+  }
+}
+
+function mapFields<In, Out>(
+  fields: Readonly<Record<string, In>>,
+  change: (field: In) => Out,
+): Record<string, Out> {
+  return Object.fromEntries(Object.entries(fields).map(([name, field]) => [name, change(field)]));
+}
+
+export function serializeEnv(env: CalcEnv): EnvSnapshot {
+  return JSON.stringify({
+    vars: mapFields(env.vars, valueToSnap),
+    lists: mapFields(env.lists, (items) => items.map(valueToSnap)),
+    mats: mapFields(env.mats, rowTexts),
+    strs: env.strs,
+    yfuncs: mapFields(env.yfuncs, ({ src, indep, on }) => ({ src, indep, on })),
+    ans: valueToSnap(env.ans),
+    angle: env.angle,
+    complex: env.complex,
+    parse: env.parse,
+    rng: env.rng.state(),
+  });
+}
+
+function fieldsOf(stored: unknown): Readonly<Record<string, unknown>> {
+  return typeof stored === "object" && stored !== null ? (stored as Record<string, unknown>) : {};
+}
+
+function itemsOf(stored: unknown): readonly unknown[] {
+  return Array.isArray(stored) ? stored : [];
+}
+
+function textOf(stored: unknown): string {
+  return typeof stored === "string" ? stored : "";
+}
+
+function readDecimal(stored: unknown): DecNum {
+  return typeof stored === "string" && DECIMAL_TEXT.test(stored) ? new DecNum(stored) : DEC_ZERO;
+}
+
+function readRows(stored: unknown): DecNum[][] {
+  const rows = itemsOf(stored).map((row) => itemsOf(row).map(readDecimal));
+  return rows.every((row) => row.length === rows[0]!.length) ? rows : [];
+}
+
+function readNumeric(stored: unknown): NumericValue {
+  const value = snapToValue(stored);
+  return isNumeric(value) ? value : realValue(DEC_ZERO);
+}
+
+export function snapToValue(stored: unknown): CalcValue {
+  const { k, v, re, im } = fieldsOf(stored);
+  switch (k) {
+    case "c":
+      return makeComplex(readDecimal(re), readDecimal(im));
+    case "l":
+      return listValue(itemsOf(v).map(readNumeric));
+    case "m":
+      return matrixValue(readRows(v));
+    case "s":
+      return stringValue(textOf(v));
+    default:
+      return realValue(k === "r" ? readDecimal(v) : DEC_ZERO);
+  }
+}
+
+function readFunction(stored: unknown): YFunction {
+  const { src, indep, on } = fieldsOf(stored);
+  return {
+    src: textOf(src),
+    indep: typeof indep === "string" ? indep : undefined,
+    on: typeof on === "boolean" ? on : undefined,
+  };
+}
+
+function readParseOptions(stored: unknown): ParseOptions {
+  const { powAssoc, implicitHigher } = fieldsOf(stored);
+  return {
+    powAssoc: powAssoc === "left" || powAssoc === "right" ? powAssoc : DEFAULT_PARSE.powAssoc,
+    implicitHigher: typeof implicitHigher === "boolean" ? implicitHigher : DEFAULT_PARSE.implicitHigher,
+  };
+}
+
+function readAngle(stored: unknown): AngleUnit {
+  return stored === "DEG" || stored === "GRAD" ? stored : "RAD";
+}
+
+/** A new environment from a saved text. What the text lacks gets its default; a text that is no JSON throws. */
+export function restoreEnv(text: EnvSnapshot, overrides?: Partial<CalcEnv>): CalcEnv {
+  const stored = fieldsOf(JSON.parse(text));
+  const random = createRandom(0);
+  if (typeof stored.rng === "number") random.setState(stored.rng);
+  const fresh = createEnv();
+  return {
+    ...fresh,
+    vars: mapFields(fieldsOf(stored.vars), readNumeric),
+    lists: {
+      ...fresh.lists,
+      ...mapFields(fieldsOf(stored.lists), (items) => itemsOf(items).map(readNumeric)),
+    },
+    mats: mapFields(fieldsOf(stored.mats), readRows),
+    strs: mapFields(fieldsOf(stored.strs), textOf),
+    yfuncs: mapFields(fieldsOf(stored.yfuncs), readFunction),
+    ans: snapToValue(stored.ans),
+    angle: readAngle(stored.angle),
+    complex: typeof stored.complex === "string" ? stored.complex : fresh.complex,
+    parse: readParseOptions(stored.parse),
+    rng: random,
+    ...overrides,
+  };
+}

@@ -1,0 +1,51 @@
+import { DecNum } from "../decimal.ts";
+import { raiseCalcError } from "../errors.ts";
+import { DEC_ONE, DEC_PI, DEC_ZERO, trimLeftover } from "../values.ts";
+import type { AngleUnit } from "./environment.ts";
+
+export type TrigName = "sin" | "cos" | "tan";
+export type InverseTrigName = "asin" | "acos" | "atan";
+
+const HALF_TURN = { DEG: 180, GRAD: 200 } as const;
+const DEC_MINUS_ONE = new DecNum(-1);
+
+/** Results at the four quarter turns; tan has none at the odd ones. */
+const QUARTER_RESULTS: Record<TrigName, readonly (DecNum | undefined)[]> = {
+  sin: [DEC_ZERO, DEC_ONE, DEC_ZERO, DEC_MINUS_ONE],
+  cos: [DEC_ONE, DEC_ZERO, DEC_MINUS_ONE, DEC_ZERO],
+  tan: [DEC_ZERO, undefined, DEC_ZERO, undefined],
+};
+
+export function radToUnit(x: DecNum, unit: AngleUnit): DecNum {
+  return unit === "RAD" ? x : x.times(HALF_TURN[unit]).div(DEC_PI);
+}
+
+export function unitToRad(x: DecNum, unit: AngleUnit): DecNum {
+  return unit === "RAD" ? x : x.times(DEC_PI).div(HALF_TURN[unit]);
+}
+
+/** A multiple of π has only 32 digits, so its sine misses 0 by that much; a small angle's sine is small. */
+function isLeftoverOfAngle(result: DecNum, angle: DecNum): boolean {
+  return result.abs().lt(DecNum.min(angle.abs(), 1e6).times("1e-28"));
+}
+
+export function trigExact(name: TrigName, x: DecNum, unit: AngleUnit): DecNum {
+  let angle = x;
+  if (unit !== "RAD") {
+    const halfTurn = HALF_TURN[unit];
+    const remainder = x.mod(2 * halfTurn);
+    const withinTurn = remainder.isNeg() ? remainder.plus(2 * halfTurn) : remainder;
+    const quarters = withinTurn.div(halfTurn / 2);
+    if (quarters.isInteger()) {
+      return QUARTER_RESULTS[name][quarters.toNumber() % 4] ?? raiseCalcError("DOMAIN");
+    }
+    angle = unitToRad(withinTurn, unit);
+  }
+  const result = angle[name]();
+  return isLeftoverOfAngle(result, angle) ? DEC_ZERO : trimLeftover(result);
+}
+
+export function inverseTrig(name: InverseTrigName, x: DecNum, unit: AngleUnit): DecNum {
+  if (name !== "atan" && x.abs().gt(1)) return raiseCalcError("DOMAIN");
+  return trimLeftover(radToUnit(x[name](), unit));
+}

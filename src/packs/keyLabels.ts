@@ -1,0 +1,72 @@
+import { packsByModel } from "./allPacks.ts";
+import { type KeyLayer, modelKeyInfo, type PrefixKey } from "./modelKeyInfo.ts";
+import { isGap, type KeyDef } from "./pack.ts";
+
+/** One key cap of a labelled key sequence. */
+export interface KeyToken {
+  readonly id: string;
+  readonly label: string;
+  /** A prefix key, which selects the layer of the next key. */
+  readonly prefix?: true;
+  /** Set when `label` is this layer's legend. */
+  readonly layer?: KeyLayer;
+  /** The key's own label, given with `layer`. */
+  readonly base?: string;
+}
+
+export const arrowLabels: Readonly<Record<string, string | undefined>> = {
+  up: "▲",
+  down: "▼",
+  left: "◀",
+  right: "▶",
+};
+
+export function findKey(model: string, id: string): KeyDef | undefined {
+  for (const row of packsByModel[model]?.rows ?? []) {
+    const key = row.find((candidate) => candidate.id === id && !isGap(candidate));
+    if (key) return key;
+  }
+  return undefined;
+}
+
+/** The half of a shift legend such as "R→C  C→R" that a prefix key selects. */
+export function legendPart(legend: string | undefined, part: number | undefined): string | undefined {
+  if (legend === undefined || part === undefined) return legend;
+  const parts = legend.split(/\s{2,}/);
+  if (parts.length > 1) return parts[part];
+  return part === 0 ? legend : undefined;
+}
+
+function splitChord(entry: string): readonly string[] {
+  const isChord = entry.includes("+") && !entry.startsWith("+") && !entry.endsWith("+");
+  return isChord ? entry.split("+") : [entry];
+}
+
+function layerLegend(key: KeyDef, prefix: PrefixKey): string | undefined {
+  return prefix.layer === "shift" ? legendPart(key.shift, prefix.part) : key.alpha;
+}
+
+/** The key caps that show a list of key ids or chords, each shifted key under its layer's legend. */
+export function keyTokens(model: string, keys: readonly string[]): KeyToken[] {
+  const prefixes = modelKeyInfo[model]?.prefixes ?? {};
+  let pending: PrefixKey | undefined;
+  return keys.flatMap(splitChord).map((id): KeyToken => {
+    const key = findKey(model, id);
+    const label = key?.label || arrowLabels[id] || id;
+    const prefix = Object.hasOwn(prefixes, id) ? prefixes[id] : undefined;
+    if (prefix && !pending) {
+      pending = prefix;
+      return { id, label, prefix: true };
+    }
+    const layer = pending;
+    pending = undefined;
+    const legend = key && layer && layerLegend(key, layer);
+    return legend ? { id, label: legend, layer: layer.layer, base: label } : { id, label };
+  });
+}
+
+export function keySequenceText(model: string, keys: readonly string[]): string {
+  return keyTokens(model, keys)
+    .map((token) => (token.layer ? `[${token.label}]` : token.label))
+    .join(" ");
+}

@@ -1,0 +1,43 @@
+import { memo, type ReactNode } from "react";
+import { prettifyMath } from "./prettifyMath.tsx";
+
+type MathText = string | number | null | undefined;
+
+/** Plain text is always a sound drawing, whatever a stored or received text holds. */
+function prettifySafely(text: string): ReactNode {
+  try {
+    return prettifyMath(text);
+  } catch {
+    return text;
+  }
+}
+
+/** Stacked parts lose the sign between them, so a listener hears the text as it was written. */
+function listenersText(text: string) {
+  return /[/^_]/.test(text) ? ({ role: "img", "aria-label": text } as const) : {};
+}
+
+/** A text with its math laid out; it may wrap between operands. */
+export const MathInline = memo(function MathInline({ children }: { readonly children?: MathText }) {
+  const text = String(children ?? "");
+  return (
+    <span className="math-inline" {...listenersText(text)}>
+      {prettifySafely(text)}
+    </span>
+  );
+});
+
+export interface MathDisplayProps {
+  readonly children?: MathText;
+  readonly className?: string;
+}
+
+/** The same as a block of its own, slightly larger. */
+export const MathDisplay = memo(function MathDisplay({ children, className = "" }: MathDisplayProps) {
+  const text = String(children ?? "");
+  return (
+    <div className={`math-display ${className}`.trim()} {...listenersText(text)}>
+      {prettifySafely(text)}
+    </div>
+  );
+});

@@ -1,0 +1,197 @@
+import { Fragment, type ReactNode } from "react";
+import { FractionView, OperatorView, RadicalView, ScriptView } from "./MathNodeView.tsx";
+import { dropSpaces, type MathToken, matrixRows, type OperandToken, tokenizeMath } from "./mathTokens.ts";
+
+const deepestNesting = 24;
+
+/** Lays out an inner text, one level deeper. */
+type Render = (text: string) => ReactNode;
+type Piece = Extract<MathToken, { k: "operand" | "el" }>;
+
+function isPiece(token: MathToken | undefined): token is Piece {
+  return token?.k === "operand" || token?.k === "el";
+}
+
+function MatrixView({
+  rows,
+  render,
+}: {
+  readonly rows: readonly (readonly string[])[];
+  readonly render: Render;
+}) {
+  return (
+    <span className="mmatrix">
+      <span className="mmatrix-cells" style={{ gridTemplateColumns: `repeat(${rows[0]?.length}, auto)` }}>
+        {rows.flat().map((cell, index) => (
+          <span key={index}>{render(cell)}</span>
+        ))}
+      </span>
+    </span>
+  );
+}
+
+function drawMatrix(operand: OperandToken, render: Render): ReactNode {
+  const rows = operand.open === "[" ? matrixRows(operand.src) : null;
+  return rows && MatrixView({ rows, render });
+}
+
+/** With its brackets, as a base, a numerator or on its own. */
+function drawWhole(piece: Piece, render: Render): ReactNode {
+  if (piece.k === "el") return piece.el;
+  if (!piece.group) return piece.src;
+  return (
+    drawMatrix(piece, render) ?? (
+      <span className="mgroup">
+        {piece.open}
+        {render(piece.src)}
+        {piece.close}
+      </span>
+    )
+  );
+}
+
+/** Without its brackets, as an exponent or under a radical. */
+function drawInner(piece: Piece, render: Render): ReactNode {
+  if (piece.k === "el") return piece.el;
+  if (!piece.group) return piece.src;
+  return drawMatrix(piece, render) ?? render(piece.src);
+}
+
+function applyRadicals(tokens: readonly MathToken[], render: Render): MathToken[] {
+  const result: MathToken[] = [];
+  for (let index = 0; index < tokens.length; index += 1) {
+    const token = tokens[index] as MathToken;
+    const next = tokens[index + 1];
+    if (token.k === "sqrt" && next?.k === "operand") {
+      result.push({ k: "el", el: <RadicalView body={drawInner(next, render)} /> });
+      index += 1;
+    } else {
+      result.push(token);
+    }
+  }
+  return result;
+}
+
+/** A signed number or name at the start of an exponent: in x^2y only the 2 is raised. */
+const leadingAtom = /^[-−]?(?:\d+(?:,\d{3})*(?:\.\d+)?|\.\d+|(?:[A-Za-z∞]|\p{Script=Greek})[A-Za-z]*\d*)/u;
+
+interface Exponent {
+  readonly drawn: ReactNode;
+  /** How many tokens it takes. */
+  readonly length: number;
+  readonly rest?: MathToken;
+}
+
+function readExponent(piece: Piece, next: MathToken | undefined, render: Render): Exponent {
+  const src = piece.k === "operand" && !piece.group ? piece.src : undefined;
+  const atom = src && leadingAtom.exec(src)?.[0];
+  if (!src || !atom) return { drawn: drawInner(piece, render), length: 1 };
+  if (atom.length < src.length) {
+    return { drawn: atom, length: 1, rest: { k: "operand", src: src.slice(atom.length) } };
+  }
+  if (/\p{L}$/u.test(atom) && next?.k === "operand" && next.open === "(") {
+    const drawn = (
+      <>
+        {atom}
+        {drawWhole(next, render)}
+      </>
+    );
+    return { drawn, length: 2 };
+  }
+  return { drawn: atom, length: 1 };
+}
+
+/** In x_1^2 the exponent belongs to x_1, not to the 1. */
+function closeSubscript(result: MathToken[], render: Render): void {
+  const [base, under, script] = result.slice(-3);
+  if (!isPiece(base) || under?.k !== "under" || !isPiece(script)) return;
+  const el = <ScriptView base={drawWhole(base, render)} sub={drawInner(script, render)} />;
+  result.splice(-3, 3, { k: "el", el });
+}
+
+function applyScripts(tokens: readonly MathToken[], sign: "caret" | "under", render: Render): MathToken[] {
+  const result: MathToken[] = [];
+  for (let index = 0; index < tokens.length; index += 1) {
+    const token = tokens[index] as MathToken;
+    if (token.k === "caret") closeSubscript(result, render);
+    const base = result.at(-1);
+    const script = tokens[index + 1];
+    if (token.k !== sign || !isPiece(base) || !isPiece(script)) {
+      result.push(token);
+      continue;
+    }
+    const drawnBase = drawWhole(base, render);
+    if (sign === "under") {
+      const el = <ScriptView base={drawnBase} sub={drawInner(script, render)} />;
+      result.splice(-1, 1, { k: "el", el });
+      index += 1;
+    } else {
+      const exponent = readExponent(script, tokens[index + 2], render);
+      result.splice(-1, 1, { k: "el", el: <ScriptView base={drawnBase} sup={exponent.drawn} /> });
+      if (exponent.rest) result.push(exponent.rest);
+      index += exponent.length;
+    }
+  }
+  return result;
+}
+
+function drawRun(run: readonly Piece[], render: Render): ReactNode {
+  return run.map((piece, index) => <Fragment key={index}>{drawWhole(piece, render)}</Fragment>);
+}
+
+function applyFractions(tokens: readonly MathToken[], render: Render): MathToken[] {
+  const result: MathToken[] = [];
+  for (let index = 0; index < tokens.length; index += 1) {
+    const token = tokens[index] as MathToken;
+    if (token.k !== "slash" || !isPiece(result.at(-1)) || !isPiece(tokens[index + 1])) {
+      result.push(token);
+      continue;
+    }
+    const numerator: Piece[] = [];
+    for (let last = result.at(-1); isPiece(last); last = result.at(-1)) {
+      numerator.unshift(last);
+      result.pop();
+    }
+    const denominator: Piece[] = [];
+    for (let next = tokens[index + 1]; isPiece(next); next = tokens[index + 1]) {
+      denominator.push(next);
+      index += 1;
+    }
+    const el = <FractionView num={drawRun(numerator, render)} den={drawRun(denominator, render)} />;
+    result.push({ k: "el", el });
+  }
+  return result;
+}
+
+const plainSigns = { slash: "/", caret: "^", under: "_", sqrt: "√", space: " " } as const;
+
+function drawToken(token: MathToken, render: Render): ReactNode {
+  if (isPiece(token)) return drawWhole(token, render);
+  if (token.k === "op") return <OperatorView sign={token.v} />;
+  if (token.k === "comma") return <span className="mcomma">,</span>;
+  return plainSigns[token.k];
+}
+
+function layOut(text: string, depth: number): ReactNode {
+  if (text === "" || depth > deepestNesting) return text;
+  const render: Render = (inner) => layOut(inner, depth + 1);
+  let tokens = dropSpaces(tokenizeMath(text));
+  tokens = applyRadicals(tokens, render);
+  tokens = applyScripts(tokens, "caret", render);
+  tokens = applyScripts(tokens, "under", render);
+  tokens = applyFractions(tokens, render);
+  return tokens.map((token, index) => <Fragment key={index}>{drawToken(token, render)}</Fragment>);
+}
+
+/** Lays out a text such as (a+b)/2 in textbook style; what it can't lay out stays as it is. */
+export function prettifyMath(text: string): ReactNode {
+  return typeof text === "string" ? layOut(text, 0) : text;
+}
+
+/** Whether a text holds math that gains from being laid out. */
+export function looksLikeMath(value: unknown): value is string {
+  return (
+    typeof value === "string" &&
+    (/[=×÷√^±≤≥≠≈→⁰¹²³⁴-⁹₀-₉]/.test(value) || /[\d)\]]\s*\/\s*[\p{L}\d([]/u.test(value))
+  );
+}

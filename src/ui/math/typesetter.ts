@@ -1,0 +1,19 @@
+import katex, { type KatexOptions } from "katex";
+import "katex/dist/katex.min.css";
+
+/** Typesets TeX texts and keeps the markup; the store is emptied when a new text finds more than `limit` in it. */
+export function createTypesetter<Style extends string>(
+  limit: number,
+  optionsOf: (style: Style) => KatexOptions,
+) {
+  const markup = new Map<string, string>();
+  return (tex: string, style: Style): string => {
+    const key = style + tex;
+    const known = markup.get(key);
+    if (known !== undefined) return known;
+    if (markup.size > limit) markup.clear();
+    const html = katex.renderToString(tex, { throwOnError: false, ...optionsOf(style) });
+    markup.set(key, html);
+    return html;
+  };
+}
