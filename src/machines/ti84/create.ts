@@ -1,0 +1,29 @@
+import type { Machine } from "../contract.ts";
+import { getLists, getPrograms, loadGraph, setLists, setProgram } from "./exchange.ts";
+import { Ti84Machine } from "./machine.ts";
+import { restoreState, serializeState } from "./savedState.ts";
+import { textToEntryTokens } from "./typedText.ts";
+
+/** A new machine behind the members that every model offers. */
+export function create(): Machine {
+  const machine = new Ti84Machine();
+  return {
+    model: "ti84",
+    press: (keyId) => machine.press(keyId),
+    tick: () => machine.tick(),
+    screen: () => machine.screen(),
+    history: () => machine.history(),
+    input: (text) => {
+      machine.goHome();
+      machine.home().ed.insertAll(textToEntryTokens(text));
+    },
+    loadGraph: (spec) => loadGraph(machine, spec),
+    getLists: () => getLists(machine),
+    setLists: (lists) => setLists(machine, lists),
+    getPrograms: () => getPrograms(machine),
+    setProgram: (name, text) => setProgram(machine, name, text),
+    serialize: () => serializeState(machine),
+    restore: (text) => restoreState(machine, text),
+    reset: () => machine.reset(),
+  };
+}

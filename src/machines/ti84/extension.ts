@@ -1,0 +1,159 @@
+import type { GraphCurve, Screen, ShadeSpec } from "../screen.ts";
+import type { GraphWindow } from "./graph/window.ts";
+import type { KeyAction } from "./keys.ts";
+import type { Ti84Machine } from "./machine.ts";
+import type { TokenLine } from "./tokenLine.ts";
+import type { Token } from "./tokens.ts";
+
+/** What the machine asks of everything that can stand on its screen stack. */
+export interface Ti84Screen {
+  /** `home`, `graph`, `yeq` …, or `menu:<name>` for a menu. */
+  readonly id: string;
+  readonly menu?: true;
+  /** An operator typed or pasted into the empty entry first inserts `Ans`. */
+  readonly autoAns?: true;
+  /** True when the screen used the action; false hands it to the machine's global keys. */
+  key(action: KeyAction): boolean;
+  screen(): Screen;
+  /** Sees the key before the 2nd and alpha layers do, these two keys included. True takes it. */
+  rawKey?(keyId: string): boolean;
+  /** One step of background work; called while the screen reports `ind.busy`. */
+  tick?(): void;
+  /** The entry into which menus paste. */
+  target?(): TokenLine | undefined;
+  /** Called after a menu pasted into the target. */
+  afterPaste?(): void;
+}
+
+/** A graph that a command draws itself, in place of the function slots. */
+export interface StaticGraph {
+  /** Merged into the machine's window. */
+  readonly window?: Partial<GraphWindow>;
+  readonly curves: readonly GraphCurve[];
+  readonly shade?: readonly ShadeSpec[];
+  readonly bottom: readonly string[];
+}
+
+export type CalcOperation =
+  "value" | "zero" | "min" | "max" | "isect" | "dydx" | "integral" | "dydt" | "dxdt" | "drdθ";
+
+/** What each screen is opened with: `machine.show("matedit", "B")`. */
+export interface ScreenArguments {
+  home: [];
+  error: [kind: string, goto?: () => void];
+  result: [title: string, lines: readonly string[]];
+  mode: [];
+  menu: [name: string];
+  window: [];
+  format: [];
+  graph:
+    | []
+    | [variant: "trace"]
+    | [variant: "calc", operation: CalcOperation]
+    | [variant: "zoom", operation: "box" | "in" | "out"]
+    | [variant: "static", graph: StaticGraph];
+  /** The slot on which the editor opens. */
+  yeq: [slot?: string];
+  tblset: [];
+  table: [];
+  /** 0 to 2. */
+  plotsetup: [plot: number];
+  /** A command of the STAT menu's CALC tab, without its trailing blank. */
+  statwiz: [command: string];
+  /** A function token of the DISTR menu, such as `normalcdf(`. */
+  distrwiz: [functionToken: Token];
+  /** A name of the TESTS tab without its dots, such as `Z-Test`. */
+  testwiz: [test: string];
+  statedit: [];
+  /** `A` to `J`. */
+  matedit: [letter: string];
+  solver: [];
+  prgmedit: [name: string, line?: number, cursor?: number];
+  prgmname: [];
+}
+
+export type ScreenId = keyof ScreenArguments;
+
+export type ScreenFactories = {
+  [Id in ScreenId]?: (machine: Ti84Machine, ...args: ScreenArguments[Id]) => Ti84Screen;
+};
+
+export const screenFactories: ScreenFactories = {};
+
+export interface CommandResult {
+  readonly out: readonly string[];
+  /** `right`, the default, for results; `left` for messages. */
+  readonly align?: "left" | "right";
+  /** Makes the screen that opens above the home screen. Programs run commands without asking for it. */
+  readonly view?: () => Ti84Screen;
+}
+
+/** A line that begins with this token runs as a command instead of being evaluated. */
+export interface LineCommand {
+  readonly tok: Token;
+  run(machine: Ti84Machine, args: readonly (readonly Token[])[], tokens: readonly Token[]): CommandResult;
+}
+
+export const lineCommands = new Map<Token, LineCommand>();
+
+/** Program statements typed on the home screen run as programs of one line. */
+export interface ProgramLines {
+  isProgramLine(tokens: readonly Token[]): boolean;
+  runLine(machine: Ti84Machine, tokens: readonly Token[]): void;
+}
+
+export interface MenuItem {
+  readonly label: string | ((machine: Ti84Machine) => string);
+  /** Inserted into the entry below the menu. An item has either this or `run`. */
+  readonly paste?: Token | readonly Token[];
+  run?(machine: Ti84Machine): void;
+  /** The number key, when it isn't that of the item's position. */
+  readonly key?: string;
+}
+
+export interface MenuTab {
+  readonly name: string;
+  readonly items: readonly MenuItem[];
+}
+
+export interface MenuDef {
+  /** Asked at every drawing. The machine is absent while the CATALOG is collected. */
+  tabs(machine?: Ti84Machine): readonly MenuTab[];
+  readonly catalog?: true;
+}
+
+export type GlobalKey = (machine: Ti84Machine) => void;
+
+/** The commands that act wherever the screen on top leaves them alone. */
+export const globalKeys = new Map<string, GlobalKey>();
+
+/** Zooms that take the new window from elsewhere; no answer leaves the window as it is. */
+export type ZoomWindow = (machine: Ti84Machine) => Partial<GraphWindow> | undefined;
+
+export const zoomWindows = new Map<string, ZoomWindow>();
+
+/** Everything that one area of the model adds to the machine. */
+export interface Ti84Feature {
+  readonly screens?: ScreenFactories;
+  readonly commands?: readonly LineCommand[];
+  readonly menus?: Readonly<Record<string, MenuDef>>;
+  readonly globalKeys?: Readonly<Record<string, GlobalKey>>;
+  /** By zoom id, such as `stat`. */
+  readonly zoomWindows?: Readonly<Record<string, ZoomWindow>>;
+  readonly programLines?: ProgramLines;
+}
+
+export const menuDefs: Record<string, MenuDef> = {};
+
+let programLines: ProgramLines | undefined;
+
+export const programLineRunner = (): ProgramLines | undefined => programLines;
+
+export function installFeature(feature: Ti84Feature): void {
+  Object.assign(screenFactories, feature.screens);
+  for (const command of feature.commands ?? []) lineCommands.set(command.tok, command);
+  Object.assign(menuDefs, feature.menus);
+  for (const [command, act] of Object.entries(feature.globalKeys ?? {})) globalKeys.set(command, act);
+  for (const [zoom, find] of Object.entries(feature.zoomWindows ?? {})) zoomWindows.set(zoom, find);
+  programLines = feature.programLines ?? programLines;
+}

@@ -1,0 +1,104 @@
+import { type CalcValue, type NumericValue, realValue } from "../../numeric/index.ts";
+import { Ti84Error } from "./errors.ts";
+import { type CommandResult, lineCommands } from "./extension.ts";
+import { isFunctionSlot, isParametricSlot } from "./graph/slots.ts";
+import { windowVariables } from "./graph/window.ts";
+import type { Ti84Machine } from "./machine.ts";
+import { typableExponent } from "./numberText.ts";
+import { partOf } from "./tokenPlace.ts";
+import { type Token, tokenizeEntry } from "./tokens.ts";
+
+/** Typed or pasted into an empty home entry, these first insert `Ans`. */
+export const autoAnsTokens: ReadonlySet<Token> = new Set([
+  ..."+ − * / ^ ² ⁻¹ → ! ³ ►Frac ►Dec ►DMS ►Rect ►Polar ►F◄►D = ≠ > ≥ < ≤ ˣ√ ° ' ʳ ᵀ".split(" "),
+  " nPr ",
+  " nCr ",
+  " and ",
+  " or ",
+  " xor ",
+]);
+
+/** The arguments of a command: tokens between commas that stand outside all brackets. */
+export function splitArgs(tokens: readonly Token[]): Token[][] {
+  if (tokens.length === 0) return [];
+  const args: Token[][] = [];
+  let depth = 0;
+  let start = 0;
+  tokens.forEach((token, index) => {
+    if (token.endsWith("(") || token === "{" || token === "[") {
+      depth++;
+    } else if (token === ")" || token === "}" || token === "]") {
+      depth = Math.max(0, depth - 1);
+    } else if (token === "," && depth === 0) {
+      args.push(partOf(tokens, start, index));
+      start = index + 1;
+    }
+  });
+  return [...args, partOf(tokens, start)];
+}
+
+/** The arguments without the parenthesis that closes their command; one that closes a bracket inside stays. */
+export function withoutClosing(args: readonly (readonly Token[])[]): (readonly Token[])[] {
+  const last = args.at(-1);
+  if (last?.at(-1) !== ")") return [...args];
+  const opened = last.filter((token) => token.endsWith("(")).length;
+  const closed = last.filter((token) => token === ")").length;
+  return closed > opened ? [...args.slice(0, -1), partOf(last, 0, -1)] : [...args];
+}
+
+/** Stores into settings that the evaluator doesn't know; null for every other line. */
+function storeIntoSetting(machine: Ti84Machine, tokens: readonly Token[]): CommandResult | null {
+  const target = tokens.at(-1) ?? "";
+  const source = tokens.slice(0, -2);
+  if (source.length === 0 || tokens.at(-2) !== "→") return null;
+
+  if (isFunctionSlot(target) || isParametricSlot(target)) {
+    const value = machine.evalToks(source);
+    if (value.k !== "str") throw new Ti84Error("DATA TYPE");
+    machine.changeSlot(target, { toks: tokenizeEntry(value.v) });
+    return { out: [value.v] };
+  }
+  const windowField = Object.hasOwn(windowVariables, target) ? windowVariables[target] : undefined;
+  const tableField = target === "TblStart" ? "start" : target === "ΔTbl" ? "step" : undefined;
+  if (!windowField && !tableField) return null;
+  const value = machine.evalToks(source);
+  if (value.k !== "real") throw new Ti84Error("DATA TYPE");
+  if (windowField) machine.win = { ...machine.win, [windowField]: value.v.toNumber() };
+  if (tableField) machine.tbl = { ...machine.tbl, [tableField]: value.v.toNumber() };
+  machine.gver++;
+  return { out: machine.fmtValue(value) };
+}
+
+/** Runs one line as ENTER does and tells what the home screen shows for it. */
+export function executeLine(machine: Ti84Machine, tokens: readonly Token[]): CommandResult {
+  const formula = machine.storeFormula(tokens);
+  if (formula !== null) return { out: [formula] };
+  const command = lineCommands.get(tokens[0] ?? "");
+  if (command) return command.run(machine, splitArgs(partOf(tokens, 1)), tokens);
+  return storeIntoSetting(machine, tokens) ?? { out: machine.fmtValue(machine.evalToks(tokens)) };
+}
+
+/** What RCL types for a value, so that it evaluates to the same value again. */
+export function recallText(machine: Ti84Machine, value: CalcValue): string {
+  const itemText = (item: NumericValue): string => typableExponent(machine.fmtValue(item).join(""));
+  switch (value.k) {
+    case "real":
+    case "cplx":
+      return itemText(value);
+    case "list":
+      return `{${value.v.map(itemText).join(",")}}`;
+    case "mat":
+      return `[${value.v.map((row) => `[${row.map((entry) => itemText(realValue(entry))).join(",")}]`).join("")}]`;
+    case "str":
+      return value.v;
+    default:
+      return "";
+  }
+}
+
+/** A result on the display, typed again: lists and matrices get back the commas that the display leaves out. */
+export function retypedResult(lines: readonly string[]): string {
+  const text = typableExponent(lines.map((line) => line.trim()).join(""));
+  if (!/^(\{.*\}|\[\[.*\]\])$/u.test(text)) return text;
+  return text.replace(/([{[]) +/gu, "$1").replace(/ +/gu, ",");
+}

@@ -1,0 +1,251 @@
+/**
+ * The graphing model: its screen stack and the road that every key takes.
+ *
+ * How to add to the machine. Each area (`graph`, `statistics`, `editors`, `solver`, `programs`) has a
+ * `feature.ts` that exports one `Ti84Feature`; `features.ts` lists them all. Types are in `extension.ts`.
+ * - A screen: an object of type `Ti84Screen`, made by an entry of the feature's `screens`. What the screen is
+ *   opened with stands in `ScreenArguments`. `machine.show(id, …)` opens it above the home screen,
+ *   `machine.push(screen)` on top of everything. Forms derive from `FormScreen` (screens/form.ts).
+ * - A command typed on a line: an entry of `commands`, found by the line's first token.
+ * - A menu: an entry of `menus`, or an item in `menus.ts`; an item pastes a token or runs an action.
+ * - Pasting: a screen with a `target()` takes what menus paste; `afterPaste()` runs afterwards.
+ * - Keys: `rawKey` sees a key before the 2nd and alpha layers, `key` the decoded action; what both leave goes
+ *   to `globalKeys`, to which a feature may add.
+ * - Background work: `tick()` while the screen's `ind.busy` is true.
+ * - Remembered settings: a field of `Ti84State` (state.ts) and its entry in `savedFields` (savedState.ts).
+ * - Errors: throw a `Ti84Error` from any key or tick; the machine shows it. Calls into the numeric library run in
+ *   `guardNumeric`. Arguments cut from a line with `partOf` let Goto find the mistake in the line.
+ * - Program statements typed at home: the feature's `programLines`. A zoom's window: its `zoomWindows`.
+ * A test that makes a machine imports `index.ts`, which puts the features together.
+ */
+
+import type { HistoryEntry } from "../contract.ts";
+import type { CursorKind, Screen, ScreenIndicators } from "../screen.ts";
+import { errorKindOf, Ti84Error } from "./errors.ts";
+import {
+  globalKeys,
+  menuDefs,
+  type ScreenArguments,
+  type ScreenId,
+  screenFactories,
+  type Ti84Screen,
+} from "./extension.ts";
+import { type KeyAction, keyAction } from "./keys.ts";
+import { autoAnsTokens } from "./lineExecution.ts";
+import { Ti84ListFormulas } from "./listFormulas.ts";
+import { HomeScreen } from "./screens/home.ts";
+import { type HomeEntry, Ti84State } from "./state.ts";
+import type { TokenLine } from "./tokenLine.ts";
+import type { Token } from "./tokens.ts";
+
+const HISTORY_LIMIT = 200;
+
+const displayNames = { normal: "NORMAL", sci: "SCI", eng: "ENG" } as const;
+const complexNames = { real: "REAL", "a+bi": "a+bi", "re^θi": "re^θi" } as const;
+
+export class Ti84Machine extends Ti84ListFormulas {
+  /** The 2nd layer, for one key. */
+  shift = false;
+  /** The alpha layer, for one key. */
+  alpha = false;
+  /** The alpha layer until `alpha` is pressed again. */
+  alock = false;
+  private homeScreen = new HomeScreen(this);
+  private stack: readonly Ti84Screen[] = [this.homeScreen];
+
+  constructor() {
+    super();
+    this.applyMode();
+    this.syncY();
+  }
+
+  /** Back to a calculator fresh from the box. */
+  reset(): void {
+    Object.assign(this, new Ti84State());
+    this.applyMode();
+    this.syncY();
+    this.startAtHome();
+  }
+
+  /** A lone, empty home screen and no pending layer, as after a reset or a restored state. */
+  startAtHome(): void {
+    this.clearLayers();
+    this.homeScreen = new HomeScreen(this);
+    this.stack = [this.homeScreen];
+    this.gver++;
+  }
+
+  clearLayers(): void {
+    this.shift = false;
+    this.alpha = false;
+    this.alock = false;
+  }
+
+  top(): Ti84Screen {
+    return this.stack.at(-1) ?? this.homeScreen;
+  }
+
+  home(): HomeScreen {
+    return this.homeScreen;
+  }
+
+  /** True while the screen is open, also below others. */
+  has(screen: Ti84Screen): boolean {
+    return this.stack.includes(screen);
+  }
+
+  goHome(): void {
+    this.stack = [this.homeScreen];
+    this.alock = false;
+  }
+
+  /** Opens a screen directly above the home screen. A screen that fails to open leaves the stack as it was. */
+  show<Id extends ScreenId>(id: Id, ...args: ScreenArguments[Id]): Ti84Screen {
+    const screen = this.make(id, ...args);
+    this.stack = screen === this.homeScreen ? [screen] : [this.homeScreen, screen];
+    return screen;
+  }
+
+  make<Id extends ScreenId>(id: Id, ...args: ScreenArguments[Id]): Ti84Screen {
+    if (id === "home") return this.homeScreen;
+    const factory = screenFactories[id] as
+      | ((machine: Ti84Machine, ...args: ScreenArguments[Id]) => Ti84Screen)
+      | undefined;
+    if (!factory) throw new Ti84Error("INVALID");
+    return factory(this, ...args);
+  }
+
+  push(screen: Ti84Screen): void {
+    this.stack = [...this.stack, screen];
+  }
+
+  pop(): void {
+    if (this.stack.length > 1) this.stack = this.stack.slice(0, -1);
+  }
+
+  popMenus(): Ti84Screen {
+    while (this.top().menu) this.pop();
+    return this.top();
+  }
+
+  /** The topmost screen that isn't a menu: the one into which a menu pastes. */
+  belowMenus(): Ti84Screen {
+    return [...this.stack].reverse().find((screen) => !screen.menu) ?? this.homeScreen;
+  }
+
+  openMenu(name: string): void {
+    const menu = this.make("menu", Object.hasOwn(menuDefs, name) ? name : "apps");
+    if (this.top().menu) this.pop();
+    this.push(menu);
+  }
+
+  /** Closes the menus and types the tokens into the entry below them, if it has one. */
+  paste(tokens: readonly Token[]): void {
+    const screen = this.popMenus();
+    const line = screen.target?.();
+    if (!line) return;
+    this.typeInto(line, tokens, screen.autoAns);
+    screen.afterPaste?.();
+  }
+
+  /** An operator that opens an empty line continues with the last answer. */
+  typeInto(line: TokenLine, tokens: readonly Token[], autoAns?: boolean): void {
+    if (autoAns && line.empty() && autoAnsTokens.has(tokens[0] ?? "")) line.insert("Ans");
+    for (const token of tokens) line.insert(token);
+  }
+
+  error(error: unknown, goto?: () => void): void {
+    this.push(this.make("error", errorKindOf(error), goto));
+  }
+
+  /** Runs an action; a failure becomes the error screen. */
+  guard(action: () => void): void {
+    try {
+      action();
+    } catch (error) {
+      this.error(error, error instanceof Ti84Error ? error.goto : undefined);
+    }
+  }
+
+  addHistory(input: string, out: readonly string[], align: HomeEntry["align"] = "right"): void {
+    this.addHistoryEntry({ input, out, align, at: Date.now() });
+  }
+
+  addHistoryEntry(entry: HomeEntry): void {
+    const entries = [...this.hist, entry];
+    const dropped = Math.max(0, entries.length - HISTORY_LIMIT);
+    this.hist = entries.slice(dropped);
+    this.homeFrom = Math.max(0, this.homeFrom - dropped);
+  }
+
+  history(): HistoryEntry[] {
+    return this.hist
+      .filter((entry) => !entry.quiet)
+      .map(({ input, out, at }) => ({ input, result: out.join("\n"), at }));
+  }
+
+  cursorKind(line?: TokenLine): CursorKind {
+    if (this.shift) return "2nd";
+    if (this.alpha || this.alock) return "alpha";
+    return line?.ins ? "insert" : "overwrite";
+  }
+
+  ind(): ScreenIndicators {
+    const { disp, fix, angle, complex } = this.mode;
+    return {
+      shift: this.shift,
+      alpha: this.alpha || this.alock,
+      angle,
+      extra: [displayNames[disp], fix === "float" ? "FLOAT" : `FIX${fix}`, complexNames[complex]],
+    };
+  }
+
+  screen(): Screen {
+    return this.top().screen();
+  }
+
+  press(keyId: string): void {
+    this.refreshFormulas();
+    this.guard(() => this.route(keyId));
+    this.refreshFormulas();
+  }
+
+  private route(keyId: string): void {
+    if (this.top().rawKey?.(keyId)) return;
+    if (keyId === "2nd") {
+      this.shift = !this.shift;
+      return;
+    }
+    if (keyId === "alpha") {
+      this.pressAlpha();
+      return;
+    }
+    const action = keyAction(keyId, this.shift, this.alpha || this.alock);
+    this.shift = false;
+    this.alpha = false;
+    if (!action) return;
+    const { id } = this.top();
+    if (id !== "graph" && id !== "table") this.gver++;
+    this.act(action);
+  }
+
+  private pressAlpha(): void {
+    const wasOn = this.alpha || this.alock;
+    this.alock = this.shift;
+    this.alpha = !this.shift && !wasOn;
+    this.shift = false;
+  }
+
+  /** Hands an action to the screen on top and, when it leaves it, to the global keys. */
+  act(action: KeyAction): void {
+    if (this.top().key(action) || action.t === "tok") return;
+    globalKeys.get(action.v)?.(this);
+  }
+
+  tick(): void {
+    const screen = this.top();
+    if (!screen.tick) return;
+    this.guard(() => screen.tick?.());
+    this.refreshFormulas();
+  }
+}

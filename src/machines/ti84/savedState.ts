@@ -1,0 +1,318 @@
+import { restoreEnv, serializeEnv } from "../../numeric/index.ts";
+import { curvePalette, defaultSlots, type YSlot } from "./graph/slots.ts";
+import { defaultWindow, type GraphWindow } from "./graph/window.ts";
+import type { Ti84Machine } from "./machine.ts";
+import {
+  defaultEditorLists,
+  defaultFormat,
+  defaultMode,
+  defaultPlot,
+  defaultTable,
+  type GraphFormat,
+  type HomeEntry,
+  type ListFormula,
+  type ModeSettings,
+  type StatPlot,
+  type TableSettings,
+} from "./state.ts";
+import type { Token } from "./tokens.ts";
+
+const SAVED_HISTORY = 60;
+const SAVED_ENTRIES = 20;
+/** Stands between the tokens of a stored line; no token holds it. */
+const TOKEN_END = "\u0001";
+
+const joinTokens = (tokens: readonly Token[]): string => tokens.join(TOKEN_END);
+const splitTokens = (text: unknown): Token[] =>
+  typeof text === "string" && text !== "" ? text.split(TOKEN_END) : [];
+
+type Check = (value: unknown) => boolean;
+type StoredRecord = Readonly<Record<string, unknown>>;
+
+const isText = (value: unknown): value is string => typeof value === "string";
+const isNumber = (value: unknown): value is number => Number.isFinite(value);
+const isFlag: Check = (value) => typeof value === "boolean";
+const isTextList = (value: unknown): value is string[] => Array.isArray(value) && value.every(isText);
+const isRecord = (value: unknown): value is StoredRecord =>
+  typeof value === "object" && value !== null && !Array.isArray(value);
+const oneOf =
+  (...allowed: readonly unknown[]): Check =>
+  (value) =>
+    allowed.includes(value);
+
+/** The defaults with every stored field that passes its check. */
+function soundRecord<Fields extends object>(
+  defaults: Fields,
+  checks: Readonly<Record<keyof Fields, Check>>,
+  stored: unknown,
+): Fields {
+  if (!isRecord(stored)) return defaults;
+  const names = Object.keys(checks) as (keyof Fields & string)[];
+  const sound = names.filter((name) => Object.hasOwn(stored, name) && checks[name](stored[name]));
+  return { ...defaults, ...Object.fromEntries(sound.map((name) => [name, stored[name]])) };
+}
+
+const soundEntries = <Value>(
+  stored: unknown,
+  isSound: (value: unknown) => value is Value,
+): Record<string, Value> =>
+  isRecord(stored)
+    ? Object.fromEntries(
+        Object.entries(stored).filter((entry): entry is [string, Value] => isSound(entry[1])),
+      )
+    : {};
+
+const sameCheck = <Fields extends object>(defaults: Fields, check: Check): Record<keyof Fields, Check> =>
+  Object.fromEntries(Object.keys(defaults).map((name) => [name, check])) as Record<keyof Fields, Check>;
+
+const modeChecks: Readonly<Record<keyof ModeSettings, Check>> = {
+  disp: oneOf("normal", "sci", "eng"),
+  fix: oneOf("float", 0, 1, 2, 3, 4, 5, 6, 7, 8, 9),
+  angle: oneOf("RAD", "DEG"),
+  graph: oneOf("func", "par", "pol"),
+  connected: isFlag,
+  complex: oneOf("real", "a+bi", "re^θi"),
+  fracType: oneOf("n/d", "Un/d"),
+  answers: oneOf("auto", "dec", "frac"),
+  diag: isFlag,
+};
+
+const tableChecks: Readonly<Record<keyof TableSettings, Check>> = {
+  start: isNumber,
+  step: isNumber,
+  indAuto: isFlag,
+  depAuto: isFlag,
+};
+
+const plotChecks: Readonly<Record<keyof StatPlot, Check>> = {
+  on: isFlag,
+  type: oneOf("scatter", "xyline", "hist", "modbox", "box"),
+  xl: isText,
+  yl: isText,
+  freq: isText,
+  mark: oneOf("box", "plus", "dot"),
+  color: oneOf(...curvePalette),
+};
+
+const slotChecks: Readonly<Record<keyof Omit<YSlot, "toks">, Check>> = {
+  on: isFlag,
+  color: isText,
+  style: oneOf("line", "thick", "dot"),
+};
+
+const soundWindow = (stored: unknown): GraphWindow =>
+  soundRecord(defaultWindow, sameCheck(defaultWindow, isNumber), stored);
+
+const soundSlots = (stored: unknown): Record<string, YSlot> =>
+  Object.fromEntries(
+    Object.entries(defaultSlots()).map(([name, slot]) => {
+      const saved = isRecord(stored) ? stored[name] : undefined;
+      const { toks: _empty, ...look } = slot;
+      const toks = isRecord(saved) ? splitTokens(saved.toks) : [];
+      return [name, { toks, ...soundRecord(look, slotChecks, saved) }];
+    }),
+  );
+
+const isHomeEntry = (value: unknown): value is HomeEntry =>
+  isRecord(value) &&
+  isText(value.input) &&
+  isTextList(value.out) &&
+  oneOf("left", "right")(value.align) &&
+  isNumber(value.at);
+
+const isTextRecord = (value: unknown): value is Record<string, string> =>
+  isRecord(value) && Object.values(value).every(isText);
+
+const isSavedFormula = (value: unknown): value is { toks: string; last: string } =>
+  isRecord(value) && isText(value.toks) && isText(value.last);
+
+/** How one part of the state is written and read. A part that is written as undefined is left out. */
+interface SavedField {
+  write(machine: Ti84Machine): unknown;
+  /** Gets whatever was stored, also nothing, and keeps what is sound of it. */
+  read(machine: Ti84Machine, stored: unknown): void;
+}
+
+const unlessEmpty = <Value extends object>(record: Value): Value | undefined =>
+  Object.keys(record).length > 0 ? record : undefined;
+
+const sizedPair = (stored: unknown): stored is [number, number] =>
+  Array.isArray(stored) && stored.length === 2 && stored.every(isNumber);
+
+/** The saved text's fields in the order written. */
+const savedFields: Readonly<Record<string, SavedField>> = {
+  env: {
+    write: (machine) => serializeEnv(machine.env),
+    read: (machine, stored) => {
+      if (!isText(stored)) return;
+      try {
+        machine.env = restoreEnv(stored);
+      } catch {
+        // The fresh environment stays; the other settings are still worth having.
+      }
+    },
+  },
+  mode: {
+    write: (machine) => machine.mode,
+    read: (machine, stored) => {
+      machine.mode = soundRecord(defaultMode, modeChecks, stored);
+    },
+  },
+  win: {
+    write: (machine) => machine.win,
+    read: (machine, stored) => {
+      machine.win = soundWindow(stored);
+    },
+  },
+  fmt: {
+    write: (machine) => machine.fmt,
+    read: (machine, stored) => {
+      machine.fmt = soundRecord<GraphFormat>(defaultFormat, sameCheck(defaultFormat, isFlag), stored);
+    },
+  },
+  tbl: {
+    write: (machine) => machine.tbl,
+    read: (machine, stored) => {
+      machine.tbl = soundRecord(defaultTable, tableChecks, stored);
+    },
+  },
+  yeq: {
+    write: (machine) =>
+      Object.fromEntries(
+        Object.entries(machine.yeq).map(([name, slot]) => [name, { ...slot, toks: joinTokens(slot.toks) }]),
+      ),
+    read: (machine, stored) => {
+      machine.yeq = soundSlots(stored);
+    },
+  },
+  plots: {
+    write: (machine) => machine.plots,
+    read: (machine, stored) => {
+      const saved: readonly unknown[] = Array.isArray(stored) ? stored : [];
+      machine.plots = [0, 1, 2].map((index) => soundRecord(defaultPlot, plotChecks, saved[index]));
+    },
+  },
+  statv: {
+    write: (machine) => machine.statv,
+    read: (machine, stored) => {
+      machine.statv = soundEntries(stored, isNumber);
+    },
+  },
+  regEq: {
+    write: (machine) => machine.regEq,
+    read: (machine, stored) => {
+      machine.regEq = isText(stored) ? stored : "";
+    },
+  },
+  hist: {
+    write: (machine) => machine.hist.slice(-SAVED_HISTORY),
+    read: (machine, stored) => {
+      machine.hist = Array.isArray(stored) ? stored.filter(isHomeEntry) : [];
+    },
+  },
+  homeFrom: {
+    write: (machine) => Math.max(0, machine.homeFrom - Math.max(0, machine.hist.length - SAVED_HISTORY)),
+    read: (machine, stored) => {
+      const first = isNumber(stored) ? Math.max(0, Math.floor(stored)) : 0;
+      machine.homeFrom = Math.min(first, machine.hist.length);
+    },
+  },
+  entries: {
+    write: (machine) => machine.entries.slice(-SAVED_ENTRIES).map(joinTokens),
+    read: (machine, stored) => {
+      machine.entries = Array.isArray(stored)
+        ? stored.map(splitTokens).filter((line) => line.length > 0)
+        : [];
+    },
+  },
+  zoomMem: {
+    write: (machine) => machine.zoomMem,
+    read: (machine, stored) => {
+      machine.zoomMem = isRecord(stored) ? soundWindow(stored) : null;
+    },
+  },
+  zoomPrev: {
+    write: (machine) => machine.zoomPrev,
+    read: (machine, stored) => {
+      machine.zoomPrev = isRecord(stored) ? soundWindow(stored) : null;
+    },
+  },
+  wizMem: {
+    write: (machine) => machine.wizMem,
+    read: (machine, stored) => {
+      machine.wizMem = soundEntries(stored, isTextRecord);
+    },
+  },
+  solverEq: {
+    write: (machine) => joinTokens(machine.solverEq),
+    read: (machine, stored) => {
+      machine.solverEq = splitTokens(stored);
+    },
+  },
+  solverBound: {
+    write: (machine) => machine.solverBound,
+    read: (machine, stored) => {
+      if (sizedPair(stored)) machine.solverBound = stored;
+    },
+  },
+  tblAsk: {
+    // A gap is written as null, since JSON knows no undefined.
+    write: (machine) => Array.from(machine.tblAsk, (x) => x ?? null),
+    read: (machine, stored) => {
+      machine.tblAsk = Array.isArray(stored) ? stored.map((x) => (isNumber(x) ? x : undefined)) : [];
+    },
+  },
+  programs: {
+    write: (machine) => unlessEmpty(machine.programs),
+    read: (machine, stored) => {
+      machine.programs = soundEntries(stored, isText);
+    },
+  },
+  editorLists: {
+    write: (machine) =>
+      machine.editorLists.join() === defaultEditorLists.join() ? undefined : machine.editorLists,
+    read: (machine, stored) => {
+      machine.editorLists = isTextList(stored) && stored.length > 0 ? stored : defaultEditorLists;
+    },
+  },
+  listFrm: {
+    write: (machine) =>
+      unlessEmpty(
+        Object.fromEntries(
+          Object.entries(machine.listFrm).map(([name, { toks, last }]) => [
+            name,
+            { toks: joinTokens(toks), last },
+          ]),
+        ),
+      ),
+    read: (machine, stored) => {
+      machine.listFrm = Object.fromEntries(
+        Object.entries(soundEntries(stored, isSavedFormula)).map(
+          ([name, { toks, last }]): [string, ListFormula] => [name, { toks: splitTokens(toks), last }],
+        ),
+      );
+    },
+  },
+};
+
+export const serializeState = (machine: Ti84Machine): string =>
+  JSON.stringify({
+    v: 1,
+    ...Object.fromEntries(Object.entries(savedFields).map(([name, field]) => [name, field.write(machine)])),
+  });
+
+/** Reads a saved text field by field. A text that isn't a saved state changes nothing. */
+export function restoreState(machine: Ti84Machine, text: string): void {
+  let stored: unknown;
+  try {
+    stored = JSON.parse(text);
+  } catch {
+    return;
+  }
+  if (!isRecord(stored)) return;
+  machine.reset();
+  for (const [name, field] of Object.entries(savedFields)) field.read(machine, stored[name]);
+  machine.applyMode();
+  machine.syncY();
+  machine.startAtHome();
+}

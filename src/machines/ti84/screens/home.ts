@@ -1,0 +1,247 @@
+import type { Screen, ScreenLine } from "../../screen.ts";
+import { Ti84Error } from "../errors.ts";
+import { programLineRunner, type Ti84Screen } from "../extension.ts";
+import { isFunctionSlot, isParametricSlot } from "../graph/slots.ts";
+import type { CommandAction, KeyAction } from "../keys.ts";
+import { executeLine, recallText, retypedResult } from "../lineExecution.ts";
+import type { Ti84Machine } from "../machine.ts";
+import {
+  cutCells,
+  editLine,
+  fitCells,
+  SCREEN_COLUMNS,
+  SCREEN_ROWS,
+  splitCells,
+  TokenLine,
+  wrapEntry,
+} from "../tokenLine.ts";
+import { cellCount, type Token, tokenizeEntry } from "../tokens.ts";
+
+const ENTRY_LIMIT = 50;
+
+/** A line of input or a block of output that the arrows can select. */
+interface HistoryItem {
+  readonly firstLine: number;
+  readonly lineCount: number;
+  /** What ENTER types. */
+  readonly text: string;
+}
+
+interface HistoryLayout {
+  readonly lines: readonly ScreenLine[];
+  readonly items: readonly HistoryItem[];
+}
+
+/** History above, entry below; the bottom of the screen stack. */
+export class HomeScreen implements Ti84Screen {
+  readonly id = "home";
+  readonly autoAns = true;
+  readonly ed = new TokenLine();
+  private readonly machine: Ti84Machine;
+  /** The line behind "Rcl " while a recall is open. */
+  private rcl: TokenLine | undefined;
+  /** Index of the selected history item. */
+  private sel: number | undefined;
+  /** How often 2nd ENTRY was pressed since the last line ran. */
+  private entryIdx = 0;
+
+  constructor(machine: Ti84Machine) {
+    this.machine = machine;
+  }
+
+  target(): TokenLine {
+    return this.rcl ?? this.ed;
+  }
+
+  key(action: KeyAction): boolean {
+    if (action.t === "cmd") return this.command(action);
+    this.sel = undefined;
+    this.machine.typeInto(this.target(), [action.v], !this.rcl);
+    return true;
+  }
+
+  private command({ v: command }: CommandAction): boolean {
+    switch (command) {
+      case "xt":
+        this.sel = undefined;
+        this.target().insert(this.machine.xtToken());
+        return true;
+      case "enter":
+        this.enter();
+        return true;
+      case "clear":
+        this.clear();
+        return true;
+      case "up":
+        this.up();
+        return true;
+      case "down":
+        this.down();
+        return true;
+      case "entry":
+        this.bringBackEntry();
+        return true;
+      case "rcl":
+        this.sel = undefined;
+        this.rcl = new TokenLine();
+        return true;
+      case "solve":
+        this.machine.show("solver");
+        return true;
+      case "del":
+      case "left":
+      case "right":
+        this.sel = undefined;
+        return editLine(this.target(), command);
+      default:
+        return editLine(this.target(), command);
+    }
+  }
+
+  private clear(): void {
+    if (this.rcl) this.rcl = undefined;
+    else if (this.sel !== undefined) this.sel = undefined;
+    else if (!this.ed.empty()) this.ed.clear();
+    else this.machine.homeFrom = this.machine.hist.length;
+  }
+
+  private up(): void {
+    if (this.rcl) return;
+    const cell = this.ed.cursorCell();
+    if (this.sel === undefined && cell >= SCREEN_COLUMNS) {
+      this.ed.toCell(cell - SCREEN_COLUMNS);
+      return;
+    }
+    const { items } = this.layOutHistory();
+    if (items.length > 0) this.sel = Math.max(0, (this.sel ?? items.length) - 1);
+  }
+
+  private down(): void {
+    if (this.sel !== undefined) {
+      const next = this.sel + 1;
+      this.sel = next < this.layOutHistory().items.length ? next : undefined;
+      return;
+    }
+    const line = this.target();
+    const cell = line.cursorCell() + SCREEN_COLUMNS;
+    if (cell <= cellCount(line.text())) line.toCell(cell);
+  }
+
+  private bringBackEntry(): void {
+    const { entries } = this.machine;
+    if (entries.length === 0) return;
+    this.sel = undefined;
+    this.ed.set(entries[entries.length - 1 - (this.entryIdx % entries.length)] ?? []);
+    this.entryIdx++;
+  }
+
+  private enter(): void {
+    if (this.rcl) {
+      this.finishRecall(this.rcl.toks);
+      return;
+    }
+    const selected = this.sel === undefined ? undefined : this.layOutHistory().items[this.sel];
+    if (selected) {
+      this.ed.insertAll(tokenizeEntry(selected.text));
+      this.sel = undefined;
+      return;
+    }
+    const isRepeat = this.ed.empty();
+    const line = isRepeat ? this.machine.entries.at(-1) : this.ed.toks;
+    if (line) this.execToks([...line], !isRepeat);
+  }
+
+  private finishRecall(tokens: readonly Token[]): void {
+    this.rcl = undefined;
+    if (tokens.length > 0) this.ed.insertAll(tokenizeEntry(this.recalled(tokens)));
+  }
+
+  private recalled(tokens: readonly Token[]): string {
+    const name = tokens.join("");
+    if (isFunctionSlot(name) || isParametricSlot(name)) return this.machine.yeq[name]?.toks.join("") ?? "";
+    if (name === "RegEQ") return this.machine.regEq;
+    return recallText(this.machine, this.machine.evalToks(tokens, false));
+  }
+
+  /** Runs a line as if typed and entered; `remember` lets 2nd ENTRY bring it back. */
+  execToks(tokens: readonly Token[], remember = false): void {
+    const { machine } = this;
+    if (remember) machine.entries = [...machine.entries, tokens].slice(-ENTRY_LIMIT);
+    this.entryIdx = 0;
+    this.ed.clear();
+    const programLines = programLineRunner();
+    if (programLines?.isProgramLine(tokens)) {
+      programLines.runLine(machine, tokens);
+      return;
+    }
+    try {
+      const { out, align, view } = executeLine(machine, tokens);
+      const screen = view?.();
+      machine.addHistory(tokens.join(""), out, align);
+      if (screen) machine.push(screen);
+    } catch (error) {
+      const failure = error instanceof Ti84Error ? error : undefined;
+      machine.error(error, failure?.goto ?? (() => this.editAgain(tokens, failure?.tokPos)));
+    }
+  }
+
+  /** Puts a line back into the entry, with the cursor on a token when one is given. */
+  editAgain(tokens: readonly Token[], cursor?: number): void {
+    this.machine.goHome();
+    this.ed.set(tokens);
+    if (cursor !== undefined) this.ed.cur = Math.min(cursor, tokens.length);
+  }
+
+  private layOutHistory(): HistoryLayout {
+    const lines: ScreenLine[] = [];
+    const items: HistoryItem[] = [];
+    const addItem = (itemLines: readonly ScreenLine[], text: string): void => {
+      items.push({ firstLine: lines.length, lineCount: itemLines.length, text });
+      lines.push(...itemLines);
+    };
+    for (const { input, out, align, hidden } of this.machine.hist.slice(this.machine.homeFrom)) {
+      if (hidden) continue;
+      if (input !== "") {
+        const pieces = splitCells(input, SCREEN_COLUMNS);
+        addItem(
+          pieces.map((text) => ({ text })),
+          input,
+        );
+      }
+      if (align === "left") {
+        lines.push(...out.map((text) => ({ text: fitCells(text) })));
+      } else if (out.length > 0) {
+        const width = Math.max(...out.map(cellCount));
+        const block = out.map((text) => cutCells(text + " ".repeat(width - cellCount(text))));
+        addItem(
+          block.map((text) => ({ text, align: "right" })),
+          retypedResult(out),
+        );
+      }
+    }
+    return { lines, items };
+  }
+
+  screen(): Screen {
+    const { machine } = this;
+    const { lines: historyLines, items } = this.layOutHistory();
+    const selected = this.sel === undefined ? undefined : items[this.sel];
+    const isTyping = !selected && !this.rcl;
+    const lines = [
+      ...historyLines,
+      ...wrapEntry(this.ed, "", SCREEN_COLUMNS, isTyping ? machine.cursorKind(this.ed) : undefined),
+      ...(this.rcl ? wrapEntry(this.rcl, "Rcl ", SCREEN_COLUMNS, machine.cursorKind(this.rcl)) : []),
+    ];
+    const last = Math.max(0, lines.length - SCREEN_ROWS);
+    const first = selected ? Math.min(last, selected.firstLine) : last;
+    const isSelected = (line: number): boolean =>
+      selected !== undefined && line >= selected.firstLine && line < selected.firstLine + selected.lineCount;
+    return {
+      kind: "text",
+      ind: machine.ind(),
+      lines: lines
+        .map((line, index) => (isSelected(index) ? { ...line, inverse: true } : line))
+        .slice(first, first + SCREEN_ROWS),
+    };
+  }
+}

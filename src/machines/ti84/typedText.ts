@@ -1,0 +1,20 @@
+import { type Token, tokenizeEntry } from "./tokens.ts";
+
+/** After one of these, or at the start, a minus sign is a negation. */
+const beforeNegation = new Set<Token>([..."+−*/^,(→={[<>≠≥≤ᴇ⁻", " and ", " or ", " xor ", " nPr ", " nCr "]);
+
+/** Turns a plain expression, as other pages and pasted texts write it, into entry tokens. */
+export function textToEntryTokens(text: string): Token[] {
+  const rewritten = text
+    .replaceAll("**", "^")
+    .replace(/\btheta\b/g, "θ")
+    .replaceAll("sqrt(", "√(")
+    .replace(/\bpi\b/g, "π");
+  let previous: Token | undefined;
+  return tokenizeEntry(rewritten).map((token) => {
+    const isNegation = previous === undefined || previous.endsWith("(") || beforeNegation.has(previous);
+    const typed = token !== "-" ? token : isNegation ? "⁻" : "−";
+    if (typed !== " ") previous = typed;
+    return typed;
+  });
+}
