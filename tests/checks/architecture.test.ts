@@ -28,7 +28,7 @@ const start = "src/ui/main.tsx";
  * Folders of `src/cas` with mathematics that is recursive by nature, such as sums, products and powers that
  * simplify each other. Functions of files directly in such a folder may call each other in a circle.
  */
-const recursiveFolders: readonly string[] = [];
+const recursiveFolders: readonly string[] = ["src/cas/simplify"];
 
 const sources = readSources("src");
 

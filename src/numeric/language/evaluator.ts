@@ -1,5 +1,6 @@
 import { DecNum } from "../decimal.ts";
 import { CalcError, limitNesting, raiseCalcError } from "../errors.ts";
+import { checkTimeBudget, EVALUATION_MILLISECONDS, withTimeBudget } from "../timeBudget.ts";
 import type { CalcValue, NumericValue, RealValue, ValueHint } from "../values.ts";
 import {
   addDec,
@@ -243,6 +244,8 @@ export class Evaluator {
 
   /** Runs an action with a variable bound to a value, and gives the variable its old value back. */
   withVar<Result>(name: string, value: CalcValue, action: () => Result): Result {
+    // Sums, sequences and function calls come through here for every term, so none can run on for hours.
+    checkTimeBudget();
     const { vars } = this.env;
     const before = vars[name];
     // A list may be bound too: Y1(L1) evaluates the function at every item. It never outlives the action.
@@ -271,7 +274,7 @@ export function evaluateSource(text: string, env: CalcEnv, options: EvaluationOp
   const tree = parseExpr(text, env.parse);
   const before = env.ans;
   try {
-    const value = roundValue(evalTree(tree, env));
+    const value = roundValue(withTimeBudget(EVALUATION_MILLISECONDS, () => evalTree(tree, env)));
     if (value.k !== "done") env.ans = value;
     return value;
   } finally {

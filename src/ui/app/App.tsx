@@ -28,7 +28,6 @@ export default function App() {
   );
   return (
     <div className={`app layout-${kind}${prefs.bigKeys ? " big-keys" : ""}`}>
-      <h1 className="visually-hidden">{`${translate("app.name")}: ${modelName(model)}`}</h1>
       <Stage
         calculator={calculator}
         model={model}

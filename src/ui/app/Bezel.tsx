@@ -30,7 +30,10 @@ export function Bezel(props: BezelProps) {
   if (!pack) return null;
   return (
     <div className="bezel" style={{ left: rect.x, top: rect.y, width: rect.w, height: rect.h }}>
-      <div className="bezel-label" style={{ height: labelHeight, padding: `0 ${padding}px`, marginTop: padding * 0.6 }}>
+      <div
+        className="bezel-label"
+        style={{ height: labelHeight, padding: `0 ${padding}px`, marginTop: padding * 0.6 }}
+      >
         <button
           type="button"
           className="model-btn"

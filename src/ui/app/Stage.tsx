@@ -32,7 +32,12 @@ export function Stage(props: StageProps) {
   const stage = useRef<HTMLElement>(null);
   const size = useElementSize(stage);
   return (
-    <main ref={stage} className="stage" aria-label={translate("a11y.calculator", { model: modelName(props.model) })}>
+    <main
+      ref={stage}
+      className="stage"
+      aria-label={translate("a11y.calculator", { model: modelName(props.model) })}
+    >
+      <h1 className="visually-hidden">{`${translate("app.name")}: ${modelName(props.model)}`}</h1>
       {calculator.pack && calculator.screen && size.w > 0 ? (
         <Device {...props} width={size.w} height={size.h} />
       ) : calculator.status === "error" ? (
@@ -65,7 +70,16 @@ function Device(props: StageProps & { width: number; height: number }) {
   const layout = useMemo(() => {
     if (!pack) return null;
     const aspect = keypadAspect(keypadGeometry(pack));
-    return computeLayout(width, height, kind, aspect, screenAspect(pack.screen, options), false, undefined, prefs.bigKeys);
+    return computeLayout(
+      width,
+      height,
+      kind,
+      aspect,
+      screenAspect(pack.screen, options),
+      false,
+      undefined,
+      prefs.bigKeys,
+    );
   }, [pack, width, height, kind, options, prefs.bigKeys]);
   if (!pack || !screen || !layout) return null;
   const layer = screen.ind.shift ? "shift" : screen.ind.alpha ? "alpha" : undefined;
@@ -96,7 +110,12 @@ function Device(props: StageProps & { width: number; height: number }) {
       />
       <div
         className="keypad-place"
-        style={{ left: layout.keypad.x, top: layout.keypad.y, width: layout.keypad.w, height: layout.keypad.h }}
+        style={{
+          left: layout.keypad.x,
+          top: layout.keypad.y,
+          width: layout.keypad.w,
+          height: layout.keypad.h,
+        }}
       >
         <Keypad
           pack={pack}

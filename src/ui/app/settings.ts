@@ -65,7 +65,9 @@ export function useStoredSettings() {
   const [layoutModes, setLayoutModes] = useStored("layoutMode", () =>
     readRecord<Record<string, LayoutMode>>("layoutMode", {}),
   );
-  const [letters, setLetters] = useStored("letters", () => readRecord<Record<string, boolean>>("letters", {}));
+  const [letters, setLetters] = useStored("letters", () =>
+    readRecord<Record<string, boolean>>("letters", {}),
+  );
   return {
     model,
     setModel,

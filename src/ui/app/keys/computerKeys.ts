@@ -22,8 +22,10 @@ export function computerKey({ event, map, hasCtrlKey, keyboardFocused }: KeyEven
   // Tab always moves the focus on: without a mouse there is no other way out of the calculator.
   if (key === "Tab" || isTextInput(target)) return null;
   const element = target instanceof Element ? target : null;
-  if ((key === "Enter" || key === " ") && element?.closest("button") && target === keyboardFocused) return null;
-  if ((key.startsWith("Arrow") || key === "Home" || key === "End") && element?.closest(".keypad")) return null;
+  if ((key === "Enter" || key === " ") && element?.closest("button") && target === keyboardFocused)
+    return null;
+  if ((key.startsWith("Arrow") || key === "Home" || key === "End") && element?.closest(".keypad"))
+    return null;
   const mapped = map.get(key) ?? (key.length === 1 ? map.get(key.toLowerCase()) : undefined);
   if (!mapped || (event.ctrlKey && !hasCtrlKey)) return null;
   return {

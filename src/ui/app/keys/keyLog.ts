@@ -13,7 +13,12 @@ const keptEntries = 8;
 const arrows = { up: "▲", down: "▼", left: "◀", right: "▶" } as const;
 
 /** How a key shows in the log: read before the press, while its layer is still armed. */
-export function describeKey(pack: ModelPack | null, id: string, ind: ScreenIndicators, at: number): KeyLogEntry {
+export function describeKey(
+  pack: ModelPack | null,
+  id: string,
+  ind: ScreenIndicators,
+  at: number,
+): KeyLogEntry {
   const key = pack?.rows.flat().find((candidate) => candidate.id === id);
   if (!key) {
     const direction = (["up", "down", "left", "right"] as const).find((name) => pack?.dpad?.[name] === id);

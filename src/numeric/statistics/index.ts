@@ -1,0 +1,49 @@
+export {
+  linRegTInt,
+  onePropZInt,
+  tInterval,
+  twoPropZInt,
+  twoSampTInt,
+  twoSampZInt,
+  zInterval,
+} from "./confidenceIntervals.ts";
+export { Dec80, toDec80 } from "./dec80.ts";
+export type { PolyFitResult, TwoParamFit } from "./decimalFits.ts";
+export { inverseFit, polyFit, transformedFit } from "./decimalFits.ts";
+export type { FiveNumberSummary, OneVarResult, TwoVarResult } from "./descriptive.ts";
+export { fiveNumberSummary, oneVarStats, twoVarStats } from "./descriptive.ts";
+export {
+  anova,
+  chi2GofTest,
+  chi2Test,
+  linRegTTest,
+  onePropZTest,
+  tTest,
+  twoPropZTest,
+  twoSampFTest,
+  twoSampTTest,
+  twoSampZTest,
+  zTest,
+} from "./hypothesisTests.ts";
+export { leastSquaresQR } from "./leastSquares.ts";
+export type { LmResult } from "./levenbergMarquardt.ts";
+export { levenbergMarquardt, solveNormalSystem } from "./levenbergMarquardt.ts";
+export type { LinearFitResult } from "./linearFit.ts";
+export { linearFit } from "./linearFit.ts";
+export type { NonlinearOptions, SinusoidalOptions } from "./nonlinearRegressions.ts";
+export { logisticReg, sinReg } from "./nonlinearRegressions.ts";
+export type { RegressionResult } from "./regressionResult.ts";
+export { buildRegression } from "./regressionResult.ts";
+export {
+  cubicReg,
+  expReg,
+  linRegABX,
+  linRegAXB,
+  lnReg,
+  pwrReg,
+  quadReg,
+  quartReg,
+} from "./regressions.ts";
+export type { Alternative, ResolvedSample, StatSample, TestResult, VarianceSource } from "./samples.ts";
+export { confidenceLevel, resolveSample } from "./samples.ts";
+export { checkWeights, KahanAccumulator, kahanSum } from "./summation.ts";

@@ -1,0 +1,124 @@
+import { leastSquaresQR } from "./leastSquares.ts";
+import { type LinearFitResult, linearFit } from "./linearFit.ts";
+import { buildRegression, type RegressionResult } from "./regressionResult.ts";
+import { checkWeights, weightedMean, weightedSum } from "./summation.ts";
+
+/** A regression whose curve is a straight line once x, y or both are replaced by their logarithms. */
+interface LineModel {
+  kind: string;
+  form: string;
+  logX?: boolean;
+  logY?: boolean;
+  coef: (line: LinearFitResult) => { a: number; b: number };
+  curve: (a: number, b: number) => (x: number) => number;
+}
+
+type Regression = (
+  xs: readonly number[],
+  ys: readonly number[],
+  freq?: readonly number[],
+) => RegressionResult;
+
+function lineRegression(model: LineModel): Regression {
+  return (xs, ys, freq) => {
+    if (xs.length !== ys.length) throw new RangeError("DIM MISMATCH");
+    const line = linearFit(model.logX ? logarithms(xs) : xs, model.logY ? logarithms(ys) : ys, freq);
+    const { a, b } = model.coef(line);
+    const extra = { r: line.r, r2: line.r * line.r };
+    return buildRegression(model.kind, model.form, { a, b }, model.curve(a, b), xs, ys, extra);
+  };
+}
+
+function logarithms(values: readonly number[]): number[] {
+  if (!values.every((value) => value > 0)) throw new RangeError("DOMAIN");
+  return values.map(Math.log);
+}
+
+export const linRegAXB = lineRegression({
+  kind: "LinReg(ax+b)",
+  form: "y=ax+b",
+  coef: ({ slope, intercept }) => ({ a: slope, b: intercept }),
+  curve: (a, b) => (x) => a * x + b,
+});
+
+export const linRegABX = lineRegression({
+  kind: "LinReg(a+bx)",
+  form: "y=a+bx",
+  coef: ({ slope, intercept }) => ({ a: intercept, b: slope }),
+  curve: (a, b) => (x) => a + b * x,
+});
+
+export const lnReg = lineRegression({
+  kind: "LnReg",
+  form: "y=a+b ln x",
+  logX: true,
+  coef: ({ slope, intercept }) => ({ a: intercept, b: slope }),
+  curve: (a, b) => (x) => a + b * Math.log(x),
+});
+
+export const expReg = lineRegression({
+  kind: "ExpReg",
+  form: "y=a*b^x",
+  logY: true,
+  coef: ({ slope, intercept }) => ({ a: Math.exp(intercept), b: Math.exp(slope) }),
+  curve: (a, b) => (x) => a * b ** x,
+});
+
+export const pwrReg = lineRegression({
+  kind: "PwrReg",
+  form: "y=a*x^b",
+  logX: true,
+  logY: true,
+  coef: ({ slope, intercept }) => ({ a: Math.exp(intercept), b: slope }),
+  curve: (a, b) => (x) => a * x ** b,
+});
+
+function polyReg(degree: number, kind: string, form: string): Regression {
+  return (xs, ys, freq) => {
+    if (xs.length !== ys.length) throw new RangeError("DIM MISMATCH");
+    const weights = checkWeights(xs.length, freq);
+    const used = xs.map((_, i) => i).filter((i) => weights[i]! > 0);
+    if (used.length < degree + 1) throw new RangeError("STAT");
+    const centre = weightedMean(xs, weights);
+    const centred = leastSquaresQR(
+      used.map((i) => Array.from({ length: degree + 1 }, (_, power) => (xs[i]! - centre) ** power)),
+      used.map((i) => ys[i]!),
+      used.map((i) => weights[i]!),
+    );
+    // Powers of x − centre: the expanded coefficients cancel each other far from 0, x = 1000001 for one.
+    const eq = (x: number) => centred.reduceRight((sum, value) => sum * (x - centre) + value, 0);
+    const letters = [..."abcde"].slice(0, degree + 1);
+    const expanded = shiftPolynomial(centred, centre).reverse();
+    const coef = Object.fromEntries(letters.map((letter, i) => [letter, expanded[i]!]));
+    return buildRegression(kind, form, coef, eq, xs, ys, { R2: weightedR2(eq, xs, ys, weights) });
+  };
+}
+
+/** The coefficients in powers of x of a polynomial in powers of x − centre, both constant first. */
+function shiftPolynomial(centred: readonly number[], centre: number): number[] {
+  const expanded = new Array<number>(centred.length).fill(0);
+  for (const [e, value] of centred.entries()) {
+    let term = value;
+    for (let n = e; n >= 0; n--) {
+      expanded[n]! += term;
+      term *= (-centre * n) / (e - n + 1);
+    }
+  }
+  return expanded;
+}
+
+function weightedR2(
+  eq: (x: number) => number,
+  xs: readonly number[],
+  ys: readonly number[],
+  weights: readonly number[],
+): number {
+  const yMean = weightedMean(ys, weights);
+  const total = weightedSum(weights, (i) => (ys[i]! - yMean) ** 2);
+  if (total === 0) return Number.NaN;
+  return 1 - weightedSum(weights, (i) => (ys[i]! - eq(xs[i]!)) ** 2) / total;
+}
+
+export const quadReg = polyReg(2, "QuadReg", "y=ax²+bx+c");
+export const cubicReg = polyReg(3, "CubicReg", "y=ax³+bx²+cx+d");
+export const quartReg = polyReg(4, "QuartReg", "y=ax⁴+bx³+cx²+dx+e");
