@@ -18,8 +18,7 @@ declare global {
   var __varnoltBack: (() => "handled" | "exit") | undefined;
 }
 
-const openMenu =
-  'button[aria-haspopup="menu"][aria-expanded="true"], .gc-add-btn[aria-expanded="true"]';
+const openMenu = 'button[aria-haspopup="menu"][aria-expanded="true"], .gc-add-btn[aria-expanded="true"]';
 const modalDialog = '[role="dialog"][aria-modal="true"]';
 
 let handlers: readonly BackHandler[] = [];

@@ -95,7 +95,13 @@ export interface PostureInputs {
   readonly height: number;
 }
 
-export function computePosture({ native, overrides, faceoffChoice, width, height }: PostureInputs): PostureState {
+export function computePosture({
+  native,
+  overrides,
+  faceoffChoice,
+  width,
+  height,
+}: PostureInputs): PostureState {
   const posture = overrides.posture ?? postureOf(native?.posture) ?? "flat";
   const nativeHinge = typeof native?.hingeAngle === "number" ? hingeOf(native.hingeAngle) : undefined;
   const nativeFold = native?.foldY;
@@ -117,7 +123,11 @@ export function computePosture({ native, overrides, faceoffChoice, width, height
   };
 }
 
-const inputs = { native: null as NativeReport | null, overrides: {} as PostureOverrides, faceoffChoice: null as boolean | null };
+const inputs = {
+  native: null as NativeReport | null,
+  overrides: {} as PostureOverrides,
+  faceoffChoice: null as boolean | null,
+};
 let state = computePosture({ ...inputs, width: 390, height: 844 });
 let started = false;
 const listeners = new Set<() => void>();
@@ -144,7 +154,8 @@ function recompute(): void {
 function receiveReport(report: unknown): void {
   if (!isRecord(report)) return;
   const { mode, ...fields } = report;
-  if (mode === "faceoff" && inputs.faceoffChoice === null) inputs.overrides = { ...inputs.overrides, faceoff: true };
+  if (mode === "faceoff" && inputs.faceoffChoice === null)
+    inputs.overrides = { ...inputs.overrides, faceoff: true };
   inputs.native = { ...inputs.native, ...fields };
   recompute();
 }

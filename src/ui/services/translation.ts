@@ -2,8 +2,8 @@ import { useSyncExternalStore } from "react";
 import { english, type MessageKey } from "../../locales/en.ts";
 import { languages } from "../../locales/languages.ts";
 
-export { languages };
 export type { MessageKey };
+export { languages };
 
 export type UiStringTable = Readonly<Record<string, string>>;
 export type MessageParams = Readonly<Record<string, string | number>>;
@@ -76,7 +76,8 @@ function subscribe(listener: () => void): () => void {
 
 /** The current language; the component is drawn again when it changes or its table arrives. */
 export function useLanguage(): string {
-  useSyncExternalStore(subscribe, () => version);
+  const readVersion = () => version;
+  useSyncExternalStore(subscribe, readVersion, readVersion);
   return current;
 }
 

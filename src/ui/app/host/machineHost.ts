@@ -143,7 +143,9 @@ export class MachineHost {
   }
 
   private publish(machine: Machine): Screen {
-    const screen = machine.screen();
+    const shown = machine.screen();
+    // Displays redraw by identity: a machine that changed its last screen in place would keep the old number.
+    const screen = shown === this.record.screen ? { ...shown } : shown;
     const { modelId, preview } = this.record;
     this.services.writeLater(stateKey(modelId, preview), () => machine.serialize());
     this.update({ ...this.record, screen, history: [...machine.history()] });

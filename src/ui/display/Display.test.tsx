@@ -1,0 +1,68 @@
+import { renderToStaticMarkup } from "react-dom/server";
+import { expect, test } from "vitest";
+import type { Screen } from "../../machines/screen.ts";
+import type { ScreenSpec } from "../../packs/pack.ts";
+import { getSkin } from "../skins/skins.ts";
+import { Display, DisplayContent, type DisplayProps } from "./Display.tsx";
+
+const { lcd } = getSkin("graphite");
+
+function propsOf(screen: Screen, kind: ScreenSpec["kind"], stackView = true): DisplayProps {
+  const opts = { pixelGraph: false, stackView };
+  return { screen, spec: { kind, cols: 11, rows: 4 }, lcd, width: 300, height: 150, opts };
+}
+
+function draw(...screen: Parameters<typeof propsOf>): string {
+  return renderToStaticMarkup(<DisplayContent {...propsOf(...screen)} />);
+}
+
+const text: Screen = { kind: "text", ind: {}, lines: [{ text: "6×7" }, { text: "42", align: "right" }] };
+const table: Screen = { kind: "table", ind: {}, header: ["X"], rows: [["1"]], selected: { row: 0, col: 0 } };
+const rpn: Screen = { kind: "rpn", ind: {}, stack: [{ text: "1" }], message: "Error 0" };
+const graph: Screen = {
+  kind: "graph",
+  ind: {},
+  window: { xmin: 0, xmax: 9, ymin: 0, ymax: 9, xscl: 1, yscl: 1 },
+  axes: true,
+  grid: false,
+  curves: [],
+};
+
+test("each screen is one canvas, one drawing or page text", () => {
+  const cases = [
+    [text, "pixel", "canvas"],
+    [text, "segment", "svg"],
+    [text, "natural", "text"],
+    [rpn, "pixel", "canvas"],
+    [rpn, "segment", "svg"],
+    [rpn, "natural", "text"],
+    [graph, "pixel", "canvas"],
+    [graph, "natural", "canvas"],
+    [table, "pixel", "text"],
+    [table, "segment", "text"],
+  ] as const;
+  for (const [screen, kind, form] of cases) {
+    const page = draw(screen, kind);
+    const count = (pattern: RegExp) => page.match(pattern)?.length ?? 0;
+    const drawn = `${screen.kind} on ${kind}`;
+    expect(count(/<canvas/g), drawn).toBe(form === "canvas" ? 1 : 0);
+    expect(count(/<svg class="seg-svg"/g), drawn).toBe(form === "svg" ? 1 : 0);
+  }
+  expect(renderToStaticMarkup(<Display {...propsOf(text, "pixel")} width={3} />)).toBe("");
+});
+
+test("a segment drawing carries its own colours and size, for pictures that are saved without the page", () => {
+  const drawing = draw(rpn, "segment").match(/<svg.*<\/svg>/s)![0];
+  expect(drawing).toContain(`fill="${lcd.ink}"`);
+  expect(drawing).toMatch(/^<svg [^>]*width="300" height="150"/);
+  expect(drawing).not.toMatch(/style=|var\(/);
+  expect(drawing.match(/<text[^>]*>(.)<\/text>/g)).toHaveLength(4);
+  expect(draw(rpn, "segment", false)).not.toContain("<text");
+});
+
+test("math is drawn for the eye and spoken as one text", () => {
+  const half = { t: "frac", n: "1", d: "2" } as const;
+  const page = draw({ kind: "text", ind: {}, lines: [{ text: "1/2", math: half }] }, "natural");
+  expect(page).toContain('role="text" aria-label="1 over 2"');
+  expect(page).toContain("mfrac");
+});

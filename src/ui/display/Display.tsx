@@ -1,0 +1,111 @@
+import { memo } from "react";
+import type { Screen } from "../../machines/screen.ts";
+import type { ScreenSpec } from "../../packs/pack.ts";
+import { translate, useLanguage } from "../services/translation.ts";
+import type { LcdPalette } from "../skins/lcdPalettes.ts";
+import { DotMatrixLcd } from "./DotMatrixLcd.tsx";
+import { GraphLcd } from "./GraphLcd.tsx";
+import { NaturalLcd } from "./NaturalLcd.tsx";
+import { SegmentLcd } from "./SegmentLcd.tsx";
+import { lastWrittenLine, rpnLines, rpnMainText, screenReaderLines } from "./screenText.ts";
+import { TableLcd } from "./TableLcd.tsx";
+
+export interface DisplayOptions {
+  /** Draw graphs in the model's own pixels. */
+  readonly pixelGraph: boolean;
+  /** Segment displays of RPN models show T, Z and Y above X. */
+  readonly stackView: boolean;
+}
+
+export interface DisplayProps {
+  readonly screen: Screen;
+  readonly spec: ScreenSpec;
+  readonly lcd: LcdPalette;
+  readonly width: number;
+  readonly height: number;
+  readonly opts: DisplayOptions;
+}
+
+/**
+ * Draws a screen into the LCD box that the caller provides: an element of the classes `lcd` and
+ * `lcd-<display kind>`, exactly `width` × `height`. Drawn again only when a property changes identity.
+ */
+export const Display = memo(function Display(props: DisplayProps) {
+  const { screen, spec, width, height } = props;
+  if (width < 4 || height < 4) return null;
+  const isPageText = screen.kind === "table" || (spec.kind === "natural" && screen.kind !== "graph");
+  return (
+    <>
+      <DisplayContent {...props} />
+      {!isPageText && <SpokenScreen screen={screen} />}
+    </>
+  );
+});
+
+/** The text of a screen that is drawn as a picture, for screen readers. */
+function SpokenScreen({ screen }: { screen: Screen }) {
+  useLanguage();
+  return (
+    // biome-ignore lint/a11y/useSemanticElements: a field set would announce a form
+    <div className="lcd-reader" role="group" aria-label={translate("settings.display")}>
+      {screenReaderLines(screen).map((text, index) => (
+        <div key={index}>{text}</div>
+      ))}
+    </div>
+  );
+}
+
+/** Picks the renderer by the kind of the screen and of the model's display. */
+export function DisplayContent({ screen, spec, lcd, width, height, opts }: DisplayProps) {
+  const { ind } = screen;
+  const size = { lcd, width, height };
+  switch (screen.kind) {
+    case "graph":
+      return <GraphLcd screen={screen} spec={spec} {...size} pixelMode={opts.pixelGraph} />;
+    case "table": {
+      const { header, rows, selected, bottom } = screen;
+      return <TableLcd header={header} rows={rows} selected={selected} bottom={bottom} height={height} />;
+    }
+    case "rpn": {
+      if (spec.kind === "segment") {
+        return (
+          <SegmentLcd
+            main={rpnMainText(screen)}
+            stack={screen.stack}
+            ind={ind}
+            cols={spec.cols}
+            {...size}
+            stackView={opts.stackView}
+          />
+        );
+      }
+      const lines = rpnLines(screen);
+      return spec.kind === "natural" ? (
+        <NaturalLcd lines={lines} ind={ind} rows={Math.max(spec.rows, 5)} height={height} />
+      ) : (
+        <DotMatrixLcd lines={lines} ind={ind} spec={spec} {...size} />
+      );
+    }
+    case "text": {
+      const { lines } = screen;
+      if (spec.kind === "natural")
+        return <NaturalLcd lines={lines} ind={ind} rows={spec.rows} height={height} />;
+      if (spec.kind === "pixel") return <DotMatrixLcd lines={lines} ind={ind} spec={spec} {...size} />;
+      const line = lastWrittenLine(lines);
+      return (
+        <SegmentLcd
+          main={line?.text ?? ""}
+          align={line?.align}
+          algebraic
+          ind={ind}
+          cols={spec.cols}
+          {...size}
+          stackView={false}
+        />
+      );
+    }
+    default:
+      // A presenter window of a newer version may send a kind that this one doesn't know.
+      return null;
+  }
+}

@@ -1,0 +1,12 @@
+/** Gives a canvas one pixel for each pixel of the device; answers how many of them make a CSS pixel. */
+export function sizeCanvas(canvas: HTMLCanvasElement, width: number, height: number): number {
+  const ratio = Math.min(3, Math.max(1, window.devicePixelRatio || 1));
+  canvas.style.width = `${width}px`;
+  canvas.style.height = `${height}px`;
+  const pixelWidth = Math.max(1, Math.round(width * ratio));
+  const pixelHeight = Math.max(1, Math.round(height * ratio));
+  // Assigning the same size would clear the canvas and allocate it again.
+  if (canvas.width !== pixelWidth) canvas.width = pixelWidth;
+  if (canvas.height !== pixelHeight) canvas.height = pixelHeight;
+  return ratio;
+}

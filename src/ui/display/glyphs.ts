@@ -1,0 +1,74 @@
+import { FONT_5X7 } from "./font5x7.ts";
+
+/** One column of a text: a character and the marks drawn over it. */
+export interface GlyphCell {
+  readonly ch: string;
+  readonly overline?: boolean;
+  readonly hat?: boolean;
+}
+
+/** The columns that a character takes, the blank one behind it included. */
+export const GLYPH_ADVANCE = 6;
+
+export const MISSING_GLYPH: readonly number[] = [0x1f, 0x11, 0x11, 0x11, 0x11, 0x11, 0x1f, 0x00];
+
+const combiningMarks: Readonly<Record<string, "overline" | "hat">> = {
+  "\u0304": "overline",
+  "\u0305": "overline",
+  "\u0302": "hat",
+};
+
+/** Combining marks join the character before them instead of taking a column. */
+export function glyphCells(text: string): GlyphCell[] {
+  const cells: GlyphCell[] = [];
+  for (const ch of text) {
+    const mark = combiningMarks[ch];
+    const last = cells.at(-1);
+    if (!mark) cells.push({ ch });
+    else if (last) cells[cells.length - 1] = { ...last, [mark]: true };
+  }
+  return cells;
+}
+
+export function hasGlyph(ch: string): boolean {
+  return Object.hasOwn(FONT_5X7, ch);
+}
+
+export function glyphRows(ch: string): readonly number[] {
+  return hasGlyph(ch) ? FONT_5X7[ch]! : MISSING_GLYPH;
+}
+
+export type Plot = (x: number, y: number) => void;
+
+export function drawGlyph(cell: GlyphCell, x: number, y: number, plot: Plot): void {
+  glyphRows(cell.ch).forEach((dots, row) => {
+    for (let column = 0; column < 5; column += 1) {
+      if (dots & (0x10 >> column)) plot(x + column, y + row);
+    }
+  });
+  if (cell.overline) for (let column = 0; column < 5; column += 1) plot(x + column, y);
+  if (cell.hat) {
+    plot(x + 2, y);
+    plot(x + 1, y + 1);
+    plot(x + 3, y + 1);
+  }
+}
+
+/** Each dot becomes a square of `scale` device pixels. */
+export function drawText(
+  context: CanvasRenderingContext2D,
+  text: string,
+  x: number,
+  y: number,
+  scale: number,
+  color: string,
+): void {
+  context.beginPath();
+  glyphCells(text).forEach((cell, index) => {
+    drawGlyph(cell, index * GLYPH_ADVANCE, 0, (column, row) =>
+      context.rect(x + column * scale, y + row * scale, scale, scale),
+    );
+  });
+  context.fillStyle = color;
+  context.fill();
+}

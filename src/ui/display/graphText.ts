@@ -1,0 +1,111 @@
+import type { GraphScreenData, ScreenLine } from "../../machines/screen.ts";
+import type { LcdPalette } from "../skins/lcdPalettes.ts";
+import { drawText, GLYPH_ADVANCE, glyphCells } from "./glyphs.ts";
+
+const lineHeight = 9;
+
+function textWidth(text: string, scale: number): number {
+  return glyphCells(text).length * GLYPH_ADVANCE * scale;
+}
+
+/** The top and bottom lines of a smooth graph; `scale` is the size of a font dot in device pixels. */
+export function drawOverlayLines(
+  context: CanvasRenderingContext2D,
+  { top = [], bottom = [] }: GraphScreenData,
+  lcd: LcdPalette,
+  width: number,
+  height: number,
+  scale: number,
+): void {
+  const margin = 2 * scale;
+  const draw = (line: ScreenLine, y: number) => {
+    const lineWidth = textWidth(line.text, scale);
+    const free = width - lineWidth;
+    // Half a pixel would blur every dot of a centred line.
+    const x =
+      line.align === "right" ? free - margin : line.align === "center" ? Math.round(free / 2) : margin;
+    drawBackdrop(context, lcd, x - scale, y - scale, lineWidth + scale, 10 * scale);
+    drawText(context, line.text, x, y, scale, line.dim ? lcd.dim : lcd.ink);
+  };
+  top.forEach((line, index) => {
+    draw(line, margin + lineHeight * index * scale);
+  });
+  bottom.forEach((line, index) => {
+    draw(line, height - margin - (bottom.length - index) * lineHeight * scale + scale);
+  });
+}
+
+function drawBackdrop(
+  context: CanvasRenderingContext2D,
+  lcd: LcdPalette,
+  x: number,
+  y: number,
+  width: number,
+  height: number,
+): void {
+  context.globalAlpha = 0.86;
+  context.fillStyle = lcd.bg;
+  context.fillRect(x, y, width, height);
+  context.globalAlpha = 1;
+}
+
+interface Box {
+  readonly width: number;
+  readonly height: number;
+}
+
+/** The free corner around the cursor that holds the label, else the nearest place inside the canvas. */
+function placeLabel(
+  cursor: { readonly x: number; readonly y: number },
+  label: Box,
+  room: { readonly width: number; readonly top: number; readonly bottom: number },
+  offset: number,
+  scale: number,
+): { x: number; y: number } {
+  const right = cursor.x + offset;
+  const left = cursor.x - offset - label.width;
+  const above = cursor.y - offset - label.height;
+  const below = cursor.y + offset;
+  const corners = [
+    { x: right, y: above },
+    { x: left, y: above },
+    { x: right, y: below },
+    { x: left, y: below },
+  ];
+  const free = corners.find(
+    ({ x, y }) =>
+      x - scale >= 0 &&
+      x + label.width + scale <= room.width &&
+      y - scale >= room.top &&
+      y + label.height <= room.bottom,
+  );
+  if (free) return free;
+  return {
+    x: Math.max(scale, Math.min(room.width - label.width - scale, right)),
+    y: above >= room.top ? above : Math.min(room.bottom - label.height, below),
+  };
+}
+
+/** The label beside the cursor, clear of the cursor's arms and of the top and bottom lines. */
+export function drawCursorLabel(
+  context: CanvasRenderingContext2D,
+  text: string,
+  cursor: { readonly x: number; readonly y: number; readonly arm: number },
+  { top = [], bottom = [] }: GraphScreenData,
+  lcd: LcdPalette,
+  canvas: Box,
+  scale: number,
+): void {
+  const label = { width: textWidth(text, scale), height: lineHeight * scale };
+  const taken = (lines: number) => (lines > 0 ? (3 + lines * lineHeight) * scale : scale);
+  const room = {
+    width: canvas.width,
+    top: taken(top.length),
+    bottom: canvas.height - taken(bottom.length),
+  };
+  const place = placeLabel(cursor, label, room, cursor.arm + 2 * scale, scale);
+  const x = Math.round(place.x);
+  const y = Math.round(place.y);
+  drawBackdrop(context, lcd, x - scale, y - scale, label.width + 2 * scale, label.height + scale);
+  drawText(context, text, x, y, scale, lcd.ink);
+}

@@ -1,0 +1,18 @@
+export { prefersReducedMotion } from "./cursorBlink.ts";
+export { DemoPointer, type DemoPointerProps } from "./DemoPointer.tsx";
+export { Display, type DisplayOptions, type DisplayProps } from "./Display.tsx";
+export {
+  type AspectLimits,
+  computeLayout,
+  type DeviceLayout,
+  fitAspect,
+  isCompactLayout,
+  isDuoLayout,
+  type LayoutKind,
+  type LayoutRect,
+  layoutKindBySize,
+  pickLayoutKind,
+} from "./deviceLayout.ts";
+export { type Size, useElementSize, useViewportSize } from "./elementSize.ts";
+export { GRAPH_DRAW_MS, useGraphDrawing } from "./graphDrawing.ts";
+export { rpnLines, screenAspect, screenReaderLines, screenSummary } from "./screenText.ts";

@@ -1,0 +1,60 @@
+import { expect, test } from "vitest";
+import { type MeasuredLine, naturalBase, naturalScales, resultLine } from "./naturalFit.ts";
+
+const room = { width: 300, height: 120 };
+
+/** Scales of lines given by their height in units of a plain line and their width in pixels at scale 1. */
+function scaled(
+  lines: readonly (Partial<MeasuredLine> & { lines?: number; width: number })[],
+  result: number,
+  rows = 4,
+) {
+  const base = naturalBase(room, lines.length);
+  const measured = lines.map(({ lines: tall = 1, plain = true, width }) => ({
+    height: tall * 1.7 * base,
+    width,
+    plain,
+  }));
+  const scales = naturalScales(measured, result, rows, base, room);
+  const height = measured.reduce((sum, line, index) => sum + line.height * scales[index]!, 0);
+  return { scales, height };
+}
+
+test("a short result grows, a long one keeps its last digits by shrinking to the width", () => {
+  expect(scaled([{ width: 60 }], 0).scales[0]).toBe(1.5);
+  expect(scaled([{ width: 60 }, { width: 60 }, { width: 60 }], 2).scales[2]).toBe(1.25);
+  expect(scaled([{ width: 40 }, { width: 400 }], 1).scales[1]).toBeCloseTo((0.98 * 300) / 400);
+  expect(scaled([{ width: 40 }, { width: 4000 }], 1).scales[1]).toBe(0.5);
+});
+
+test("plain lines shrink to the width, edited lines scroll instead", () => {
+  expect(scaled([{ width: 900 }], -1).scales[0]).toBeCloseTo((0.98 * 300) / 900);
+  expect(scaled([{ width: 9000 }], -1).scales[0]).toBe(0.25);
+  expect(scaled([{ width: 9000, plain: false }], -1).scales[0]).toBe(1);
+});
+
+test("whatever the lines hold, they end up inside the display", () => {
+  const fraction = { lines: 2.2, width: 80, plain: false };
+  const cases = [
+    [fraction, { width: 50 }],
+    [fraction, fraction, { width: 50 }],
+    [fraction, fraction, fraction, fraction],
+    [{ width: 50 }, { width: 50 }, { width: 50 }, { width: 50 }, fraction, fraction],
+  ];
+  for (const lines of cases)
+    expect(scaled(lines, lines.length - 1).height).toBeLessThanOrEqual(room.height + 1e-9);
+  // The stacked fraction gives way before the result loses any of its size.
+  const { scales } = scaled([{ ...fraction, lines: 1.3 }, { width: 150 }], 1);
+  expect(scales[0]).toBeLessThan(1);
+  expect(scales[1]).toBeGreaterThanOrEqual(1);
+});
+
+test("the result is the lowest right-aligned line that holds something", () => {
+  const lines = [
+    { text: "1", align: "right" },
+    { text: "2", align: "right" },
+    { text: " ", align: "right" },
+  ] as const;
+  expect(resultLine(lines)).toBe(1);
+  expect(resultLine([{ text: "1" }])).toBe(-1);
+});
