@@ -92,6 +92,7 @@ export {
   polishExtremum,
   registerBridgeFunctions,
   snapDecimal,
+  snapRoot,
   toCalcError,
   withCalcErrorMapping,
   withTimeBudget,

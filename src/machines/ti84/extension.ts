@@ -52,8 +52,8 @@ export interface ScreenArguments {
     | [variant: "calc", operation: CalcOperation]
     | [variant: "zoom", operation: "box" | "in" | "out"]
     | [variant: "static", graph: StaticGraph];
-  /** The slot on which the editor opens. */
-  yeq: [slot?: string];
+  /** The slot on which the editor opens, and the token of its equation under the cursor. */
+  yeq: [slot?: string, cursor?: number];
   tblset: [];
   table: [];
   /** 0 to 2. */

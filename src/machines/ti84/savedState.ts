@@ -1,6 +1,7 @@
 import { restoreEnv, serializeEnv } from "../../numeric/index.ts";
 import { curvePalette, defaultSlots, type YSlot } from "./graph/slots.ts";
 import { defaultWindow, type GraphWindow } from "./graph/window.ts";
+import { listNameIn } from "./listFormulas.ts";
 import type { Ti84Machine } from "./machine.ts";
 import {
   defaultEditorLists,
@@ -272,7 +273,8 @@ const savedFields: Readonly<Record<string, SavedField>> = {
     write: (machine) =>
       machine.editorLists.join() === defaultEditorLists.join() ? undefined : machine.editorLists,
     read: (machine, stored) => {
-      machine.editorLists = isTextList(stored) && stored.length > 0 ? stored : defaultEditorLists;
+      const names = isTextList(stored) ? stored.filter((name) => listNameIn(name) === name) : [];
+      machine.editorLists = names.length > 0 ? names : defaultEditorLists;
     },
   },
   listFrm: {

@@ -11,3 +11,9 @@ export function partOf(tokens: readonly Token[], from: number, to?: number): Tok
   places.set(part, placeOf(tokens) + from);
   return part;
 }
+
+/** Other tokens in the place of a part, one for one. */
+export function inPlaceOf(part: readonly Token[], tokens: Token[]): Token[] {
+  places.set(tokens, placeOf(part));
+  return tokens;
+}

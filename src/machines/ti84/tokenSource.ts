@@ -38,6 +38,10 @@ function isSecondsMark(tokens: readonly Token[], index: number): boolean {
   return before < index - 1 && (tokens[before] === "'" || tokens[before] === "°");
 }
 
+/** Whether a token opens or closes quoted text. */
+export const isTextMark = (tokens: readonly Token[], index: number, inText: boolean): boolean =>
+  tokens[index] === '"' && (inText || !isSecondsMark(tokens, index));
+
 /** `[`, a letter and `]` typed one by one name a matrix, but inside a matrix they are a row of one entry. */
 const isRowOfOneVariable = (tokens: readonly Token[], index: number, openBrackets: number): boolean =>
   tokens[index] === "[" && openBrackets > 0 && /^[A-J]$/.test(tokens[index + 1] ?? "");
@@ -69,7 +73,7 @@ function expand(state: Ti84State, tokens: readonly Token[], expansions: number):
 
   tokens.forEach((token, index) => {
     const previous = tokens[index - 1];
-    if (token === '"' && !isSecondsMark(tokens, index)) {
+    if (isTextMark(tokens, index, inText)) {
       inText = !inText;
       write(token, index);
       return;

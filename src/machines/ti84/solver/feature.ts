@@ -1,4 +1,7 @@
 import type { Ti84Feature } from "../extension.ts";
+import { SolverScreen } from "./solverScreen.ts";
 
-/** What the equation solver add to the machine. */
-export const solverFeature: Ti84Feature = {};
+/** What the equation solver adds to the machine. */
+export const solverFeature: Ti84Feature = {
+  screens: { solver: (machine) => new SolverScreen(machine) },
+};
