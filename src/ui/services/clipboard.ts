@@ -35,6 +35,8 @@ export async function copyText(text: string): Promise<boolean> {
  * True when it reached the clipboard; never rejects.
  */
 export async function copyImage(png: Blob | Promise<Blob>): Promise<boolean> {
+  // Some browsers leave a failed picture's error to the page, where nobody handles it.
+  Promise.resolve(png).catch(() => {});
   try {
     await navigator.clipboard.write([new ClipboardItem({ "image/png": png })]);
     return true;

@@ -1,6 +1,6 @@
 import { afterEach, expect, test, vi } from "vitest";
 import { copyImage, copyText } from "./clipboard.ts";
-import { fileSlug } from "./files.ts";
+import { fileSlug, saveFile } from "./files.ts";
 
 afterEach(() => vi.unstubAllGlobals());
 
@@ -26,4 +26,32 @@ test("copying answers false where the clipboard is missing or refuses", async ()
   // Browsers accept only a write that begins in the same turn as the press.
   expect(write).toHaveBeenCalledOnce();
   expect(await copied).toBe(false);
+});
+
+test.each([
+  ["takes it", () => Promise.resolve(), true],
+  ["is cancelled", () => Promise.reject(new DOMException("", "AbortError")), false],
+])("on a phone the share sheet gets the file and %s", async (_name, share, answer) => {
+  vi.stubGlobal("navigator", { userAgent: "iPhone", canShare: () => true, share });
+  expect(await saveFile("a.csv", new Blob(["1"]))).toBe(answer);
+});
+
+test("in the Android shell the file goes through the bridge, whose answer counts", async () => {
+  const shareFile = vi.fn(() => "sent");
+  class Reader {
+    result = "data:text/csv;base64,MSwy";
+    onload = () => {};
+    readAsDataURL() {
+      this.onload();
+    }
+  }
+  vi.stubGlobal("navigator", { userAgent: "Android" });
+  vi.stubGlobal("androidBridge", {});
+  vi.stubGlobal("FileReader", Reader);
+  vi.stubGlobal("JybShare", { shareFile });
+  vi.resetModules();
+  const shell = await import("./files.ts");
+  expect(await shell.saveFile("a.csv", new Blob(["1,2"], { type: "text/csv" }))).toBe("sent");
+  expect(shareFile).toHaveBeenCalledWith("a.csv", "text/csv", "MSwy");
+  vi.resetModules();
 });

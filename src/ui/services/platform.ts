@@ -1,5 +1,7 @@
 import { Capacitor } from "@capacitor/core";
 
+export type Platform = "android" | "ios" | "web";
+
 /** The one test for the native shell. */
 export function isNativeApp(): boolean {
   try {
@@ -9,13 +11,16 @@ export function isNativeApp(): boolean {
   }
 }
 
-function runsOnAndroid(): boolean {
+function findPlatform(): Platform {
   try {
-    return isNativeApp() && Capacitor.getPlatform() === "android";
+    if (!Capacitor.isNativePlatform()) return "web";
+    return Capacitor.getPlatform() === "android" ? "android" : "ios";
   } catch {
-    return false;
+    return "web";
   }
 }
 
+export const platform: Platform = findPlatform();
+
 /** True only inside the native shell on Android. */
-export const isAndroid = runsOnAndroid();
+export const isAndroid = platform === "android";

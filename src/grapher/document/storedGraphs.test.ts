@@ -1,0 +1,61 @@
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { flushWrites } from "../../ui/services/storage.ts";
+import { leaveGraphHandoff, takeGraphHandoff } from "./graphHandoff.ts";
+import { newExprItem, newGraphDoc } from "./items.ts";
+import {
+  deleteSavedGraph,
+  listSavedGraphs,
+  loadCurrentGraph,
+  saveCurrentGraph,
+  saveGraph,
+} from "./storedGraphs.ts";
+
+const stored = new Map<string, string>();
+let isFull = false;
+
+beforeEach(() => {
+  stored.clear();
+  isFull = false;
+  vi.stubGlobal("localStorage", {
+    getItem: (key: string) => stored.get(key) ?? null,
+    setItem: (key: string, text: string) => {
+      if (isFull) throw new Error("full");
+      stored.set(key, text);
+    },
+    removeItem: (key: string) => stored.delete(key),
+  });
+});
+afterEach(() => vi.unstubAllGlobals());
+
+const keys = () => listSavedGraphs().map(({ key }) => key);
+
+test("the newest graph stands first, and the 51st drops the oldest", () => {
+  for (let number = 0; number <= 50; number++) saveGraph(`g${number}`, newGraphDoc(), number);
+  expect([keys().length, keys()[0], keys().at(-1)]).toEqual([50, "g50", "g1"]);
+  const [first] = saveGraph("g1", { ...newGraphDoc(), title: "again" }, 99);
+  expect(first).toMatchObject({ key: "g1", title: "again", at: 99 });
+  expect(deleteSavedGraph("g1")[0]?.key).toBe("g50");
+});
+
+test("a graph that found no room in storage is missing from the answer", () => {
+  saveGraph("old", newGraphDoc());
+  isFull = true;
+  expect(saveGraph("new", newGraphDoc()).map(({ key }) => key)).toEqual(["old"]);
+});
+
+test("the open document survives a reload, and an unreadable one gives a new document", () => {
+  const doc = newGraphDoc([newExprItem("y=2x")]);
+  saveCurrentGraph(doc);
+  flushWrites();
+  expect(loadCurrentGraph()).toEqual(doc);
+  stored.set("varnolt:graph:current", '{"v":7}');
+  expect(loadCurrentGraph().items).toMatchObject([{ text: "" }]);
+});
+
+test("a graph handed over is taken once, and only within ten minutes", () => {
+  const spec = { mode: "func", fns: [{ expr: "X²" }], window: { xmin: -1 } } as const;
+  leaveGraphHandoff(spec, 1000);
+  expect([takeGraphHandoff(601_000), takeGraphHandoff(601_000)]).toEqual([spec, null]);
+  leaveGraphHandoff(spec, 1000);
+  expect(takeGraphHandoff(601_001)).toBeNull();
+});

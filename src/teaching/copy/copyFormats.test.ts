@@ -1,0 +1,74 @@
+import { expect, test } from "vitest";
+import type { Screen } from "../../machines/screen.ts";
+import { entryToCopyText, screenToCopyText } from "./copyFormats.ts";
+import { textToLatex } from "./textToLatex.ts";
+import { toUnicodeMath } from "./unicodeMath.ts";
+
+test.each([
+  ["2x+3=7", "2x+3=7"],
+  ["3*4", String.raw`3\cdot 4`],
+  ["2 3", String.raw`2\cdot 3`],
+  ["2(3)", String.raw`2\left(3\right)`],
+  ["(x+1)/(x-1)", String.raw`\frac{x+1}{x-1}`],
+  ["(x+1)^2", String.raw`{\left(x+1\right)}^{2}`],
+  ["x²", "x^{2}"],
+  ["2^-3", "{2}^{-3}"],
+  ["sin⁻¹(0.5)", String.raw`\sin^{-1}\left(0.5\right)`],
+  ["round(x,2", String.raw`\operatorname{round}\left(x,2\right)`],
+  ["Y1(3)", String.raw`Y1\left(3\right)`],
+  ["3ˣ√8", String.raw`\sqrt[3]{8}`],
+  ["1.5ᴇ-7", String.raw`1.5\times 10^{-7}`],
+  ["[[1,2][3,4]]", String.raw`\begin{bmatrix}1 & 2 \\ 3 & 4\end{bmatrix}`],
+  ["{1,2,3}", String.raw`\left\{1,2,3\right\}`],
+  ["2πr≤Ans", String.raw`2\pi r\le \mathrm{Ans}`],
+  ["ERR:SYNTAX", String.raw`\text{ERR:SYNTAX}`],
+  ["Press ENTER to go", String.raw`\text{Press ENTER to go}`],
+  ["50%_x", String.raw`\text{50\%\_x}`],
+  ["2+*3 x^2", String.raw`\text{2+*3 x\^{}2}`],
+  ["", String.raw`\text{}`],
+])("%s in LaTeX", (text, latex) => {
+  expect(textToLatex(text)).toBe(latex);
+});
+
+test.each([
+  ["x^2*3", "x²×3"],
+  ["x^23", "x^23"],
+  ["x^-12", "x^-12"],
+  ["x^(-1)+pi", "x⁻¹+π"],
+  ["(x^-1)", "(x⁻¹)"],
+  ["x^(-1+n)", "x^(-1+n)"],
+  ["1.5ᴇ⁻7", "1.5×10^−7"],
+])("%s with typographic characters", (text, unicode) => {
+  expect(toUnicodeMath(text)).toBe(unicode);
+});
+
+test("a history entry copies as input = result, without an input as the result", () => {
+  expect(entryToCopyText({ input: " x^2*3 ", result: "12", at: 0 }, "unicode")).toBe("x²×3 = 12");
+  expect(entryToCopyText({ input: "1/2", result: ".5", at: 0 }, "latex")).toBe(String.raw`\frac{1}{2} = .5`);
+  expect(entryToCopyText({ input: "", result: "12", at: 0 }, "text")).toBe("12");
+});
+
+test("every kind of screen copies what it says", () => {
+  const half = { t: "frac", n: "1", d: "2" } as const;
+  const natural: Screen = {
+    kind: "text",
+    ind: {},
+    lines: [
+      { text: "1/2", math: half },
+      { text: "0.5", align: "right" },
+      { text: "", math: "", cursorCol: 0 },
+    ],
+  };
+  const table: Screen = { kind: "table", ind: {}, header: ["X", "Y"], rows: [["1", "√(2)"]] };
+  const stack: Screen = { kind: "rpn", ind: {}, stack: [{ text: "7" }], entry: { text: "4" } };
+  const copies = [
+    [natural, "text", "1/2\n0.5"],
+    [natural, "unicode", "1/2 = 0.5"],
+    [natural, "latex", String.raw`\frac{1}{2} = 0.5`],
+    [table, "unicode", "X\tY\n1\t√(2)"],
+    [table, "latex", String.raw`\begin{array}{cc}X & Y \\ 1 & \sqrt{2}\end{array}`],
+    [stack, "text", "4"],
+    [{ ...stack, message: " Error 0 " }, "latex", String.raw`\text{Error 0}`],
+  ] as const;
+  for (const [screen, format, copy] of copies) expect(screenToCopyText(screen, format)).toBe(copy);
+});

@@ -1,0 +1,220 @@
+import type { CalcToken } from "./calcTokens.ts";
+import { escapeText, operatorLatex, powerOfTen, symbolsToLatex } from "./latexSymbols.ts";
+
+export interface TexPiece {
+  readonly tex: string;
+  /** For a group in parentheses with one argument: its content without them. */
+  readonly inner: string | null;
+}
+
+const relations: Readonly<Record<string, string>> = {
+  "≠": "\\ne ",
+  "!=": "\\ne ",
+  "≤": "\\le ",
+  "<=": "\\le ",
+  "≥": "\\ge ",
+  ">=": "\\ge ",
+  "→": "\\to ",
+  "->": "\\to ",
+  "=": "=",
+  "<": "<",
+  ">": ">",
+};
+const minusSigns = ["-", "−", "⁻"] as const;
+const postfixes: Readonly<Record<string, string>> = {
+  "⁻¹": "^{-1}",
+  "²": "^{2}",
+  "³": "^{3}",
+  "!": "!",
+  "°": "^{\\circ}",
+  ᵀ: "^{T}",
+  ʳ: "^{r}",
+  "%": "\\%",
+};
+
+const plain = (tex: string): TexPiece => ({ tex, inner: null });
+/** What stands inside braces, where parentheses aren't needed. */
+const bare = (piece: TexPiece): string => piece.inner ?? piece.tex;
+
+/** Reads calculator text with the usual precedence. Throws on a syntax error. */
+export class LatexExprParser {
+  private readonly tokens: readonly CalcToken[];
+  private position = 0;
+
+  constructor(tokens: readonly CalcToken[]) {
+    this.tokens = tokens;
+  }
+
+  done(): boolean {
+    return this.position >= this.tokens.length;
+  }
+
+  // expr = sum { relation sum }
+  expr(): string {
+    let tex = this.sum();
+    for (;;) {
+      const relation = this.takeOp(...Object.keys(relations));
+      if (relation === null) return tex;
+      tex += relations[relation] + this.sum();
+    }
+  }
+
+  // sum = term { ("+" | "-") term }
+  private sum(): string {
+    let tex = this.term().tex;
+    for (;;) {
+      const sign = this.takeOp("+", "-", "−");
+      if (sign === null) return tex;
+      tex += (sign === "+" ? "+" : "-") + this.term().tex;
+    }
+  }
+
+  // term = unary { ["*" | "/" | "÷" | "⌟"] unary }
+  private term(): TexPiece {
+    let left = this.unary();
+    for (;;) {
+      const sign = this.takeOp("*", "×", "·", "/", "÷", "⌟");
+      if (sign === null && !this.startsFactor()) return left;
+      const right = this.unary();
+      left = plain(sign === null ? juxtapose(left.tex, right.tex) : combine(sign, left, right));
+    }
+  }
+
+  // unary = { sign } power
+  private unary(): TexPiece {
+    if (this.takeOp(...minusSigns) !== null) return plain(`-${this.unary().tex}`);
+    if (this.takeOp("+") !== null) return this.unary();
+    return this.power();
+  }
+
+  // power = postfix { ("^" | "ˣ√") unaryNoImplicit }
+  private power(): TexPiece {
+    let left = this.postfix();
+    for (;;) {
+      const sign = this.takeOp("^", "ˣ√");
+      if (sign === null) return left;
+      const right = bare(this.unaryNoImplicit());
+      left = plain(sign === "^" ? `{${left.tex}}^{${right}}` : `\\sqrt[${bare(left)}]{${right}}`);
+    }
+  }
+
+  private unaryNoImplicit(): TexPiece {
+    if (this.takeOp(...minusSigns) !== null) return plain(`-${this.unaryNoImplicit().tex}`);
+    return this.postfix();
+  }
+
+  private postfix(): TexPiece {
+    let operand = this.primary();
+    while (this.peek()?.k === "post") {
+      const isWhole = operand.inner !== null || /^[\w.\\{}]*$/.test(operand.tex);
+      operand = plain((isWhole ? operand.tex : `{${operand.tex}}`) + postfixes[this.next().v]);
+    }
+    return operand;
+  }
+
+  private primary(): TexPiece {
+    const { k, v } = this.next();
+    switch (k) {
+      case "num": {
+        const [, mantissa = "", sign, digits] = /^([^ᴇE]*)(?:[ᴇE]([-−⁻+]?)(\d+))?$/.exec(v) ?? [];
+        return plain(digits === undefined ? mantissa : mantissa + powerOfTen(sign, digits));
+      }
+      case "str":
+        return plain(`\\text{${escapeText(v)}}`);
+      case "id":
+        return plain(/^[A-Za-z0-9]{2,}$/.test(v) ? `\\mathrm{${v}}` : symbolsToLatex(v));
+      case "fn":
+        return plain(callLatex(v, this.args().join(",")));
+      case "open":
+        return this.group(v);
+      default:
+        throw new SyntaxError(`Unexpected ${v}`);
+    }
+  }
+
+  private group(bracket: string): TexPiece {
+    if (bracket === "[") return this.matrix();
+    const args = this.args();
+    const inner = args.join(",");
+    if (bracket === "{") return plain(`\\left\\{${inner}\\right\\}`);
+    return { tex: `\\left(${inner}\\right)`, inner: args.length === 1 ? inner : null };
+  }
+
+  /** One row, or rows in brackets of their own. */
+  private matrix(): TexPiece {
+    const rows: string[] = [];
+    const isOpening = () => this.peek()?.v === "[" && this.peek()?.k === "open";
+    if (!isOpening()) rows.push(this.args().join(" & "));
+    else {
+      while (isOpening()) {
+        this.next();
+        rows.push(this.args().join(" & "));
+      }
+      if (this.peek()?.k === "close") this.next();
+    }
+    return plain(`\\begin{bmatrix}${rows.join(" \\\\ ")}\\end{bmatrix}`);
+  }
+
+  /** Up to any closing bracket or the end, since calculators close what was left open. */
+  private args(): string[] {
+    const args: string[] = [];
+    if (this.peek()?.k === "close") {
+      this.next();
+      return args;
+    }
+    for (;;) {
+      args.push(this.expr());
+      if (this.done() || this.peek()?.k === "close") {
+        this.position += 1;
+        return args;
+      }
+      if (this.next().k !== "sep") throw new SyntaxError("A comma is missing");
+    }
+  }
+
+  private peek(): CalcToken | undefined {
+    return this.tokens[this.position];
+  }
+
+  private next(): CalcToken {
+    const token = this.peek();
+    if (!token) throw new SyntaxError("The text ends too early");
+    this.position += 1;
+    return token;
+  }
+
+  private takeOp(...signs: readonly string[]): string | null {
+    const token = this.peek();
+    if (token?.k !== "op" || !signs.includes(token.v)) return null;
+    this.position += 1;
+    return token.v;
+  }
+
+  /** Whether the next token multiplies without a sign. */
+  private startsFactor(): boolean {
+    const token = this.peek();
+    return token !== undefined && (["num", "id", "fn", "str"].includes(token.k) || token.v === "(");
+  }
+}
+
+function juxtapose(left: string, right: string): string {
+  return /\d$/.test(left) && /^\d/.test(right) ? `${left}\\cdot ${right}` : left + right;
+}
+
+function combine(sign: string, left: TexPiece, right: TexPiece): string {
+  if (sign === "/") return `\\frac{${bare(left)}}{${bare(right)}}`;
+  if (sign === "÷") return `${left.tex}\\div ${right.tex}`;
+  if (sign === "⌟") return `${left.tex}\\,${right.tex}`;
+  return `${left.tex}\\cdot ${right.tex}`;
+}
+
+function callLatex(name: string, args: string): string {
+  if (name === "√") return `\\sqrt{${args}}`;
+  if (name === "³√") return `\\sqrt[3]{${args}}`;
+  if (name === "e^") return `e^{${args}}`;
+  if (name === "abs") return `\\left|${args}\\right|`;
+  const isInverse = name.endsWith("⁻¹");
+  const base = isInverse ? name.slice(0, -2) : name;
+  const latex = /^[A-Z]\d?$/.test(base) ? base : operatorLatex(base);
+  return `${latex}${isInverse ? "^{-1}" : ""}\\left(${args}\\right)`;
+}

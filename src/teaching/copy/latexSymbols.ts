@@ -1,0 +1,100 @@
+/** These have a LaTeX command of their own; every other function is written with `\operatorname`. */
+export const LATEX_FUNCTION_NAMES: ReadonlySet<string> = new Set([
+  ..."sin cos tan sinh cosh tanh ln log exp det min max gcd lim arg".split(" "),
+]);
+
+export const LATEX_SYMBOLS: Readonly<Record<string, string>> = {
+  "×": "\\times",
+  "·": "\\cdot",
+  "÷": "\\div",
+  π: "\\pi",
+  θ: "\\theta",
+  "≤": "\\le",
+  "≥": "\\ge",
+  "≠": "\\ne",
+  "±": "\\pm",
+  "−": "-",
+  "⁻": "-",
+  "∞": "\\infty",
+  "→": "\\to",
+  "≈": "\\approx",
+  "∠": "\\angle",
+  "°": "^{\\circ}",
+  "²": "^{2}",
+  "³": "^{3}",
+  ᵀ: "^{T}",
+  σ: "\\sigma",
+  Σ: "\\Sigma",
+  μ: "\\mu",
+  Δ: "\\Delta",
+  χ: "\\chi",
+  α: "\\alpha",
+  β: "\\beta",
+  λ: "\\lambda",
+  ρ: "\\rho",
+  φ: "\\varphi",
+  ε: "\\varepsilon",
+  "∫": "\\int",
+  "{": "\\{",
+  "}": "\\}",
+  "%": "\\%",
+  "#": "\\#",
+  "&": "\\&",
+  $: "\\$",
+  _: "\\_",
+  "~": "\\sim",
+  "^": "\\hat{}",
+  "\\": "\\backslash",
+  ʳ: "^{r}",
+  "∟": "",
+  "⌟": "\\,",
+  "∡": "\\angle",
+  "√": "\\surd",
+};
+
+export function operatorLatex(name: string): string {
+  return LATEX_FUNCTION_NAMES.has(name) ? `\\${name}` : `\\operatorname{${name}}`;
+}
+
+/** The exponent part of a number such as 1.5ᴇ-7. */
+export function powerOfTen(sign: string | undefined, digits: string): string {
+  return `\\times 10^{${sign && sign !== "+" ? "-" : ""}${digits}}`;
+}
+
+function symbolLatex(character: string): string {
+  const latex = Object.hasOwn(LATEX_SYMBOLS, character) ? LATEX_SYMBOLS[character] : undefined;
+  if (latex === undefined) return character;
+  // Without the blank the command would run into a letter that follows.
+  return /[a-z]$/i.test(latex) ? `${latex} ` : latex;
+}
+
+const accents: Readonly<Record<string, string>> = { "\u0304": "\\bar", "\u0302": "\\hat" };
+
+const patterns = /[ᴇE]([-−⁻+]?)(\d+)|⁻¹|([a-z]{2,5})(?=\()|([A-Za-z])([\u0304\u0302])|./gsu;
+
+/** A run of plain text that isn't parsed: its characters one by one. */
+export function symbolsToLatex(text: string): string {
+  return text.replace(patterns, (found, sign, digits, name, letter, accent) => {
+    if (digits !== undefined) return powerOfTen(sign, digits);
+    if (found === "⁻¹") return "^{-1}";
+    if (name !== undefined) return LATEX_FUNCTION_NAMES.has(name) ? `\\${name} ` : operatorLatex(name);
+    if (letter !== undefined) return `${accents[accent]}{${letter}}`;
+    return symbolLatex(found);
+  });
+}
+
+/** Text for `\text{…}`. */
+export function escapeText(text: string): string {
+  return text.replace(/[\\{}$&#%_^~]/g, (character) => {
+    if (character === "\\") return "\\textbackslash{}";
+    // Without the braces these two would put an accent on the next letter.
+    return character === "^" || character === "~" ? `\\${character}{}` : `\\${character}`;
+  });
+}
+
+export function tidyLatex(latex: string): string {
+  return latex
+    .replace(/\s+/g, " ")
+    .replace(/ (?=[)}\],^_])/g, "")
+    .trim();
+}

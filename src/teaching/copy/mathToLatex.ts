@@ -1,0 +1,34 @@
+import type { MathNode } from "../../base/mathNode.ts";
+import { symbolsToLatex } from "./latexSymbols.ts";
+
+export function isBlankMath(node: MathNode): boolean {
+  if (typeof node === "string") return node === "";
+  return node.t === "cursor" || (node.t === "row" && node.c.every(isBlankMath));
+}
+
+const braced = (node: MathNode): string => `{${isBlankMath(node) ? "" : mathToLatex(node)}}`;
+
+/** LaTeX of laid-out math; callers tidy its white space. */
+export function mathToLatex(node: MathNode): string {
+  if (typeof node === "string") return symbolsToLatex(node);
+  switch (node.t) {
+    case "row":
+      return node.c.map(mathToLatex).join("");
+    case "frac":
+      return `\\frac${braced(node.n)}${braced(node.d)}`;
+    case "sup":
+      return `${braced(node.b)}^${braced(node.e)}`;
+    case "sub":
+      return `${braced(node.b)}_${braced(node.s)}`;
+    case "sqrt":
+      return `\\sqrt${braced(node.c)}`;
+    case "root":
+      return `\\sqrt[${mathToLatex(node.i)}]${braced(node.c)}`;
+    case "abs":
+      return `\\left|${mathToLatex(node.c)}\\right|`;
+    case "hl":
+      return mathToLatex(node.c);
+    case "cursor":
+      return "";
+  }
+}

@@ -1,0 +1,20 @@
+const replacements: readonly (readonly [RegExp, string])[] = [
+  [/\*/g, "×"],
+  [/->/g, "→"],
+  [/<=/g, "≤"],
+  [/>=/g, "≥"],
+  [/!=/g, "≠"],
+  [/\^2(?![\d.])/g, "²"],
+  [/\^3(?![\d.])/g, "³"],
+  // Both parentheses or none: x^(-1+n) and (x^-1) keep theirs.
+  [/\^(?:-1|\(-1\))(?![\d.])/g, "⁻¹"],
+  [/sqrt\(/g, "√("],
+  [/\bpi\b/g, "π"],
+  [/ᴇ/g, "×10^"],
+  [/⁻(?=\d)/g, "−"],
+];
+
+/** Calculator text with typographic math characters. */
+export function toUnicodeMath(text: string): string {
+  return replacements.reduce((result, [pattern, by]) => result.replace(pattern, by), text);
+}

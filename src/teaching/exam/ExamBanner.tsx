@@ -1,0 +1,78 @@
+import { useId, useRef, useState } from "react";
+import { flushSync } from "react-dom";
+import { translate } from "../../ui/services/translation.ts";
+import { examClock, formatClock } from "./clock.ts";
+import { endExam } from "./currentExam.ts";
+import { useNow } from "./examHooks.ts";
+import type { ExamState } from "./savedExam.ts";
+import "./exam.css";
+
+function ExamTime({ exam }: { exam: ExamState }) {
+  const { ms, over } = examClock(exam, useNow(true));
+  const time = formatClock(ms);
+  const name = translate(exam.timer.kind === "down" ? "exam.timeLeft" : "exam.elapsed", { time });
+  const text = over ? translate("exam.timeUp") : time;
+  return (
+    <span
+      className={over ? "exam-time exam-time-up" : "exam-time"}
+      role="timer"
+      aria-live="off"
+      aria-label={over ? text : name}
+    >
+      {text}
+    </span>
+  );
+}
+
+function EndControl() {
+  const [asking, setAsking] = useState(false);
+  const question = useId();
+  const button = useRef<HTMLButtonElement>(null);
+  // The pressed button goes away; without a new place for the focus a keyboard user would start over.
+  const ask = (open: boolean) => {
+    flushSync(() => setAsking(open));
+    button.current?.focus();
+  };
+  const end = () => {
+    setAsking(false);
+    endExam();
+  };
+  if (!asking) {
+    return (
+      <button ref={button} type="button" className="exam-button" onClick={() => ask(true)}>
+        {translate("exam.end")}
+      </button>
+    );
+  }
+  return (
+    <span className="exam-confirm">
+      <span id={question}>{translate("exam.endQ")}</span>
+      <button type="button" className="exam-button exam-danger" onClick={end}>
+        {translate("exam.endYes")}
+      </button>
+      <button
+        ref={button}
+        type="button"
+        className="exam-button"
+        aria-describedby={question}
+        onClick={() => ask(false)}
+      >
+        {translate("exam.endNo")}
+      </button>
+    </span>
+  );
+}
+
+/** Stands above the calculator while an exam practice runs. */
+export function ExamBanner({ exam }: { exam: ExamState }) {
+  return (
+    <section className="exam-banner" aria-label={translate("exam.bannerAria")}>
+      <span className="exam-dot" aria-hidden="true" />
+      <span className="exam-words">
+        <strong>{translate("exam.banner")}</strong> {translate(`exam.preset.${exam.preset}`)}
+      </span>
+      <ExamTime exam={exam} />
+      <EndControl />
+    </section>
+  );
+}

@@ -1,0 +1,88 @@
+import { readJson, removeKey, writeJson } from "../../ui/services/storage.ts";
+import { type ExamTimer, examTimerOf } from "./clock.ts";
+import {
+  type ExamFeature,
+  type ExamPreset,
+  type ExamRules,
+  examRulesFor,
+  featureAllowedBy,
+  modelsHiddenBy,
+} from "./rules.ts";
+import { type ExamState, parseExamState } from "./savedExam.ts";
+
+const EXAM_KEY = "exam";
+
+type ExamListener = (exam: ExamState | null) => void;
+
+export interface ExamStart {
+  readonly preset: ExamPreset;
+  /** Read for the preset `custom` only. */
+  readonly custom?: ExamRules;
+  readonly timer?: Partial<ExamTimer>;
+  /** The model in use. */
+  readonly currentModel?: string;
+  readonly now?: number;
+}
+
+/** The one exam practice of the whole page. */
+let current: ExamState | null = parseExamState(readJson<unknown>(EXAM_KEY, null));
+const listeners = new Set<ExamListener>();
+
+function announce(exam: ExamState | null): void {
+  current = exam;
+  if (exam) writeJson(EXAM_KEY, exam);
+  else removeKey(EXAM_KEY);
+  for (const listener of [...listeners]) listener(exam);
+}
+
+export function getExam(): ExamState | null {
+  return current;
+}
+
+/** Answers the function that removes the listener again. */
+export function subscribeExam(listener: ExamListener): () => void {
+  listeners.add(listener);
+  return () => {
+    listeners.delete(listener);
+  };
+}
+
+/** Starts a practice in place of one that runs. */
+export function startExam({ preset, custom, timer, currentModel, now = Date.now() }: ExamStart): ExamState {
+  const rules = examRulesFor(preset, custom);
+  const isHidden = currentModel !== undefined && modelsHiddenBy(rules).includes(currentModel);
+  const exam: ExamState = {
+    v: 1,
+    preset,
+    rules,
+    timer: examTimerOf(timer),
+    startedAt: now,
+    ...(isHidden && { prevModel: currentModel }),
+  };
+  announce(exam);
+  return exam;
+}
+
+/** Answers the model to return to, if the exam had hidden it. */
+export function endExam(): { readonly prevModel?: string } {
+  const prevModel = current?.prevModel;
+  announce(null);
+  return prevModel === undefined ? {} : { prevModel };
+}
+
+export function examHiddenModels(exam = current): readonly string[] {
+  return exam ? modelsHiddenBy(exam.rules) : [];
+}
+
+export function isModelAllowed(modelId: string, exam = current): boolean {
+  return !examHiddenModels(exam).includes(modelId);
+}
+
+/** The model itself when it is allowed. */
+export function examFallbackModel(modelId: string, exam = current, fallback = "ti84"): string {
+  return isModelAllowed(modelId, exam) ? modelId : fallback;
+}
+
+export function isFeatureAllowed(feature: ExamFeature, exam = current): boolean {
+  return exam === null || featureAllowedBy(exam.rules, feature);
+}

@@ -1,0 +1,60 @@
+import { useEffect, useRef, useState, useSyncExternalStore } from "react";
+import type { Machine } from "../../machines/contract.ts";
+import {
+  examFallbackModel,
+  getExam,
+  isFeatureAllowed,
+  isModelAllowed,
+  subscribeExam,
+} from "./currentExam.ts";
+import { setExamDecimalOnly } from "./decimalOnly.ts";
+import type { ExamState } from "./savedExam.ts";
+
+/** The running exam practice, or null. */
+export function useExam(): ExamState | null {
+  return useSyncExternalStore(subscribeExam, getExam, getExam);
+}
+
+/** The current time in milliseconds, kept up to the second while active. */
+export function useNow(active: boolean): number {
+  const [now, setNow] = useState(Date.now);
+  useEffect(() => {
+    if (!active) return;
+    const update = () => setNow(Date.now());
+    update();
+    const timer = setInterval(update, 1000);
+    return () => clearInterval(timer);
+  }, [active]);
+  return now;
+}
+
+export interface ExamEffects {
+  readonly exam: ExamState | null;
+  readonly modelId: string;
+  readonly machine: Machine | null | undefined;
+  /** Makes a model current and remembers it as its family's model. */
+  readonly setModel: (modelId: string) => void;
+}
+
+/** Applies the exam's rules to the calculator in use. */
+export function useExamEffects({ exam, modelId, machine, setModel }: ExamEffects): void {
+  const page = useRef({ modelId, setModel });
+  page.current = { modelId, setModel };
+  const lastExam = useRef(exam);
+  useEffect(() => {
+    const { modelId, setModel } = page.current;
+    const returnTo = lastExam.current?.prevModel;
+    lastExam.current = exam;
+    if (!isModelAllowed(modelId, exam)) setModel(examFallbackModel(modelId, exam));
+    else if (!exam && returnTo !== undefined && returnTo !== modelId) setModel(returnTo);
+  }, [exam]);
+
+  const decimalOnly = !isFeatureAllowed("exact", exam);
+  useEffect(() => {
+    if (!decimalOnly) return;
+    setExamDecimalOnly(machine, true);
+    return () => {
+      setExamDecimalOnly(machine, false);
+    };
+  }, [machine, decimalOnly]);
+}

@@ -1,0 +1,23 @@
+export type { ExamClock, ExamTimer } from "./exam/clock.ts";
+export { clampExamMinutes, DEFAULT_EXAM_TIMER, examClock, formatClock } from "./exam/clock.ts";
+export type { ExamStart } from "./exam/currentExam.ts";
+export {
+  endExam,
+  examFallbackModel,
+  examHiddenModels,
+  getExam,
+  isFeatureAllowed,
+  isModelAllowed,
+  startExam,
+  subscribeExam,
+} from "./exam/currentExam.ts";
+export { hasDispOpts, setExamDecimalOnly } from "./exam/decimalOnly.ts";
+export { ExamBanner } from "./exam/ExamBanner.tsx";
+export type { ExamSectionProps } from "./exam/ExamSection.tsx";
+export { ExamSection } from "./exam/ExamSection.tsx";
+export type { ExamEffects } from "./exam/examHooks.ts";
+export { useExam, useExamEffects, useNow } from "./exam/examHooks.ts";
+export type { ExamFeature, ExamPreset, ExamRules } from "./exam/rules.ts";
+export { examPresetIds, examPresets, examRuleKeys, examRulesFor, isExamPreset } from "./exam/rules.ts";
+export type { ExamState } from "./exam/savedExam.ts";
+export { parseExamState } from "./exam/savedExam.ts";
