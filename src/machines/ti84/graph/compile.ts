@@ -1,13 +1,16 @@
 import {
   type CalcValue,
+  checkTimeBudget,
   compileFloat,
   evaluateSource,
   isCalcError,
-  type NumericValue,
 } from "../../../numeric/index.ts";
 import { Ti84Error } from "../errors.ts";
 import type { Ti84Machine } from "../machine.ts";
+import { placeOf } from "../tokenPlace.ts";
 import { UNDEFINED_MARK } from "../tokenSource.ts";
+import type { Token } from "../tokens.ts";
+import { familyFunctions, toNumber } from "./family.ts";
 import { type CurveStyle, modeVariables, slotNames, type YSlot } from "./slots.ts";
 
 export type RealFunction = (x: number) => number;
@@ -31,62 +34,88 @@ export interface GraphFunction {
   readonly g?: RealFunction;
 }
 
-const MEMBER_CACHE_LIMIT = 4000;
+/** Evaluates in decimals, which can do everything; no value where it fails. */
+export type SlowFunction = (x: number) => CalcValue | undefined;
 
-const toNumber = (value: CalcValue | NumericValue | undefined): number =>
-  value?.k === "real" ? value.v.toNumber() : Number.NaN;
+interface CompiledExpression {
+  readonly source: string;
+  readonly evaluate: SlowFunction;
+  /** Absent for what can't be computed in doubles, such as lists. */
+  readonly f?: RealFunction;
+}
 
-/** Evaluates in decimals what can't be compiled; no value where it fails. */
-function slowFunction(machine: Ti84Machine, source: string, variable: string) {
-  return (x: number): CalcValue | undefined =>
+/** A point of a curve: the place where a picture that takes too long is given up. */
+const timed =
+  (f: RealFunction): RealFunction =>
+  (x) => {
+    checkTimeBudget();
+    return f(x);
+  };
+
+function compileExpression(
+  machine: Ti84Machine,
+  tokens: readonly Token[],
+  variable: string,
+): CompiledExpression {
+  const source = machine.toSrc(tokens);
+  const start = placeOf(tokens);
+  const missing = source.src.indexOf(UNDEFINED_MARK);
+  if (missing >= 0) throw new Ti84Error("UNDEFINED", start + (source.map[missing] ?? 0));
+  const evaluate: SlowFunction = (x) =>
     machine.withVariable(variable, x, () => {
       try {
-        return evaluateSource(source, machine.env, { setAns: false });
+        return evaluateSource(source.src, machine.env, { setAns: false });
       } catch {
         return undefined;
       }
     });
+  try {
+    return { source: source.src, evaluate, f: timed(compileFloat(source.src, machine.env, variable)) };
+  } catch (error) {
+    if (isCalcError(error) && error.kind === "SYNTAX") throw machine.placedError(error, source, start);
+    return { source: source.src, evaluate };
+  }
 }
 
-/** One function for each member of a list, which all read the list that was evaluated for an x. */
-function memberFunctions(evaluate: (x: number) => CalcValue | undefined, size: number): RealFunction[] {
-  const lists = new Map<number, readonly number[]>();
-  const membersAt = (x: number): readonly number[] => {
-    const known = lists.get(x);
-    if (known) return known;
-    const value = evaluate(x);
-    const members = value?.k === "list" ? value.v.map(toNumber) : new Array(size).fill(toNumber(value));
-    if (lists.size > MEMBER_CACHE_LIMIT) lists.clear();
-    lists.set(x, members);
-    return members;
-  };
-  return Array.from({ length: size }, (_, index) => (x) => membersAt(x)[index] ?? Number.NaN);
+const slowNumbers = (evaluate: SlowFunction): RealFunction => timed((x) => toNumber(evaluate(x)));
+
+/** A typed expression as a numeric function. */
+export function compileFunction(
+  machine: Ti84Machine,
+  tokens: readonly Token[],
+  variable: string,
+): RealFunction {
+  const { f, evaluate } = compileExpression(machine, tokens, variable);
+  return f ?? slowNumbers(evaluate);
 }
 
 /** A slot's numeric function, or several when it gives a list. */
 export function compileSlot(machine: Ti84Machine, name: string, variable: string): RealFunction[] {
-  const source = machine.ySrc(name);
-  const openSlot = () => {
-    machine.show("yeq", name);
-  };
-  if (source.includes(UNDEFINED_MARK)) throw new Ti84Error("UNDEFINED", undefined, openSlot);
-  try {
-    return [compileFloat(source, machine.env, variable)];
-  } catch (error) {
-    if (error instanceof Ti84Error) throw error;
-    if (isCalcError(error) && error.kind === "SYNTAX") throw new Ti84Error("SYNTAX", undefined, openSlot);
-  }
-  const evaluate = slowFunction(machine, source, variable);
+  const { f, source, evaluate } = withGotoSlot(machine, name, () =>
+    compileExpression(machine, machine.yeq[name]?.toks ?? [], variable),
+  );
+  if (f) return [f];
   if (variable === "X") {
     const { xmin, xmax } = machine.win;
-    for (const x of [(xmin + xmax) / 2, xmin, xmax, 1, 0]) {
-      const value = evaluate(x);
-      if (!value) continue;
-      if (value.k === "list" && value.v.length > 0) return memberFunctions(evaluate, value.v.length);
-      break;
+    const probes = [(xmin + xmax) / 2, xmin, xmax, 1, 0];
+    const value = probes.map(evaluate).find((found) => found !== undefined);
+    if (value?.k === "list" && value.v.length > 0) {
+      return familyFunctions(source, machine.env, evaluate, value.v.length, probes).map(timed);
     }
   }
-  return [(x) => toNumber(evaluate(x))];
+  return [slowNumbers(evaluate)];
+}
+
+/** Goto leads from a mistake to its place in the Y= editor. */
+function withGotoSlot<Result>(machine: Ti84Machine, name: string, compile: () => Result): Result {
+  try {
+    return compile();
+  } catch (error) {
+    if (!(error instanceof Ti84Error)) throw error;
+    throw new Ti84Error(error.kind, error.tokPos, () => {
+      machine.show("yeq", name, error.tokPos);
+    });
+  }
 }
 
 /** The graphed functions of the current graph mode, in the order of the Y= editor. */

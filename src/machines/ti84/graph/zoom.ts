@@ -2,6 +2,7 @@ import { type LineCommand, zoomWindows } from "../extension.ts";
 import type { Ti84Machine } from "../machine.ts";
 import { DONE, plainCommand } from "../screens/mode.ts";
 import { compileGraphFunctions } from "./compile.ts";
+import { withinEvaluationTime } from "./sampling.ts";
 import {
   COLUMN_STEPS,
   columnWidth,
@@ -74,9 +75,12 @@ function finiteRange(values: Iterable<number>, tidy: (x: number) => number = (x)
 
 function fitFunctionWindow(machine: Ti84Machine): Partial<GraphWindow> | undefined {
   const { xmin, xmax } = machine.win;
-  const values = compileGraphFunctions(machine).flatMap(({ f }) =>
-    Array.from({ length: COLUMN_STEPS + 1 }, (_, column) =>
-      f(xmin + (column * (xmax - xmin)) / COLUMN_STEPS),
+  const functions = compileGraphFunctions(machine);
+  const values = withinEvaluationTime(() =>
+    functions.flatMap(({ f }) =>
+      Array.from({ length: COLUMN_STEPS + 1 }, (_, column) =>
+        f(xmin + (column * (xmax - xmin)) / COLUMN_STEPS),
+      ),
     ),
   );
   const range = finiteRange(values);
@@ -136,7 +140,9 @@ const zoomedWindows: Readonly<
   square: (machine) => squareWindow(machine.win),
   stat: (machine) => zoomWindows.get("stat")?.(machine),
   fit: (machine) =>
-    machine.mode.graph === "func" ? fitFunctionWindow(machine) : fitParametricWindow(machine),
+    machine.mode.graph === "func"
+      ? fitFunctionWindow(machine)
+      : withinEvaluationTime(() => fitParametricWindow(machine)),
   rcl: (machine) => machine.zoomMem,
   in: (machine) => scaledWindow(machine.win, centerOf(machine.win), 1 / 4),
   out: (machine) => scaledWindow(machine.win, centerOf(machine.win), 4),

@@ -1,0 +1,147 @@
+import {
+  type DecNum,
+  fMaxOn,
+  fMinOn,
+  integrateValue,
+  intersectOn,
+  polishExtremum,
+  realValue,
+  rootOnInterval,
+  round14,
+  snapDecimal,
+} from "../../../numeric/index.ts";
+import type { ShadeSpec } from "../../screen.ts";
+import type { CalcOperation } from "../extension.ts";
+import type { Ti84Machine } from "../machine.ts";
+import { decimalOf } from "../numberText.ts";
+import type { GraphFunction, RealFunction } from "./compile.ts";
+import { coordLine } from "./coordLine.ts";
+import { type DerivativeOperation, derivativeAt, derivativeNames } from "./derivatives.ts";
+import { positionAt } from "./position.ts";
+import { withinEvaluationTime } from "./sampling.ts";
+
+const boundsAndGuess = ["Left Bound?", "Right Bound?", "Guess?"];
+
+/** What each operation asks for, one prompt a step. `value` takes a typed value instead. */
+export const calcPrompts: Readonly<Record<CalcOperation, readonly string[]>> = {
+  value: [],
+  zero: boundsAndGuess,
+  min: boundsAndGuess,
+  max: boundsAndGuess,
+  isect: ["First curve?", "Second curve?", "Guess?"],
+  dydx: [""],
+  integral: ["Lower Limit?", "Upper Limit?"],
+  dydt: [""],
+  dxdt: [""],
+  drdθ: [""],
+};
+
+/** A running operation of the CALC menu. */
+export interface CalcState {
+  readonly op: CalcOperation;
+  /** The prompt being answered. */
+  readonly step: number;
+  /** The confirmed x values, or values of the parameter. */
+  readonly marks: readonly number[];
+  /** Index of the first curve of an intersection. */
+  readonly fi1?: number;
+  /** The result's lines. */
+  readonly result?: readonly string[];
+  readonly done?: boolean;
+}
+
+export const startedCalc = (op: CalcOperation): CalcState => ({ op, step: 0, marks: [] });
+
+export interface CalcTask {
+  readonly op: Exclude<CalcOperation, "value">;
+  readonly marks: readonly number[];
+  /** The function under the cursor. */
+  readonly fn: GraphFunction;
+  /** The other curve of an intersection. */
+  readonly first: GraphFunction;
+  readonly at: DecNum;
+}
+
+export interface CalcOutcome {
+  readonly lines: readonly string[];
+  /** Where the cursor goes. */
+  readonly x?: DecNum;
+  readonly shade?: ShadeSpec;
+}
+
+const CURSOR_WIDTH = 11;
+
+/** The cursor's place in words: X and Y, below the parameter where there is one. */
+export function positionLines(machine: Ti84Machine, fn: GraphFunction | undefined, at: DecNum): string[] {
+  const position = fn ? positionAt(machine, fn, at) : { x: at, y: null };
+  const coordinates = coordLine(machine, "X", position.x, "Y", position.y);
+  if (machine.mode.graph === "func") return [coordinates];
+  return [`${machine.xtToken()}=${machine.numFit(at, CURSOR_WIDTH)}`, coordinates];
+}
+
+type Search = (f: RealFunction, low: number, high: number, guess: number, first: RealFunction) => number;
+
+const extremum =
+  (search: typeof fMinOn, sign: 1 | -1): Search =>
+  (f, low, high, guess) => {
+    const found = search(f, low, high, guess).x;
+    const polished = polishExtremum((x) => sign * f(x), found, low, high);
+    return snapDecimal(polished, 1e-11 * Math.max(1, high - low));
+  };
+
+/** The operations that find a point, with the name of what they find. */
+const searches: Readonly<Record<"zero" | "min" | "max" | "isect", readonly [name: string, find: Search]>> = {
+  zero: ["Zero", (f, low, high, guess) => snapDecimal(rootOnInterval(f, low, high, guess))],
+  min: ["Minimum", extremum(fMinOn, 1)],
+  max: ["Maximum", extremum(fMaxOn, -1)],
+  isect: [
+    "Intersection",
+    (f, low, high, guess, first) => snapDecimal(intersectOn(f, first, low, high, guess).x),
+  ],
+};
+
+function findPoint(machine: Ti84Machine, op: keyof typeof searches, task: CalcTask): CalcOutcome {
+  const { marks, fn, first } = task;
+  const { xmin, xmax, ymin, ymax } = machine.win;
+  const [name, find] = searches[op];
+  const [mark1 = 0, mark2 = 0] = marks;
+  const [low, high] = op === "isect" ? [xmin, xmax] : [Math.min(mark1, mark2), Math.max(mark1, mark2)];
+  const x = decimalOf(withinEvaluationTime(() => find(fn.f, low, high, marks.at(-1) ?? 0, first.f)));
+  let { y } = positionAt(machine, fn, x);
+  // The root is right to the last digit of a double; what its y keeps is rounding.
+  if (op === "zero" && y?.abs().lt(1e-10 * Math.max(1, ymax - ymin))) y = decimalOf(0);
+  machine.setVar("X", x);
+  if (y) machine.setVar("Y", y);
+  return { x, lines: [name, coordLine(machine, "X", x, "Y", y)] };
+}
+
+function integrate(machine: Ti84Machine, { marks, fn }: CalcTask): CalcOutcome {
+  const [from = 0, to = 0] = marks;
+  const area = decimalOf(withinEvaluationTime(() => integrateValue(fn.f, from, to)));
+  machine.env.ans = realValue(round14(area));
+  return {
+    lines: [`∫f(x)dx=${machine.num(area)}`],
+    shade: { curveId: fn.id, from: Math.min(from, to), to: Math.max(from, to) },
+  };
+}
+
+function differentiate(machine: Ti84Machine, op: DerivativeOperation, { fn, at }: CalcTask): CalcOutcome {
+  const slope = derivativeAt(machine, op, fn, at);
+  return { lines: [...positionLines(machine, fn, at), `${derivativeNames[op]}=${machine.num(slope)}`] };
+}
+
+/** Computes an operation whose prompts are all answered. */
+export function computeCalc(machine: Ti84Machine, task: CalcTask): CalcOutcome {
+  const { op } = task;
+  switch (op) {
+    case "zero":
+    case "min":
+    case "max":
+    case "isect":
+      return findPoint(machine, op, task);
+    case "integral":
+      return integrate(machine, task);
+    default:
+      return differentiate(machine, op, task);
+  }
+}

@@ -1,0 +1,89 @@
+import type { ScreenLine } from "../../screen.ts";
+import { fitCells, SCREEN_COLUMNS, SCREEN_ROWS } from "../tokenLine.ts";
+import { cellsOf } from "../tokens.ts";
+
+const blankRow = (): string[] => Array.from({ length: SCREEN_COLUMNS }, () => " ");
+
+/** What a program writes on: the home screen's rows and cells. */
+export class ProgramTerminal {
+  /** One text for each cell. */
+  private rows: string[][] = [];
+  /** Rows that hold a right-aligned line. */
+  private right: boolean[] = [];
+  /** Where the next line goes; behind the last row, it scrolls. */
+  row = 0;
+
+  constructor() {
+    this.clear();
+  }
+
+  clear(): void {
+    this.rows = Array.from({ length: SCREEN_ROWS }, blankRow);
+    this.right = this.rows.map(() => false);
+    this.row = 0;
+  }
+
+  /** The row for the next line, which scrolls into being when all are written. */
+  nextRow(): number {
+    if (this.row === SCREEN_ROWS) {
+      this.rows = [...this.rows.slice(1), blankRow()];
+      this.right = [...this.right.slice(1), false];
+      this.row--;
+    }
+    return this.row;
+  }
+
+  setRow(row: number, text: string, right: boolean): void {
+    const cells = cellsOf(fitCells(text));
+    const blank = blankRow().slice(cells.length);
+    this.rows[row] = right ? [...blank, ...cells] : [...cells, ...blank];
+    this.right[row] = right && text !== "";
+  }
+
+  writeLine(text: string, right = false): void {
+    const row = this.nextRow();
+    this.setRow(row, text, right);
+    this.row = row + 1;
+  }
+
+  /** Writes over what stands there; a text that reaches the edge goes on in the next row. */
+  put(row: number, column: number, text: string): void {
+    let last = row;
+    cellsOf(text).forEach((cell, index) => {
+      const place = column + index;
+      const reached = row + Math.floor(place / SCREEN_COLUMNS);
+      const cells = this.rows[reached];
+      if (!cells) return;
+      cells[place % SCREEN_COLUMNS] = cell;
+      this.right[reached] = false;
+      last = reached;
+    });
+    this.row = Math.max(this.row, last + 1);
+  }
+
+  /** Shows the last of the given lines. */
+  load(lines: readonly ScreenLine[]): void {
+    this.clear();
+    for (const { text, align } of lines.slice(-SCREEN_ROWS)) this.writeLine(text, align === "right");
+  }
+
+  private text(row: number): string {
+    return (this.rows[row] ?? []).join("").trimEnd();
+  }
+
+  line(row: number): ScreenLine {
+    const text = this.text(row);
+    return this.right[row] ? { text: text.trimStart(), align: "right" } : { text };
+  }
+
+  lines(): ScreenLine[] {
+    return this.rows.map((_, row) => this.line(row));
+  }
+
+  /** The rows down to the last one written. */
+  usedLines(): ScreenLine[] {
+    let count = SCREEN_ROWS;
+    while (count > this.row && this.text(count - 1) === "") count--;
+    return this.lines().slice(0, count);
+  }
+}
