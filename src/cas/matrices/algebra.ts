@@ -1,0 +1,107 @@
+import { type NumberNode, numMul } from "../simplify/numbers.ts";
+import { simplifyPower } from "../simplify/power.ts";
+import { simplifyProduct } from "../simplify/product.ts";
+import { simplifySum } from "../simplify/sum.ts";
+import { casFail } from "../tree/errors.ts";
+import {
+  type Expr,
+  isNumberNode,
+  type MatNode,
+  matOf,
+  minusOneExpr,
+  oneExpr,
+  zeroExpr,
+} from "../tree/expr.ts";
+import { inverse } from "./inverse.ts";
+
+export type Row = readonly Expr[];
+export type Rows = readonly Row[];
+
+export function matRows(x: Expr): Rows {
+  return x.k === "mat" ? x.rows : casFail("Data type");
+}
+
+export function matSize(x: Expr): readonly [rows: number, columns: number] {
+  const rows = matRows(x);
+  return [rows.length, rows[0]?.length ?? 0];
+}
+
+export function subtractEntries(a: Expr, b: Expr): Expr {
+  return simplifySum([a, simplifyProduct([minusOneExpr, b])]);
+}
+
+export function divideEntries(a: Expr, b: Expr): Expr {
+  return simplifyProduct([a, simplifyPower(b, minusOneExpr)]);
+}
+
+export function multiplyEntries(a: Expr, b: Expr): Expr {
+  return isNumberNode(a) && isNumberNode(b)
+    ? numMul(a as NumberNode, b as NumberNode)
+    : simplifyProduct([a, b]);
+}
+
+export function matAdd(a: Expr, b: Expr): MatNode {
+  const left = matRows(a);
+  const right = matRows(b);
+  if (left.length !== right.length || left[0]?.length !== right[0]?.length) casFail("Dimension error");
+  return matOf(left.map((row, i) => row.map((entry, j) => simplifySum([entry, right[i]![j]!]))));
+}
+
+export function matScale(m: Expr, factor: Expr): MatNode {
+  return matOf(matRows(m).map((row) => row.map((entry) => simplifyProduct([factor, entry]))));
+}
+
+export function matrixProduct(a: Expr, b: Expr): MatNode {
+  const left = matRows(a);
+  const right = matRows(b);
+  if ((left[0]?.length ?? 0) !== right.length) casFail("Dimension error");
+  return matOf(
+    left.map((row) =>
+      (right[0] ?? []).map((_, j) =>
+        simplifySum(row.map((entry, k) => multiplyEntries(entry, right[k]![j]!))),
+      ),
+    ),
+  );
+}
+
+export function filledMatrix(rows: number, columns: number, value: Expr): MatNode {
+  return matOf(Array.from({ length: rows }, () => Array.from({ length: columns }, () => value)));
+}
+
+export function identityMatrix(rows: number, columns = rows): MatNode {
+  return matOf(
+    Array.from({ length: rows }, (_, i) =>
+      Array.from({ length: columns }, (_, j) => (i === j ? oneExpr : zeroExpr)),
+    ),
+  );
+}
+
+export function transpose(m: Expr): MatNode {
+  const rows = matRows(m);
+  return matOf((rows[0] ?? []).map((_, j) => rows.map((row) => row[j]!)));
+}
+
+export function requireSquare(m: Expr): Rows {
+  const rows = matRows(m);
+  if (rows.length !== (rows[0]?.length ?? 0)) casFail("Dimension error");
+  return rows;
+}
+
+const LARGEST_POWER = 100000;
+
+export function matPow(m: Expr, exponent: number): MatNode {
+  const size = requireSquare(m).length;
+  if (Math.abs(exponent) > LARGEST_POWER) casFail("Too complex");
+  if (exponent < 0) return matPow(inverse(m), -exponent);
+  let result = identityMatrix(size);
+  let square = matOf(matRows(m));
+  for (let rest = exponent; rest > 0; rest = Math.floor(rest / 2)) {
+    if (rest % 2 === 1) result = matrixProduct(result, square);
+    if (rest > 1) square = matrixProduct(square, square);
+  }
+  return result;
+}
+
+export function trace(m: Expr): Expr {
+  return simplifySum(requireSquare(m).map((row, i) => row[i]!));
+}

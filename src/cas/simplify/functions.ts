@@ -1,0 +1,154 @@
+import { casFail } from "../tree/errors.ts";
+import {
+  callOf,
+  type Expr,
+  eExpr,
+  exactNum,
+  flt,
+  halfExpr,
+  iExpr,
+  isFlt,
+  isNumberNode,
+  isZero,
+  listOf,
+  minusOneExpr,
+  oneExpr,
+  undefExpr,
+  zeroExpr,
+} from "../tree/expr.ts";
+import { isConstant } from "../tree/traversal.ts";
+import type { Complex } from "../values/complex.ts";
+import { evalComplex, numericSign } from "../values/evaluate.ts";
+import { absRule } from "./absoluteValue.ts";
+import { angleRule, conjRule, imagRule, realRule } from "./complexParts.ts";
+import { piecewiseRule, whenRule } from "./conditional.ts";
+import { countingRule, extremeRule, factorialRule, gcdRule, remainderRule } from "./integerFunctions.ts";
+import { lnRule, logRule } from "./logarithms.ts";
+import { looksNegative } from "./numbers.ts";
+import { simplifyPower } from "./power.ts";
+import { mul, negate } from "./product.ts";
+import { roundingRule } from "./rounding.ts";
+import { add } from "./sum.ts";
+import { inverseTrigRule, reciprocalTrigRule, trigRule } from "./trigonometry.ts";
+
+/** These take a whole list as their argument, so they are never mapped over one. */
+export const listFunctions: ReadonlySet<string> = new Set(["max", "min", "gcd", "lcm", "sorta", "sortd"]);
+
+/** Evaluated in doubles as soon as all arguments are numbers and one is a float. */
+export const numericFunctions: ReadonlySet<string> = new Set(
+  (
+    "sin cos tan sec csc cot asin acos atan sinh cosh tanh asinh acosh atanh ln log abs sign floor ceiling " +
+    "ipart fpart round factorial real imag conj angle max min mod ncr npr"
+  ).split(" "),
+);
+
+type Rule = (args: readonly Expr[]) => Expr | null;
+
+/** A rule of one argument; the call stays when it is missing. */
+const unary =
+  (rule: (x: Expr) => Expr | null): Rule =>
+  (args) =>
+    args[0] ? rule(args[0]) : null;
+
+function signRule(x: Expr): Expr | null {
+  const sign = isConstant(x) ? numericSign(x) : null;
+  if (sign !== null) return exactNum(sign);
+  return looksNegative(x) ? negate(simplifyFunction("sign", [negate(x)])) : null;
+}
+
+const oddRule = (name: string): Rule =>
+  unary((x) => {
+    if (isZero(x)) return zeroExpr;
+    return looksNegative(x) ? negate(simplifyFunction(name, [negate(x)])) : null;
+  });
+
+function rootOf(x: Expr, order: Expr): Expr {
+  return simplifyPower(x, simplifyPower(order, minusOneExpr));
+}
+
+const rules: ReadonlyMap<string, Rule> = new Map<string, Rule>([
+  ["when", whenRule],
+  ["piecewise", piecewiseRule],
+  ["sqrt", unary((x) => simplifyPower(x, halfExpr))],
+  ["exp", unary((x) => simplifyPower(eExpr, x))],
+  ["root", ([x, order]) => (x ? rootOf(x, order ?? exactNum(2)) : null)],
+  ["xroot", ([order, x]) => (order && x ? rootOf(x, order) : null)],
+  ["tenpow", unary((x) => simplifyPower(exactNum(10), x))],
+  ["sin", unary((x) => trigRule("sin", x))],
+  ["cos", unary((x) => trigRule("cos", x))],
+  ["tan", unary((x) => trigRule("tan", x))],
+  ["sec", unary((x) => reciprocalTrigRule("sec", x))],
+  ["csc", unary((x) => reciprocalTrigRule("csc", x))],
+  ["cot", unary((x) => reciprocalTrigRule("cot", x))],
+  ["asin", unary((x) => inverseTrigRule("asin", x))],
+  ["acos", unary((x) => inverseTrigRule("acos", x))],
+  ["atan", unary((x) => inverseTrigRule("atan", x))],
+  ["sinh", oddRule("sinh")],
+  ["tanh", oddRule("tanh")],
+  ["asinh", oddRule("asinh")],
+  ["atanh", oddRule("atanh")],
+  [
+    "cosh",
+    unary((x) => (isZero(x) ? oneExpr : looksNegative(x) ? simplifyFunction("cosh", [negate(x)]) : null)),
+  ],
+  ["acosh", unary((x) => (x === oneExpr ? zeroExpr : null))],
+  ["ln", unary(lnRule)],
+  ["log", (args) => (args[0] ? logRule(args[0], args[1] ?? exactNum(10)) : null)],
+  ["abs", unary(absRule)],
+  ["sign", unary(signRule)],
+  ["floor", (args) => roundingRule("floor", args)],
+  ["ceiling", (args) => roundingRule("ceiling", args)],
+  ["ipart", (args) => roundingRule("ipart", args)],
+  ["fpart", (args) => roundingRule("fpart", args)],
+  ["round", (args) => roundingRule("round", args)],
+  ["factorial", unary(factorialRule)],
+  ["ncr", (args) => countingRule("ncr", args)],
+  ["npr", (args) => countingRule("npr", args)],
+  ["gcd", (args) => gcdRule("gcd", args)],
+  ["lcm", (args) => gcdRule("lcm", args)],
+  ["mod", (args) => remainderRule("mod", args)],
+  ["remain", (args) => remainderRule("remain", args)],
+  ["real", unary(realRule)],
+  ["imag", unary(imagRule)],
+  ["conj", unary(conjRule)],
+  ["angle", unary(angleRule)],
+  ["max", (args) => extremeRule("max", args)],
+  ["min", (args) => extremeRule("min", args)],
+]);
+
+const REAL_DOMAIN = new Set(["ln", "log", "asin", "acos"]);
+const IMAGINARY_NOISE = 1e-14;
+
+function evaluateFloat(name: string, args: readonly Expr[]): Expr {
+  const value: Complex = evalComplex(callOf(name, args));
+  if (Number.isNaN(value.re)) casFail(REAL_DOMAIN.has(name) ? "Non-real result" : "Domain error");
+  if (Math.abs(value.im) <= IMAGINARY_NOISE * Math.max(1, Math.abs(value.re))) return flt(value.re);
+  return add(flt(value.re), mul(flt(value.im), iExpr));
+}
+
+/** The call of a built-in function on simplified arguments, in its simplified form. */
+export function simplifyFunction(name: string, args: readonly Expr[]): Expr {
+  if (args.some((arg) => arg.k === "undef")) return undefExpr;
+  const [first] = args;
+  if (first?.k === "list" && !listFunctions.has(name))
+    return listOf(first.a.map((item) => simplifyFunction(name, [item, ...args.slice(1)])));
+  if (numericFunctions.has(name)) {
+    const place = listFunctions.has(name) ? -1 : args.findIndex((arg, i) => i > 0 && arg.k === "list");
+    const list = args[place];
+    if (list?.k === "list")
+      return listOf(
+        list.a.map((item) =>
+          simplifyFunction(
+            name,
+            args.map((arg, i) => (i === place ? item : arg)),
+          ),
+        ),
+      );
+    if (args.some(isFlt) && args.every(isNumberNode)) return evaluateFloat(name, args);
+  }
+  return rules.get(name)?.(args) ?? callOf(name, args);
+}
+
+export function callFunction(name: string, ...args: Expr[]): Expr {
+  return simplifyFunction(name, args);
+}

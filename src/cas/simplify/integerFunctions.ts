@@ -1,0 +1,93 @@
+import { bigFactorial, binomial, productOfRange } from "../numbers/integers.ts";
+import {
+  rat,
+  ratDiv,
+  ratFloor,
+  ratGcd,
+  ratIsInt,
+  ratIsZero,
+  ratLcm,
+  ratMul,
+  ratSign,
+  ratSub,
+  ratToNumber,
+} from "../numbers/rational.ts";
+import {
+  type Expr,
+  exactNum,
+  flt,
+  type NumNode,
+  numOf,
+  smallInt,
+  undefExpr,
+  zeroExpr,
+} from "../tree/expr.ts";
+import { isConstant } from "../tree/traversal.ts";
+import { evalReal } from "../values/evaluate.ts";
+import { gammaLanczos } from "../values/gamma.ts";
+import { simplifyProduct } from "./product.ts";
+import { add } from "./sum.ts";
+
+const LARGEST_EXACT_FACTORIAL = 3000;
+
+export function factorialRule(x: Expr): Expr | null {
+  if (x.k !== "num") return null;
+  const n = smallInt(x);
+  if (n !== null && n >= 0 && n <= LARGEST_EXACT_FACTORIAL) return exactNum(bigFactorial(n));
+  if (ratIsInt(x.q) && ratSign(x.q) < 0) return undefExpr;
+  return flt(gammaLanczos(ratToNumber(x.q) + 1));
+}
+
+const LARGEST_SET = 100000;
+const LONGEST_PRODUCT = 20;
+
+export function countingRule(name: "ncr" | "npr", args: readonly Expr[]): Expr | null {
+  const [total, chosen] = args;
+  if (total === undefined || chosen === undefined) return null;
+  const n = smallInt(total);
+  const r = smallInt(chosen);
+  if (r === null) return null;
+  if (n !== null && n >= 0 && n <= LARGEST_SET) {
+    if (r < 0 || r > n) return zeroExpr;
+    return exactNum(name === "ncr" ? binomial(n, r) : productOfRange(n - r + 1, n));
+  }
+  if (r < 0 || r > LONGEST_PRODUCT) return null;
+  const product = simplifyProduct(Array.from({ length: r }, (_, k) => add(total, exactNum(-k))));
+  return name === "npr" ? product : simplifyProduct([exactNum(1, bigFactorial(r)), product]);
+}
+
+const areExact = (args: readonly Expr[]): args is readonly NumNode[] => args.every((arg) => arg.k === "num");
+
+export function gcdRule(name: "gcd" | "lcm", args: readonly Expr[]): Expr | null {
+  const only = args[0];
+  const items = args.length === 1 && only?.k === "list" ? only.a : args;
+  if (items.length === 0) return null;
+  if (!areExact(items)) return null;
+  const combine = name === "gcd" ? ratGcd : ratLcm;
+  return numOf(items.slice(1).reduce((result, item) => combine(result, item.q), items[0]!.q));
+}
+
+/** mod takes the sign of the divisor, remain that of the dividend. */
+export function remainderRule(name: "mod" | "remain", args: readonly Expr[]): Expr | null {
+  const [a, b] = args;
+  if (a?.k !== "num" || b?.k !== "num") return null;
+  if (ratIsZero(b.q)) return a;
+  const quotient = ratDiv(a.q, b.q);
+  const towardZero = name === "remain" && ratSign(quotient) < 0;
+  const whole = towardZero ? -ratFloor(ratSub(rat(0), quotient)) : ratFloor(quotient);
+  return numOf(ratSub(a.q, ratMul(b.q, rat(whole))));
+}
+
+/** The exact form of the largest or smallest item, once all of them can be compared. */
+export function extremeRule(name: "max" | "min", args: readonly Expr[]): Expr | null {
+  const only = args[0];
+  const items = args.length === 1 && only?.k === "list" ? only.a : args;
+  if (items.length === 0 || !items.every(isConstant)) return null;
+  const values = items.map((item) => evalReal(item));
+  if (values.some(Number.isNaN)) return null;
+  let best = 0;
+  values.forEach((value, i) => {
+    if (name === "max" ? value > values[best]! : value < values[best]!) best = i;
+  });
+  return items[best]!;
+}

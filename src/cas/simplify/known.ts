@@ -1,0 +1,12 @@
+import { type Expr, eExpr, infExpr, isNumberNode, piExpr } from "../tree/expr.ts";
+import { hasImaginary, isConstant } from "../tree/traversal.ts";
+import { numSign } from "./numbers.ts";
+
+/** Positive by its form alone: a positive number, π, e, ∞, or a real power of one of them. */
+export function isKnownPositive(x: Expr): boolean {
+  if (isNumberNode(x)) return numSign(x) > 0;
+  if (x === piExpr || x === eExpr || x === infExpr) return true;
+  if (x.k !== "pow") return false;
+  if (isNumberNode(x.b)) return numSign(x.b) > 0 && !hasImaginary(x.e);
+  return (x.b === eExpr || x.b === piExpr) && isConstant(x.e) && !hasImaginary(x.e);
+}

@@ -1,0 +1,88 @@
+import { floatToRational } from "../numbers/decimals.ts";
+import { ratIsZero, ratNeg, ratSign, ratToNumber } from "../numbers/rational.ts";
+import { casFail } from "../tree/errors.ts";
+import {
+  type Expr,
+  eExpr,
+  exactNum,
+  fnOf,
+  halfExpr,
+  iExpr,
+  infExpr,
+  isExactAlgebraic,
+  isExactOne,
+  isZero,
+  minusOneExpr,
+  type NumNode,
+  numOf,
+  piExpr,
+  productOf,
+  twoExpr,
+  zeroExpr,
+} from "../tree/expr.ts";
+import { sameExpr } from "../tree/identity.ts";
+import { casSettings } from "../tree/settings.ts";
+import { containsKind, hasFloat, hasImaginary, isConstant } from "../tree/traversal.ts";
+import { angleRule, splitImaginary } from "./complexParts.ts";
+import { isKnownPositive } from "./known.ts";
+import { numericPower } from "./numericPower.ts";
+import { simplifyPower } from "./power.ts";
+import { divide, mul, negate } from "./product.ts";
+import { add } from "./sum.ts";
+
+const isPositiveExact = (x: Expr): boolean => x.k === "num" && ratSign(x.q) > 0;
+
+export function lnRule(x: Expr): Expr {
+  if (isExactOne(x)) return zeroExpr;
+  if (x === eExpr) return exactNum(1);
+  if (x === infExpr) return infExpr;
+  if (isZero(x)) return productOf([minusOneExpr, infExpr]);
+  if (x.k === "pow") {
+    if (x.b === eExpr) return x.e;
+    if (x.e.k === "num" && x.b.k !== "sym" && isKnownPositive(x.b)) return mul(x.e, lnRule(x.b));
+  }
+  if (x.k === "num" && ratSign(x.q) < 0) {
+    if (casSettings.complex === "real") casFail("Non-real result");
+    return add(lnRule(numOf(ratNeg(x.q))), mul(iExpr, piExpr));
+  }
+  if (x.k === "num" && x.q.n === 1n) return negate(lnRule(exactNum(x.q.d)));
+  if (isConstant(x) && hasImaginary(x) && !hasFloat(x) && casSettings.angle === "RAD") {
+    const value = lnOfComplex(x);
+    if (value !== null) return value;
+  }
+  return fnOf("ln", x);
+}
+
+function lnOfComplex(x: Expr): Expr | null {
+  const [re, im] = splitImaginary(x);
+  if (isZero(im) || !isExactAlgebraic(re) || !isExactAlgebraic(im)) return null;
+  const angle = angleRule(x);
+  if (hasFloat(angle) || containsKind(angle, "fn")) return null;
+  const size = simplifyPower(add(simplifyPower(re, twoExpr), simplifyPower(im, twoExpr)), halfExpr);
+  return add(lnRule(size), mul(angle, iExpr));
+}
+
+/** log(8, 2) is 3 and log(2, 8) is 1/3: the double proposes a fraction and the exact power confirms it. */
+function exactLogarithm(x: NumNode, base: NumNode): Expr | null {
+  const value = Math.log(ratToNumber(x.q)) / Math.log(ratToNumber(base.q));
+  const q = floatToRational(value, 24);
+  if (q === null || ratIsZero(q) || Math.abs(ratToNumber(q) - value) >= 1e-9) return null;
+  return sameExpr(numericPower(base, numOf(q)), x) ? numOf(q) : null;
+}
+
+export function logRule(x: Expr, base: Expr): Expr {
+  if (sameExpr(x, base)) return exactNum(1);
+  if (isExactOne(x)) return zeroExpr;
+  if (base === eExpr) return lnRule(x);
+  if (x.k === "num" && base.k === "num" && isPositiveExact(x) && isPositiveExact(base)) {
+    const exact = exactLogarithm(x, base);
+    if (exact !== null) return exact;
+  }
+  if (x.k === "pow" && sameExpr(x.b, base)) return x.e;
+  if (x.k === "num" && ratSign(x.q) < 0) {
+    if (casSettings.complex === "real") casFail("Non-real result");
+    if (isPositiveExact(base) && casSettings.angle === "RAD")
+      return add(logRule(numOf(ratNeg(x.q)), base), divide(mul(piExpr, iExpr), lnRule(base)));
+  }
+  return sameExpr(base, exactNum(10)) ? fnOf("log", x) : fnOf("log", x, base);
+}

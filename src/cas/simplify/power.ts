@@ -1,0 +1,248 @@
+import { matPow } from "../matrices/algebra.ts";
+import { type Rational, rat, ratAdd, ratIsInt, ratMul, ratSign } from "../numbers/rational.ts";
+import { casFail } from "../tree/errors.ts";
+import {
+  type AddNode,
+  type Expr,
+  eExpr,
+  exactNum,
+  flt,
+  halfExpr,
+  iExpr,
+  infExpr,
+  isExactAlgebraic,
+  isExactOne,
+  isFlt,
+  isNumberNode,
+  isZero,
+  listOf,
+  type MulNode,
+  minusOneExpr,
+  type NumNode,
+  numOf,
+  oneExpr,
+  type PowNode,
+  piExpr,
+  powOf,
+  productOf,
+  smallInt,
+  twoExpr,
+  undefExpr,
+  zeroExpr,
+} from "../tree/expr.ts";
+import { casSettings } from "../tree/settings.ts";
+import { containsKind, hasFloat, hasImaginary, isConstant } from "../tree/traversal.ts";
+import { numericSign } from "../values/evaluate.ts";
+import { absRule } from "./absoluteValue.ts";
+import { angleRule, splitImaginary } from "./complexParts.ts";
+import { denestRoot, reciprocalOfSum } from "./denest.ts";
+import { isKnownPositive } from "./known.ts";
+import { lnRule } from "./logarithms.ts";
+import { numSign } from "./numbers.ts";
+import { numericPower } from "./numericPower.ts";
+import { mul, simplifyProduct } from "./product.ts";
+import { simplifyRelation } from "./relations.ts";
+import { add, simplifySum } from "./sum.ts";
+import { piMultiple, sinOfPiMultiple } from "./trigonometry.ts";
+
+const LARGEST_EXPANDED_POWER = 24;
+const HALF = rat(1, 2);
+
+export function power(base: Expr, exponent: Expr): Expr {
+  return simplifyPower(base, exponent);
+}
+
+export function squareRoot(x: Expr): Expr {
+  return simplifyPower(x, halfExpr);
+}
+
+/** The value of an exact whole exponent, or null. */
+const wholeOf = (x: Expr): Rational | null => (x.k === "num" && ratIsInt(x.q) ? x.q : null);
+const isEven = (q: Rational): boolean => ratIsInt(q) && q.n % 2n === 0n;
+const hasOddDenominator = (q: Rational): boolean => q.d % 2n === 1n;
+
+/** The power in its simplified form: the first rule that fits decides. */
+export function simplifyPower(b: Expr, p: Expr): Expr {
+  if (b.k === "undef" || p.k === "undef") return undefExpr;
+  if (b.k === "list" || p.k === "list") return listPower(b, p);
+  if (b.k === "mat") {
+    const count = smallInt(p);
+    if (count === null) casFail("Argument error");
+    return matPow(b, count);
+  }
+  if (b.k === "rel") return relationPower(b, p);
+  if (isZero(p)) return isZero(b) ? undefExpr : isFlt(p) ? flt(1) : oneExpr;
+  if (isExactOne(p)) return b;
+  if (isExactOne(b)) return oneExpr;
+  if (isNumberNode(b)) {
+    if (isNumberNode(p)) return numericPower(b, p);
+    if (isZero(b)) return powerOfZero(b, p);
+  }
+  if (b === infExpr) return isNumberNode(p) ? (numSign(p) > 0 ? infExpr : zeroExpr) : powOf(b, p);
+  return symbolPower(b, p) ?? constantPower(b, p) ?? powOf(b, p);
+}
+
+function powerOfZero(b: Expr, p: Expr): Expr {
+  const sign = numericSign(p);
+  return sign === 1 ? zeroExpr : sign === -1 ? undefExpr : powOf(b, p);
+}
+
+function listPower(b: Expr, p: Expr): Expr {
+  if (b.k === "list" && p.k === "list" && b.a.length !== p.a.length) casFail("Dimension mismatch");
+  const items = b.k === "list" ? b.a : p.k === "list" ? p.a : [];
+  return listOf(
+    items.map((_, i) => simplifyPower(b.k === "list" ? b.a[i]! : b, p.k === "list" ? p.a[i]! : p)),
+  );
+}
+
+/** Equal sides have equal powers; an inequality survives only where the power is monotone. */
+function relationPower(b: Expr & { k: "rel" }, p: Expr): Expr {
+  const whole = wholeOf(p);
+  const isOdd = whole !== null && !isEven(whole);
+  if (b.op !== "=" && b.op !== "≠" && !(isOdd && ratSign(whole) > 0)) return powOf(b, p);
+  if (b.op === "≠" && !isOdd) return powOf(b, p);
+  return simplifyRelation(b.op, simplifyPower(b.a, p), simplifyPower(b.b, p));
+}
+
+function symbolPower(b: Expr, p: Expr): Expr | null {
+  const whole = wholeOf(p);
+  if (b === iExpr) return whole ? powerOfI(whole) : null;
+  if (b === eExpr) return powerOfE(p);
+  switch (b.k) {
+    case "pow":
+      return powerOfPower(b, p);
+    case "mul":
+      return powerOfProduct(b, p);
+    case "add":
+      return whole && isExactAlgebraic(b) ? powerOfAlgebraicSum(b, whole) : null;
+    case "fn":
+      return b.f === "abs" && p.k === "num" && isEven(p.q) ? simplifyPower(b.a[0]!, p) : null;
+    default:
+      return null;
+  }
+}
+
+function powerOfI(exponent: Rational): Expr {
+  const turn = Number(((exponent.n % 4n) + 4n) % 4n);
+  return [oneExpr, iExpr, minusOneExpr, productOf([minusOneExpr, iExpr])][turn]!;
+}
+
+const isLn = (x: Expr): x is Expr & { k: "fn" } => x.k === "fn" && x.f === "ln";
+
+function powerOfE(p: Expr): Expr | null {
+  if (isLn(p)) return p.a[0]!;
+  if (p.k === "mul") {
+    const log = p.a.length === 2 ? p.a.find(isLn) : undefined;
+    const coef = p.a[0]!;
+    if (log && isNumberNode(coef)) return simplifyPower(log.a[0]!, coef);
+    return eulerPower(p);
+  }
+  if (p.k !== "add") return null;
+  const place = p.a.findIndex(isLn);
+  if (place < 0) return splitEulerFactor(p);
+  const rest = simplifySum(p.a.filter((_, i) => i !== place));
+  return mul((p.a[place] as Expr & { k: "fn" }).a[0]!, simplifyPower(eExpr, rest));
+}
+
+/** e^(x + i·π) is −e^x: a turn with an exact direction leaves the exponent. */
+function splitEulerFactor(p: AddNode): Expr | null {
+  for (const term of p.a) {
+    const direction = term.k === "mul" && hasImaginary(term) ? eulerPower(term) : null;
+    if (direction !== null)
+      return mul(direction, simplifyPower(eExpr, simplifySum(p.a.filter((t) => t !== term))));
+  }
+  return null;
+}
+
+/** e^(q·i·π) = cos(qπ) + sin(qπ)·i where both are known exactly. */
+export function eulerPower(x: Expr): Expr | null {
+  if (x.k !== "mul" || !x.a.includes(iExpr) || !x.a.includes(piExpr)) return null;
+  const others = x.a.filter((factor) => factor !== iExpr && factor !== piExpr);
+  const [coef = oneExpr] = others;
+  if (others.length > 1 || coef.k !== "num") return null;
+  return exactDirection(coef.q);
+}
+
+function exactDirection(halfTurns: Rational): Expr | null {
+  const sine = sinOfPiMultiple(halfTurns);
+  const cosine = sine && sinOfPiMultiple(ratAdd(halfTurns, HALF));
+  return sine && cosine ? add(cosine, mul(sine, iExpr)) : null;
+}
+
+function powerOfPower({ b: c, e: r }: PowNode, p: Expr): Expr | null {
+  if (wholeOf(p)) return simplifyPower(c, mul(r, p));
+  if (r.k === "num" && p.k === "num") {
+    const s = ratMul(r.q, p.q);
+    if (ratIsInt(r.q)) return simplifyPower(isEven(r.q) && !isEven(s) ? absRule(c) : c, numOf(s));
+    const isOddRoot = hasOddDenominator(r.q) && hasOddDenominator(p.q) && r.q.n % 2n !== 0n;
+    if (isOddRoot) return simplifyPower(c, numOf(s));
+  }
+  const isPositiveBase = (c.k === "num" && ratSign(c.q) > 0) || c === eExpr || c === piExpr;
+  return isPositiveBase && !hasImaginary(r) ? simplifyPower(c, mul(r, p)) : null;
+}
+
+function powerOfProduct(b: MulNode, p: Expr): Expr | null {
+  if (wholeOf(p)) return simplifyProduct(b.a.map((factor) => simplifyPower(factor, p)));
+  if (p.k === "num" && isConstant(b) && hasImaginary(b)) {
+    const root = denestRoot(b, p.q);
+    if (root !== null) return root;
+  }
+  const positive = b.a.filter(isKnownPositive);
+  const rest = b.a.filter((factor) => !isKnownPositive(factor));
+  const first = rest[0];
+  if (first?.k === "num" && p.k === "num" && hasOddDenominator(p.q) && casSettings.complex === "real") {
+    const sign = p.q.n % 2n === 0n ? oneExpr : minusOneExpr;
+    const size = mul(minusOneExpr, first);
+    const others = rest.length > 1 ? [simplifyPower(simplifyProduct(rest.slice(1)), p)] : [];
+    return mul(sign, ...[...positive, size].map((factor) => simplifyPower(factor, p)), ...others);
+  }
+  if (positive.length === 0) return null;
+  return mul(
+    ...positive.map((factor) => simplifyPower(factor, p)),
+    rest.length === 0 ? oneExpr : simplifyPower(simplifyProduct(rest), p),
+  );
+}
+
+function powerOfAlgebraicSum(b: AddNode, exponent: Rational): Expr | null {
+  const count = Number(exponent.n);
+  if (Math.abs(count) > LARGEST_EXPANDED_POWER) return null;
+  if (count < 0) {
+    const reciprocal = reciprocalOfSum(b);
+    return reciprocal === null || count === -1 ? reciprocal : simplifyPower(reciprocal, exactNum(-count));
+  }
+  let result: Expr = oneExpr;
+  for (let k = 0; k < count; k++) {
+    const terms = result.k === "add" ? result.a : [result];
+    result = simplifySum(terms.flatMap((term) => b.a.map((other) => mul(term, other))));
+  }
+  return result;
+}
+
+/** Rules for constants with a fractional or complex exponent. */
+function constantPower(b: Expr, p: Expr): Expr | null {
+  if (!isConstant(b) || !isConstant(p)) return null;
+  const isImaginary = hasImaginary(b);
+  if (p.k === "num" && (b.k === "add" || isImaginary)) {
+    const root = denestRoot(b, p.q);
+    if (root !== null) return root;
+  }
+  if (!isImaginary || hasFloat(b)) return null;
+  if (p.k === "num" && !ratIsInt(p.q) && casSettings.angle === "RAD") {
+    const value = rootByAngle(b, p);
+    if (value !== null) return value;
+  }
+  if (!hasImaginary(p) || b === eExpr) return null;
+  const log = lnRule(b);
+  return containsKind(log, "fn") ? null : simplifyPower(eExpr, mul(p, log));
+}
+
+/** De Moivre's formula for a base whose direction is a known part of a turn. */
+function rootByAngle(b: Expr, p: NumNode): Expr | null {
+  const [x, y] = splitImaginary(b);
+  if (!isExactAlgebraic(x) || !isExactAlgebraic(y)) return null;
+  const turns = piMultiple(angleRule(b));
+  const direction = turns && exactDirection(ratMul(turns, p.q));
+  if (!direction) return null;
+  const size = squareRoot(add(simplifyPower(x, twoExpr), simplifyPower(y, twoExpr)));
+  return mul(simplifyPower(size, p), direction);
+}

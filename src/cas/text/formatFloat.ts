@@ -1,0 +1,49 @@
+export interface FloatFormat {
+  readonly mode: "float" | "fix" | "sci";
+  /** Significant digits in `float` and `sci`, decimals in `fix`. */
+  readonly digits: number;
+}
+
+/** The format of every float that the printers write. Callers set its fields before they print. */
+export const defaultFloatFormat: { -readonly [Field in keyof FloatFormat]: FloatFormat[Field] } = {
+  mode: "float",
+  digits: 6,
+};
+
+const MOST_DIGITS = 14;
+const LONGEST_FIXED = 12;
+const SMALLEST_PLAIN = -3;
+
+const withPoint = (text: string): string => (text.includes(".") ? text : `${text}.`);
+const trimZeros = (text: string): string => withPoint(text).replace(/0+$/, "");
+
+function scientific(size: number, digits: number): string {
+  const [mantissa = "", exponent = "0"] = size.toExponential(digits - 1).split("e");
+  return `${trimZeros(mantissa)}E${Number(exponent)}`;
+}
+
+/** The decimal exponent of the leading digit; a logarithm would miss it at some powers of ten. */
+function leadingExponent(size: number): number {
+  return Number(size.toExponential().split("e")[1]);
+}
+
+function formatSize(size: number, { mode, digits }: FloatFormat): string {
+  const significant = Math.min(MOST_DIGITS, Math.max(1, Math.trunc(digits)));
+  const exponent = leadingExponent(size);
+  if (mode === "sci") return scientific(size, significant);
+  if (mode === "fix") {
+    const isTiny = size < 10 ** -digits && exponent < SMALLEST_PLAIN;
+    if (exponent >= LONGEST_FIXED || isTiny) return scientific(size, significant);
+    return withPoint(size.toFixed(Math.min(100, Math.max(0, digits))));
+  }
+  if (exponent >= significant || exponent < SMALLEST_PLAIN) return scientific(size, significant);
+  const text = size.toPrecision(significant);
+  return text.includes("e") ? scientific(size, significant) : trimZeros(text);
+}
+
+export function formatFloat(x: number, format: FloatFormat = defaultFloatFormat): string {
+  if (Number.isNaN(x)) return "undef";
+  if (!Number.isFinite(x)) return x > 0 ? "∞" : "-∞";
+  if (x === 0) return "0.";
+  return (x < 0 ? "-" : "") + formatSize(Math.abs(x), format);
+}

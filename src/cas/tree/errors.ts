@@ -1,0 +1,40 @@
+/** The engine's own messages; callers translate or show them. */
+export type CasMessage =
+  | "Syntax error"
+  | "Data type"
+  | "Argument error"
+  | "Too few arguments"
+  | "Too many arguments"
+  | "Reserved name"
+  | "Invalid index"
+  | "Dimension error"
+  | "Dimension mismatch"
+  | "Domain error"
+  | "Non-real result"
+  | "Too complex"
+  | "Singular matrix"
+  | "No solution found"
+  | "Infinitely many zeros"
+  | "Division by zero";
+
+/** A mistake that the person at the keys is told about. Callers may throw it with texts of their own. */
+export class CasError extends Error {
+  constructor(message: string) {
+    super(message);
+    this.name = "CasError";
+  }
+}
+
+export function casFail(message: CasMessage): never {
+  throw new CasError(message);
+}
+
+/** What a failure means to the person: the codes of the numeric layers become messages of the engine. */
+export function toCasError(failure: unknown): unknown {
+  if (!(failure instanceof RangeError)) return failure;
+  if (failure.message === "DIVIDE BY 0") return new CasError("Division by zero");
+  // The platform reports exhausted recursion, and integers too long for it, with sentences of its own.
+  if (/call stack|BigInt|Invalid (array|string) length/i.test(failure.message))
+    return new CasError("Too complex");
+  return new CasError("Domain error");
+}
