@@ -1,4 +1,5 @@
 import {
+  DEC_ZERO,
   type DecNum,
   fMaxOn,
   fMinOn,
@@ -109,7 +110,7 @@ function findPoint(machine: Ti84Machine, op: keyof typeof searches, task: CalcTa
   const x = decimalOf(withinEvaluationTime(() => find(fn.f, low, high, marks.at(-1) ?? 0, first.f)));
   let { y } = positionAt(machine, fn, x);
   // The root is right to the last digit of a double; what its y keeps is rounding.
-  if (op === "zero" && y?.abs().lt(1e-10 * Math.max(1, ymax - ymin))) y = decimalOf(0);
+  if (op === "zero" && y?.abs().lt(1e-10 * Math.max(1, ymax - ymin))) y = DEC_ZERO;
   machine.setVar("X", x);
   if (y) machine.setVar("Y", y);
   return { x, lines: [name, coordLine(machine, "X", x, "Y", y)] };

@@ -31,15 +31,6 @@ interface ZoomState {
 /** While a graph is traced, these begin to type a value for the cursor. */
 const VALUE_START = /^(?:[0-9.⁻(A-Zθπe]$|Ans|√\(|sin\(|cos\(|tan\(|ln\(|log\()/u;
 
-/** On a result of these, and while they run, the cursor may still change curves. */
-const curveChangingOperations: ReadonlySet<CalcOperation> = new Set([
-  "value",
-  "dydx",
-  "dydt",
-  "dxdt",
-  "drdθ",
-]);
-
 /** The graphs of the functions and plots that are on, with the cursors that walk on them. */
 export class GraphScreen implements Ti84Screen {
   readonly id = "graph";
@@ -226,16 +217,15 @@ export class GraphScreen implements Ti84Screen {
 
   /** Bounds lie on the curve that was chosen before the first of them. */
   private mayChangeCurve(): boolean {
-    const { calc } = this;
-    return !calc || calc.step === 0 || this.isChoosingCurve() || curveChangingOperations.has(calc.op);
+    return !this.calc || this.calc.step === 0 || this.isChoosingCurve();
   }
 
   private pressEnter(): void {
+    const { cursor, machine } = this;
+    const isOnFunction = this.mode === "trace" && !cursor.plot && cursor.fn !== undefined;
     if (this.calc) this.confirm(this.calc, false);
     else if (this.zoom) this.zoomEnter(this.zoom);
-    else if (this.mode === "trace" && !this.cursor.plot && this.machine.mode.graph === "func") {
-      this.cursor.recenter();
-    }
+    else if (isOnFunction && machine.mode.graph === "func") cursor.recenter();
   }
 
   private zoomEnter({ op, corner }: ZoomState): void {

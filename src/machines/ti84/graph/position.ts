@@ -1,4 +1,4 @@
-import { DecNum } from "../../../numeric/index.ts";
+import { DEC_ZERO, DecNum } from "../../../numeric/index.ts";
 import type { Ti84Machine } from "../machine.ts";
 import type { GraphFunction } from "./compile.ts";
 
@@ -8,19 +8,39 @@ export interface GraphPosition {
   readonly y: DecNum | null;
 }
 
-const finiteDecimal = (x: number): DecNum | null =>
-  Number.isFinite(x) ? new DecNum(x.toPrecision(14)) : null;
+const LAST_DIGIT = 1e-13;
+const NEAR_ZERO = 1e-12;
+
+/**
+ * A slot's value. The 14 digits of x don't reach π, so sin(X) there leaves ⁻7ᴇ⁻15; where the function crosses
+ * zero within the last digit of x, its value is zero.
+ */
+export function valueAt(machine: Ti84Machine, name: string, x: DecNum, index?: number): DecNum | null {
+  const y = machine.evalY(name, x, index);
+  const size = x.abs();
+  if (!y || y.isZero() || y.abs().gt(size.times(NEAR_ZERO))) return y;
+  const lastDigit = size.times(LAST_DIGIT);
+  const left = machine.evalY(name, x.minus(lastDigit), index);
+  const right = machine.evalY(name, x.plus(lastDigit), index);
+  return left && right && left.isNeg() !== right.isNeg() ? DEC_ZERO : y;
+}
+
+/** A coordinate of a polar point; what the cosine of a right angle leaves of the radius is no distance. */
+function polarCoordinate(radius: number, factor: number): DecNum | null {
+  const distance = Math.abs(factor) < LAST_DIGIT ? 0 : radius * factor;
+  return Number.isFinite(distance) ? new DecNum(distance.toPrecision(14)) : null;
+}
 
 /** Radians in the unit of θ. */
 export const thetaUnit = ({ mode }: Ti84Machine): number => (mode.angle === "DEG" ? Math.PI / 180 : 1);
 
 /** The point of a function at x, t or θ, evaluated in decimals. */
 export function positionAt(machine: Ti84Machine, fn: GraphFunction, at: DecNum): GraphPosition {
-  const value = machine.evalY(fn.name, at, fn.idx);
-  if (fn.yname) return { x: value, y: machine.evalY(fn.yname, at) };
+  const value = valueAt(machine, fn.name, at, fn.idx);
+  if (fn.yname) return { x: value, y: valueAt(machine, fn.yname, at) };
   if (machine.mode.graph !== "pol") return { x: at, y: value };
   if (!value) return { x: null, y: null };
   const radius = value.toNumber();
   const angle = thetaUnit(machine) * at.toNumber();
-  return { x: finiteDecimal(radius * Math.cos(angle)), y: finiteDecimal(radius * Math.sin(angle)) };
+  return { x: polarCoordinate(radius, Math.cos(angle)), y: polarCoordinate(radius, Math.sin(angle)) };
 }

@@ -6,6 +6,7 @@ import type { Ti84Machine } from "../machine.ts";
 import { decimalOf } from "../numberText.ts";
 import type { TableSettings } from "../state.ts";
 import { cutCells, editLine, SCREEN_COLUMNS, TokenLine, wrapEntry } from "../tokenLine.ts";
+import { valueAt } from "./position.ts";
 import { slotNames, type YSlot } from "./slots.ts";
 
 const ROWS = 6;
@@ -61,7 +62,7 @@ export class TableScreen implements Ti84Screen {
   private cellText(x: DecNum | undefined, name: string, format: (value: DecNum) => string): string {
     const { machine } = this;
     if (!x || (!machine.tbl.depAuto && !this.shown.has(this.cellKey(x, name)))) return "";
-    const value = machine.evalY(name, x);
+    const value = valueAt(machine, name, x);
     return value ? format(value) : "ERROR";
   }
 
