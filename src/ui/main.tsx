@@ -1,18 +1,15 @@
-import { lazy } from "react";
 import { createRoot } from "react-dom/client";
-import { Routes } from "./routes.tsx";
+import { installReloadGuard } from "./pwa/reloadGuard.ts";
+import { startRoutes } from "./routes.tsx";
+import { installAnalytics } from "./services/analytics.ts";
 import { installNativeBack } from "./services/backNavigation.ts";
 import { isAndroid, isNativeApp } from "./services/platform.ts";
 import { startPosture } from "./services/posture.ts";
 import { flushWritesWhenHidden, readJson } from "./services/storage.ts";
 import { detectLanguage, setLanguage } from "./services/translation.ts";
 
-const pages = {
-  calculator: lazy(() => import("./app/App.tsx")),
-  mathGallery: lazy(() => import("./math/MathGallery.tsx").then((page) => ({ default: page.MathGallery }))),
-};
-
 flushWritesWhenHidden();
+installReloadGuard();
 
 // The start page forbids zooming for the native shell; on the web people may need it.
 if (!isNativeApp()) {
@@ -23,7 +20,12 @@ if (!isNativeApp()) {
 
 setLanguage(readJson<string | null>("lang", null) ?? detectLanguage());
 startPosture();
+installAnalytics();
 if (isAndroid) installNativeBack();
 
 const root = document.getElementById("root");
-if (root) createRoot(root).render(<Routes pages={pages} />);
+if (root)
+  startRoutes(createRoot(root), {
+    calculator: async () => (await import("./app/App.tsx")).default,
+    mathGallery: async () => (await import("./math/MathGallery.tsx")).MathGallery,
+  });

@@ -1,23 +1,47 @@
-import { type ComponentType, Suspense, useSyncExternalStore } from "react";
+import type { ComponentType } from "react";
+import type { Root } from "react-dom/client";
 
-export type PageName = "calculator" | "mathGallery";
+export type PageName = "calculator" | "graph" | "mathGallery" | "notebook" | "presenter";
 
-/** The page that a location hash names; every other hash is the calculator. */
+/** The first row that takes the text after the hash sign names the page. */
+const routes: readonly (readonly [PageName, (name: string) => boolean])[] = [
+  ["mathGallery", (name) => name === "mathgallery"],
+  ["notebook", (name) => name === "notebook"],
+  ["graph", (name) => name === "graph" || name.startsWith("graph=")],
+  ["presenter", (name) => name.startsWith("presenter")],
+];
+
 export function pageOfHash(hash: string): PageName {
-  return hash.replace(/^#/, "") === "mathgallery" ? "mathGallery" : "calculator";
+  const name = hash.replace(/^#/, "");
+  return routes.find(([, takes]) => takes(name))?.[0] ?? "calculator";
 }
 
-function subscribeToHash(listener: () => void): () => void {
-  window.addEventListener("hashchange", listener);
-  return () => window.removeEventListener("hashchange", listener);
-}
+export type PageLoader = () => Promise<ComponentType>;
 
-/** Shows the page of the present hash. A change between two hashes of one page keeps it mounted. */
-export function Routes({ pages }: { readonly pages: Readonly<Record<PageName, ComponentType>> }) {
-  const Page = pages[useSyncExternalStore(subscribeToHash, () => pageOfHash(location.hash))];
-  return (
-    <Suspense fallback={null}>
-      <Page />
-    </Suspense>
-  );
+/** The pages that exist; the calculator stands in for the others. */
+export type Pages = Readonly<Partial<Record<PageName, PageLoader>> & { calculator: PageLoader }>;
+
+/**
+ * Shows the page of the address's hash, now and after each change. Between two hashes of one page it stays
+ * mounted. The root is empty while a page loads, so that the splash shows. React's own way to wait, a
+ * suspended component, would hold a loaded page back for up to 300 ms.
+ */
+export function startRoutes(root: Root, pages: Pages): void {
+  const loaded = new Map<PageLoader, ComponentType>();
+  const findLoader = () => pages[pageOfHash(location.hash)] ?? pages.calculator;
+
+  const showPage = async () => {
+    const load = findLoader();
+    if (!loaded.has(load)) {
+      root.render(null);
+      loaded.set(load, await load());
+      // The person has gone on to another page meanwhile; that change shows it.
+      if (findLoader() !== load) return;
+    }
+    const Page = loaded.get(load);
+    root.render(Page && <Page />);
+  };
+
+  window.addEventListener("hashchange", showPage);
+  void showPage();
 }

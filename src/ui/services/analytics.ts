@@ -46,6 +46,6 @@ export function installAnalytics(): void {
   track("app_open", {}, "app_open");
   window.addEventListener("error", (event) => trackError("window", () => event.message || "error"));
   window.addEventListener("unhandledrejection", ({ reason }) =>
-    trackError("promise", () => reason?.message ?? reason ?? "rejection"),
+    trackError("promise", () => reason?.message || (reason ?? "rejection")),
   );
 }

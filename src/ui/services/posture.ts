@@ -1,4 +1,3 @@
-import { registerPlugin } from "@capacitor/core";
 import { useSyncExternalStore } from "react";
 import { isNativeApp } from "./platform.ts";
 
@@ -169,6 +168,7 @@ function storedPosture(): string | null {
 }
 
 async function askShell(): Promise<void> {
+  const { registerPlugin } = await import("@capacitor/core");
   const plugin = registerPlugin<{ current(): Promise<NativeReport | undefined> }>("DuoPosture");
   const report = await plugin.current();
   if (report?.available === true) receiveReport(report);

@@ -35,9 +35,11 @@ function writeRaw(name: string, text: string): void {
 
 export function writeJson(name: string, value: unknown): void {
   try {
-    writeRaw(name, JSON.stringify(value));
+    // The types hide that a value such as undefined has no JSON text.
+    const text: string | undefined = JSON.stringify(value);
+    if (text !== undefined) writeRaw(name, text);
   } catch {
-    // A value that has no JSON text is not stored.
+    // Neither has a value that contains itself.
   }
 }
 

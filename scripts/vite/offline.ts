@@ -1,0 +1,31 @@
+import { randomBytes } from "node:crypto";
+import { join } from "node:path";
+import { build, type Plugin, type Rolldown } from "vite";
+import { precachedFiles } from "./precache.ts";
+
+const workerSource = join(import.meta.dirname, "../../src/ui/pwa/worker/main.ts");
+
+/** The service worker is one plain script of its own, so it gets a build of its own. */
+async function bundleWorker(files: readonly string[]): Promise<string> {
+  const id = randomBytes(5).toString("hex");
+  const result = (await build({
+    configFile: false,
+    publicDir: false,
+    logLevel: "warn",
+    define: { __VARNOLT_BUILD__: JSON.stringify({ id, files }) },
+    build: { write: false, rolldownOptions: { input: workerSource, output: { format: "iife" } } },
+  })) as Rolldown.RolldownOutput;
+  return result.output[0].code;
+}
+
+/** Writes the service worker `sw.js` with the build's id and the list of files to keep. */
+export function offline(): Plugin {
+  return {
+    name: "varnolt:offline",
+    enforce: "post",
+    apply: (_config, { command, isSsrBuild }) => command === "build" && !isSsrBuild,
+    async generateBundle(_options, bundle) {
+      this.emitFile({ type: "asset", fileName: "sw.js", source: await bundleWorker(precachedFiles(bundle)) });
+    },
+  };
+}

@@ -1,0 +1,66 @@
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { flushWrites, readJson, readRaw, removeKey, writeJson, writeLater } from "./storage.ts";
+
+const stored = new Map<string, string>();
+
+beforeEach(() => {
+  stored.clear();
+  vi.useFakeTimers();
+  vi.stubGlobal("localStorage", {
+    getItem: (key: string) => stored.get(key) ?? null,
+    setItem: (key: string, text: string) => stored.set(key, text),
+    removeItem: (key: string) => stored.delete(key),
+  });
+});
+
+afterEach(() => {
+  vi.useRealTimers();
+  vi.unstubAllGlobals();
+});
+
+test("values come back, and what can't be read gives the fallback", () => {
+  writeJson("prefs", { bigKeys: true });
+  expect(stored).toEqual(new Map([["varnolt:prefs", '{"bigKeys":true}']]));
+  writeJson("prefs", undefined);
+  expect(readJson("prefs", null)).toEqual({ bigKeys: true });
+
+  stored.set("varnolt:none", "null").set("varnolt:broken", "{");
+  expect(["none", "broken", "absent"].map((name) => readJson(name, "fallback"))).toEqual([
+    null,
+    "fallback",
+    "fallback",
+  ]);
+});
+
+test("a burst of changes is stored once, from the last state, and a page that is hidden loses nothing", () => {
+  const produced: string[] = [];
+  const change = (name: string, text: string) =>
+    writeLater(name, () => {
+      produced.push(text);
+      return text;
+    });
+  change("calculator", "1");
+  vi.advanceTimersByTime(300);
+  change("calculator", "12");
+  vi.advanceTimersByTime(399);
+  expect(produced).toEqual([]);
+  vi.advanceTimersByTime(1);
+  expect(readRaw("calculator")).toBe("12");
+
+  change("calculator", "123");
+  change("graph", "y=x");
+  flushWrites();
+  vi.runAllTimers();
+  expect(produced).toEqual(["12", "123", "y=x"]);
+  removeKey("graph");
+  expect(readRaw("graph")).toBeNull();
+});
+
+test("forbidden storage never fails its callers", () => {
+  vi.stubGlobal("localStorage", undefined);
+  writeJson("lang", "fr");
+  writeLater("calculator", () => "1");
+  flushWrites();
+  removeKey("lang");
+  expect([readJson("lang", "en"), readRaw("lang")]).toEqual(["en", null]);
+});
