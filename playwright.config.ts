@@ -12,6 +12,8 @@ export default defineConfig({
   use: {
     browserName: "chromium",
     actionTimeout: 5_000,
+    // Otherwise every test downloads the whole offline cache.
+    serviceWorkers: "block",
     launchOptions: { executablePath: installedBrowser() },
     screenshot: "only-on-failure",
   },

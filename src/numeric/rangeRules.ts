@@ -38,11 +38,13 @@ export function round14(x: DecNum, digits = SHOWN_DIGITS): DecNum {
 
 /**
  * Takes off what rounding left behind the 14th digit, and only that: the sine of 30° is 0.5 instead of
- * 0.49999999999999999999999999999999, while the sine of 60° keeps all its digits for what follows.
+ * 0.49999999999999999999999999999999, while the sine of 60° keeps all its digits for what follows. Functions
+ * take it off their arguments as well: the logarithm and the arc cosine of 1/3×3 are exactly 0.
  */
 export function trimLeftover(x: DecNum): DecNum {
-  const short = round14(x);
-  return short === x || short.minus(x).abs().lt(x.abs().times(LEFTOVER_RATIO)) ? short : checkRange(x);
+  if (x.d && x.d.length <= SHOWN_WORDS) return x;
+  const short = x.toSignificantDigits(SHOWN_DIGITS);
+  return short.minus(x).abs().lt(x.abs().times(LEFTOVER_RATIO)) ? short : x;
 }
 
 /** True when `part` is so small beside `whole` that it can only be what rounding left over. */

@@ -12,10 +12,12 @@ interface TimeBudget {
   spent: boolean;
 }
 
-const CHECKS_PER_CLOCK_READING = 64;
+/** The clock costs as much as a quick step. So it is read once for many of those, but after every slow one. */
+const QUICK_STEPS_PER_READING = 64;
 
 let active: TimeBudget | undefined;
-let checks = 0;
+let stepsToReading = 0;
+let lastReading = 0;
 
 function createBudget(milliseconds: number): TimeBudget {
   return { deadline: Date.now() + milliseconds, spent: false };
@@ -24,6 +26,7 @@ function createBudget(milliseconds: number): TimeBudget {
 function runUnder<Result>(budget: TimeBudget, action: () => Result): Result {
   const enclosing = active;
   active = budget;
+  stepsToReading = 0;
   try {
     return action();
   } finally {
@@ -60,7 +63,11 @@ export function withinEvaluation<Result>(evaluation: object, action: () => Resul
 /** Called once for every term, point or step of a long computation. */
 export function checkTimeBudget(): void {
   if (!active) return;
-  checks = (checks + 1) % CHECKS_PER_CLOCK_READING;
-  if (checks === 0 && Date.now() > active.deadline) active.spent = true;
+  if (--stepsToReading <= 0) {
+    const now = Date.now();
+    stepsToReading = now - lastReading > 1 ? 1 : QUICK_STEPS_PER_READING;
+    lastReading = now;
+    if (now > active.deadline) active.spent = true;
+  }
   if (active.spent) raiseCalcError("ITERATIONS");
 }

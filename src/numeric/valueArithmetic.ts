@@ -12,6 +12,7 @@ import {
   rationalize,
   settleDec,
   subDec,
+  trimLeftover,
 } from "./rangeRules.ts";
 
 type Pair = readonly [re: DecNum, im: DecNum];
@@ -102,7 +103,7 @@ export function expValue(x: NumericValue): NumericValue {
 export function lnValue(x: NumericValue, mode?: ComplexMode): NumericValue {
   if (isZeroValue(x)) return raiseCalcError("DOMAIN");
   if (x.k === "real") {
-    if (x.v.isPos()) return realValue(x.v.ln());
+    if (x.v.isPos()) return realValue(trimLeftover(x.v).ln());
     if (mode === "real") return raiseCalcError("NONREAL ANS");
   }
   const parts = complexParts(x);
@@ -110,7 +111,7 @@ export function lnValue(x: NumericValue, mode?: ComplexMode): NumericValue {
 }
 
 export function log10Value(x: NumericValue, mode?: ComplexMode): NumericValue {
-  if (x.k === "real" && x.v.isPos()) return realValue(x.v.log(DEC_TEN));
+  if (x.k === "real" && x.v.isPos()) return realValue(trimLeftover(x.v).log(DEC_TEN));
   return divValues(lnValue(x, mode), realValue(LN_TEN));
 }
 

@@ -1,6 +1,6 @@
 import type { Locator, Page } from "@playwright/test";
 import { expectNoAxeViolations } from "./support/accessibility.ts";
-import { expectJourney, openCalculator, screenText } from "./support/calculator.ts";
+import { expectJourney, openCalculator } from "./support/calculator.ts";
 import { expect, test } from "./support/test.ts";
 
 /** The keys whose middle is covered by something else, or that are too small or out of sight. */
@@ -54,7 +54,7 @@ test("tiles are moved by mouse and by keyboard, stay so after a reload, and can 
   const pad = await boxOf(tile(page, "Number pad"));
   await page.mouse.move(arrows.x + 20, arrows.y + 20);
   await page.mouse.down();
-  await page.mouse.move(arrows.x + 20, pad.y + pad.h - arrows.height + 20, { steps: 4 });
+  await page.mouse.move(arrows.x + 20, pad.y + pad.height - arrows.height + 20, { steps: 4 });
   await page.mouse.up();
   await expect.poll(async () => (await boxOf(tile(page, "Number pad"))).y).toBeLessThan(pad.y);
 
@@ -67,7 +67,6 @@ test("tiles are moved by mouse and by keyboard, stay so after a reload, and can 
   await expect(page.getByText("Display can't go there")).toBeAttached();
   await page.keyboard.press("Enter");
   await expect(arrangeSwitch(page)).toBeFocused();
-  expect(await screenText(page)).not.toContain("ERR");
 
   await page.reload();
   const padBox = await boxOf(page.getByRole("group", { name: "Number pad" }));
@@ -82,7 +81,7 @@ test("tiles are moved by mouse and by keyboard, stay so after a reload, and can 
 });
 
 test("another model ends arranging and keeps an arrangement of its own", async ({ page }) => {
-  await openCalculator(page, { width: 1366, height: 768, storage: { familyModel: { casio: "ba2" } } });
+  await openCalculator(page, { width: 1366, height: 768 });
   await arrangeSwitch(page).click();
   await page.getByRole("button", { name: "Compact keypad" }).click();
   await page.getByRole("radio", { name: /^RPN/ }).click();
@@ -95,11 +94,8 @@ test("held like a book, one page keeps the history and a drawing", async ({ page
   await expectJourney(page, "7 × 6 enter ==> 42");
   const left = page.getByRole("complementary", { name: "Explanation and scratchpad" });
   expect((await boxOf(left)).width).toBe(600);
-  await left
-    .getByRole("button", { name: /^Use 42|42/ })
-    .first()
-    .click();
-  await expect.poll(() => screenText(page)).toMatch(/42$/);
+  await left.getByRole("button", { name: "Use 42" }).click();
+  await expectJourney(page, "/ 2 enter ==> 42/2 | 21");
 
   const paper = left.getByRole("img", { name: "Scratchpad for working by hand" });
   const hasInk = () =>

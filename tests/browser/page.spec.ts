@@ -128,14 +128,18 @@ test("a graph left by the graph canvas is taken once, by the graphing calculator
   expect(await page.evaluate(() => localStorage.getItem("varnolt:graph:handoff"))).toBeNull();
 });
 
-test("a calculator that couldn't be fetched is there after the error's button", async ({ page }) => {
-  await page.route("**/assets/ti84-*.js", (route) => route.abort());
-  await page.goto("./");
-  await page.getByRole("button", { name: "Skip for now" }).click();
-  await expect(page.getByRole("alert")).toContainText("This calculator couldn't be loaded.");
-  await page.unroute("**/assets/ti84-*.js");
-  await page.getByRole("button", { name: "Use Classic Graphing 84" }).click();
-  await expectJourney(page, "6 * 7 enter ==> 6*7 | 42");
+test.describe("while nothing is stored for offline use", () => {
+  test.use({ serviceWorkers: "block" });
+
+  test("a calculator that couldn't be fetched is there after the error's button", async ({ page }) => {
+    await page.route("**/assets/ti84-*.js", (route) => route.abort());
+    await page.goto("./");
+    await expect(page.getByRole("alert")).toContainText("This calculator couldn't be loaded.");
+    await page.getByRole("button", { name: "Skip for now" }).click();
+    await page.unroute("**/assets/ti84-*.js");
+    await page.getByRole("button", { name: "Use Classic Graphing 84" }).click();
+    await expectJourney(page, "6 * 7 enter ==> 6*7 | 42");
+  });
 });
 
 test("in Arabic the page is mirrored, the calculator isn't", async ({ page }) => {

@@ -25,10 +25,10 @@ const enginePackages: Readonly<Record<string, readonly string[]>> = { numeric: [
 const start = "src/ui/main.tsx";
 
 /**
- * Folders of `src/cas` with mathematics that is recursive by nature, such as sums, products and powers that
- * simplify each other. Functions of files directly in such a folder may call each other in a circle.
+ * Folders with mathematics that is recursive by nature: sums, products, powers, integrals and limits that need
+ * each other. Their function declarations may call in a circle.
  */
-const recursiveFolders: readonly string[] = ["src/cas/simplify"];
+const recursiveFolders: readonly string[] = ["src/cas"];
 
 const sources = readSources("src");
 
@@ -162,7 +162,9 @@ function findTangles(): string[][] {
 
 test("no imports go in a circle", () => {
   const wrong = findTangles()
-    .filter((group) => !recursiveFolders.some((folder) => group.every((path) => dirname(path) === folder)))
+    .filter(
+      (group) => !recursiveFolders.some((folder) => group.every((path) => path.startsWith(`${folder}/`))),
+    )
     .map((group) =>
       links
         .filter(

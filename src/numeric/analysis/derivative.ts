@@ -45,8 +45,7 @@ function firstStep(f: RealFunction, x: number): number {
 
 /** Close enough to the estimate itself, or to the rounding noise of the differences. */
 function isSettled({ value, error }: Estimate, f: RealFunction, x: number, step: number): boolean {
-  if (!Number.isFinite(value) || error <= 1e-10 * Math.abs(value)) return true;
-  return error <= (3e-14 * Math.abs(f(x))) / step;
+  return error <= 1e-10 * Math.abs(value) || error <= (3e-14 * Math.abs(f(x))) / step;
 }
 
 function extrapolate(f: RealFunction, x: number, h: number): Estimate {

@@ -26,6 +26,7 @@ export function polyRoots(coefficients: readonly number[]): FloatComplex[] {
 
 function quadraticRoots(b: number, c: number): FloatComplex[] {
   const square = b * b;
+  if (square === Number.POSITIVE_INFINITY) return [-b, -c / b].map((re) => ({ re, im: 0 }));
   const discriminant = square - 4 * c;
   // A double root such as that of x² − 1.4x + 0.49 must not fall apart through the rounding of its coefficients.
   if (Math.abs(discriminant) <= 4 * Number.EPSILON * square) {
@@ -109,7 +110,7 @@ function sweepRoots(monic: readonly number[], roots: FloatComplex[]): number {
     if (!Number.isFinite(move.re) || !Number.isFinite(move.im)) return;
     const moved = complexSub(z, move);
     roots[j] = moved;
-    change = Math.max(change, complexAbs(move) / Math.max(1, complexAbs(moved)));
+    change = Math.max(change, complexAbs(move) / complexAbs(moved));
   });
   return change;
 }
@@ -164,5 +165,10 @@ function pairConjugates(roots: readonly FloatComplex[]): FloatComplex[] {
 
 /** Real roots first, then by falling real part, then by falling imaginary part. */
 export function sortRoots(roots: readonly FloatComplex[]): FloatComplex[] {
-  return [...roots].sort((a, b) => Number(a.im !== 0) - Number(b.im !== 0) || b.re - a.re || b.im - a.im);
+  // −3 + 2i and −3 + 4i have the same real part, though rounding may say −3.0000000000000004.
+  const realOrder = (a: FloatComplex, b: FloatComplex) =>
+    Math.abs(b.re - a.re) <= 1e-13 * complexAbs(a) ? 0 : b.re - a.re;
+  return [...roots].sort(
+    (a, b) => Number(a.im !== 0) - Number(b.im !== 0) || realOrder(a, b) || b.im - a.im || b.re - a.re,
+  );
 }

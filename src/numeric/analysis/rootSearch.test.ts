@@ -8,6 +8,9 @@ test.each([
   ["a steep line", (x: number) => 1e12 * (x * x - 2), 1, Math.SQRT2],
   ["tan x, past its pole", Math.tan, 2, Math.PI],
   ["√x − 2 from outside its domain", (x: number) => Math.sqrt(x) - 2, -5, 4],
+  ["ln x + 3, positive until just before it ends", (x: number) => Math.log(x) + 3, 5, Math.exp(-3)],
+  ["√(x − 2), whose root is where it ends", (x: number) => Math.sqrt(x - 2), 5, 2],
+  ["1/x − 5, above zero only in a narrow place", (x: number) => 1 / x - 5, 3, 0.2],
   ["e^x − 1E6", (x: number) => Math.exp(x) - 1e6, 0, 6 * Math.LN10],
 ])("solving %s", (_name, f, guess, expected) => {
   const { x, bracketed } = solveFromGuess(f, guess);
@@ -21,6 +24,12 @@ test("a function without a root gives the point nearest to one", () => {
   expect(leftMinusRight).toBeCloseTo(1, 12);
   expect(bracketed).toBe(false);
   expect(solveFromGuess((x) => (x < 1 ? -1 : 1), 0).bracketed).toBe(false);
+  expect(solveFromGuess((x) => Math.sqrt(x + 1) + 1, -5)).toEqual({
+    x: -1,
+    leftMinusRight: 1,
+    bracketed: false,
+  });
+  expect(solveFromGuess((x) => Math.cos(x) + 2, 2).x).toBeCloseTo(Math.PI, 6);
 });
 
 test("bounds hold the search", () => {
@@ -32,6 +41,7 @@ test("a graph's root is the one nearest the guess, poles aside", () => {
   expect(rootOnInterval(Math.tan, 4, 1, 1.6)).toBeCloseTo(Math.PI, 13);
   const touching = rootOnInterval((x) => (x - 0.1234) ** 2, -1, 2);
   expect(touching).toBeCloseTo(0.1234, 4);
+  expect(rootOnInterval((x) => Math.log(x) + 5, 0, 10)).toBeCloseTo(Math.exp(-5), 13);
   // Halving this cell meets the pole itself, where f has no value; the root behind it still counts.
   expect(rootOnInterval((x) => (x === 0 ? Number.NaN : 1 / x + 2), -1.005, 0.995, 0)).toBeCloseTo(-0.5, 13);
 });

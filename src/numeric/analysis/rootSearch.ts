@@ -1,7 +1,7 @@
-import { brentRoot } from "./brentRoot.ts";
 import { brentMinimize, type ExtremumResult } from "./extrema.ts";
 import { sampleGrid } from "./grid.ts";
 import { requireDomain } from "./requirements.ts";
+import { type Point, RootFinder, signsDiffer } from "./rootFinder.ts";
 import { type RealFunction, safeEval } from "./safeEval.ts";
 
 export interface SolveResult {
@@ -11,42 +11,7 @@ export interface SolveResult {
   readonly bracketed: boolean;
 }
 
-interface Point {
-  readonly x: number;
-  readonly y: number;
-}
-
-function signsDiffer(a: number, b: number): boolean {
-  return (a > 0 && b < 0) || (a < 0 && b > 0);
-}
-
-/** Refines sign changes, and tells a root from a pole or a jump, where f doesn't come near 0. */
-class BracketRefiner {
-  readonly f: RealFunction;
-  #undefinedInside = false;
-
-  constructor(f: RealFunction) {
-    this.f = f;
-  }
-
-  refine(p: Point, q: Point): Point | undefined {
-    const [left, right] = p.x <= q.x ? [p, q] : [q, p];
-    let x: number;
-    try {
-      x = brentRoot(this.f, left.x, right.x, left.y, right.y);
-    } catch {
-      this.#undefinedInside = true;
-      return undefined;
-    }
-    const y = this.f(x);
-    return Math.abs(y) < 1e-6 * Math.max(1, Math.abs(left.y), Math.abs(right.y)) ? { x, y } : undefined;
-  }
-
-  /** For a search that ends without a root: f undefined inside a bracket is the better explanation. */
-  requireDefined(): void {
-    requireDomain(!this.#undefinedInside);
-  }
-}
+const MOST_DESCENT_STEPS = 500;
 
 /** The solvers' search: secant steps from the guess, then a widening search on both sides of it. */
 export function solveFromGuess(f: RealFunction, guess: number, lo = -1e99, hi = 1e99): SolveResult {
@@ -59,7 +24,7 @@ class GuessSearch {
   readonly #guess: number;
   readonly #lo: number;
   readonly #hi: number;
-  readonly #refiner: BracketRefiner;
+  readonly #roots: RootFinder;
   #best: Point = { x: Number.NaN, y: Number.POSITIVE_INFINITY };
 
   constructor(f: RealFunction, guess: number, lo: number, hi: number) {
@@ -67,17 +32,23 @@ class GuessSearch {
     this.#lo = lo;
     this.#hi = hi;
     this.#guess = this.#clamp(guess);
-    this.#refiner = new BracketRefiner(this.#f);
+    this.#roots = new RootFinder(this.#f);
   }
 
   run(): SolveResult {
     const start = this.#firstFinitePoint();
     this.#best = Number.isNaN(start.y) ? { x: start.x, y: Number.POSITIVE_INFINITY } : start;
-    const root = start.y === 0 ? start : (this.#secantPhase(start) ?? this.#wideningPhase());
+    const root =
+      start.y === 0
+        ? start
+        : (this.#secantPhase(start) ??
+          this.#wideningPhase() ??
+          this.#descent(start) ??
+          this.#descent(this.#best));
     if (root) return { x: root.x, leftMinusRight: root.y, bracketed: true };
     if (this.#best.y === Number.POSITIVE_INFINITY) throw new RangeError("BAD GUESS");
-    this.#refiner.requireDefined();
-    return this.#leastMagnitude();
+    this.#roots.requireDefined();
+    return { x: this.#best.x, leftMinusRight: this.#best.y, bracketed: false };
   }
 
   #clamp(x: number): number {
@@ -113,13 +84,13 @@ class GuessSearch {
     for (let i = 0; i < 60 && !Number.isNaN(at.y); i++) {
       this.#consider(at);
       if (at.y === 0) return at;
-      if (signsDiffer(before.y, at.y)) return this.#refiner.refine(before, at);
+      if (signsDiffer(before.y, at.y)) return this.#roots.between(before, at);
       const target = at.x - (at.y * (at.x - before.x)) / (at.y - before.y);
       if (at.y === before.y || !Number.isFinite(target)) return undefined;
       const reach = 100 * Math.max(1, Math.abs(at.x));
       const next = this.#at(Math.min(at.x + reach, Math.max(at.x - reach, target)));
       if (Number.isNaN(next.y)) return undefined;
-      if (signsDiffer(at.y, next.y)) return this.#refiner.refine(at, next);
+      if (signsDiffer(at.y, next.y)) return this.#roots.between(at, next);
       const settled = Math.abs(next.x - at.x) <= 4 * Number.EPSILON * Math.abs(next.x);
       before = at;
       at = next;
@@ -136,10 +107,8 @@ class GuessSearch {
     for (let i = 0; i < 400; i++) {
       for (const side of [0, 1]) {
         const point = this.#at(side === 0 ? centre.x + offset : centre.x - offset);
-        if (Number.isNaN(point.y)) continue;
         this.#consider(point);
-        if (point.y === 0) return point;
-        const root = signsDiffer(point.y, last[side]!.y) && this.#refiner.refine(last[side]!, point);
+        const root = point.y === 0 ? point : this.#roots.between(last[side]!, point);
         if (root) return root;
         last[side] = point;
       }
@@ -149,19 +118,26 @@ class GuessSearch {
     return undefined;
   }
 
-  #leastMagnitude(): SolveResult {
-    const reach = 0.01 * Math.max(1, Math.abs(this.#best.x));
-    const magnitude = (x: number) => {
-      const y = this.#f(x);
-      return Number.isNaN(y) ? Number.POSITIVE_INFINITY : Math.abs(y);
-    };
-    const least = brentMinimize(
-      magnitude,
-      this.#clamp(this.#best.x - reach),
-      this.#clamp(this.#best.x + reach),
-    );
-    if (least.y < Math.abs(this.#best.y)) this.#best = this.#at(least.x);
-    return { x: this.#best.x, leftMinusRight: this.#best.y, bracketed: false };
+  /**
+   * Walks to where |f| is smallest, in steps that grow while it falls: to a root that hid between two samples
+   * of equal sign, else to the point nearest to one.
+   */
+  #descent(start: Point): Point | undefined {
+    let at = start;
+    let step = 0.01 * Math.max(1, Math.abs(at.x));
+    for (let i = 0; i < MOST_DESCENT_STEPS; i++) {
+      const sides = [this.#at(at.x + step), this.#at(at.x - step)];
+      if (sides.every(({ x }) => x === at.x)) break;
+      for (const side of sides) {
+        if (side.y === 0) return side;
+        if (signsDiffer(at.y, side.y)) return this.#roots.between(at, side);
+      }
+      const lower = sides.find(({ y }) => Math.abs(y) < Math.abs(at.y));
+      step *= lower ? 2 : 0.5;
+      at = lower ?? at;
+      this.#consider(at);
+    }
+    return undefined;
   }
 }
 
@@ -170,12 +146,12 @@ export function rootOnInterval(f: RealFunction, lo: number, hi: number, guess = 
   const safe = (x: number) => safeEval(f, x);
   const grid = sampleGrid(safe, lo, hi);
   const candidates: { centre: number; root: () => number | undefined }[] = [];
-  const refiner = new BracketRefiner(safe);
+  const roots = new RootFinder(safe);
   grid.forEach((point, i) => {
     if (point.y === 0) candidates.push({ centre: point.x, root: () => point.x });
     const next = grid[i + 1];
-    if (next && signsDiffer(point.y, next.y)) {
-      candidates.push({ centre: (point.x + next.x) / 2, root: () => refiner.refine(point, next)?.x });
+    if (next && point.y !== 0 && next.y !== 0) {
+      candidates.push({ centre: (point.x + next.x) / 2, root: () => roots.between(point, next)?.x });
     }
   });
   candidates.sort((p, q) => Math.abs(p.centre - guess) - Math.abs(q.centre - guess));
@@ -185,7 +161,7 @@ export function rootOnInterval(f: RealFunction, lo: number, hi: number, guess = 
   }
   const touching = touchingRoot(safe, grid);
   if (touching !== undefined) return touching;
-  refiner.requireDefined();
+  roots.requireDefined();
   throw new RangeError("NO SIGN CHNG");
 }
 

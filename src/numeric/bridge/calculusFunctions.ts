@@ -1,4 +1,4 @@
-import { fMaxOn, fMinOn, integrateValue, type RealFunction, solveFromGuess } from "../analysis/index.ts";
+import { fMaxOn, fMinOn, integrateValue, solveFromGuess } from "../analysis/index.ts";
 import { raiseCalcError } from "../errors.ts";
 import {
   type Evaluator,
@@ -54,18 +54,11 @@ const derivative = calculusFunction(3, 4, ({ expression, name, rest, evaluator }
   return realValue(checkRange(right.minus(left).div(step.times(2))));
 });
 
-/** ±1ᴇ99 is how a calculator writes an open bound; as a number it would hide the place where the curve is. */
-const openBound = (x: number): number => (Math.abs(x) >= 1e99 ? x * Number.POSITIVE_INFINITY : x);
-
-export function integrateBetween(f: RealFunction, lower: number, upper: number, tolerance?: number): number {
-  return integrateValue(f, openBound(lower), openBound(upper), tolerance);
-}
-
 /** (expression, variable, lower, upper, tolerance?) */
 const integral = calculusFunction(4, 5, ({ expression, name, rest, evaluator }) => {
   const [lower, upper, tolerance] = rest.map((node) => realToDouble(evaluator.ev(node)));
   const f = compileOrEvaluate(expression, name, evaluator);
-  return doubleToValue(integrateBetween(f, lower!, upper!, tolerance));
+  return doubleToValue(integrateValue(f, lower!, upper!, tolerance));
 });
 
 function boundPair(value: CalcValue): [number, number] {

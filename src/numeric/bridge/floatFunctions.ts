@@ -1,4 +1,4 @@
-import { centralDifference } from "../analysis/index.ts";
+import { centralDifference, integrateValue } from "../analysis/index.ts";
 import { raiseCalcError } from "../errors.ts";
 import {
   type BoundCompiler,
@@ -8,7 +8,6 @@ import {
   registerFloatFn,
 } from "../language/index.ts";
 import { checkTimeBudget, EVALUATION_MILLISECONDS, withTimeBudget } from "../timeBudget.ts";
-import { integrateBetween } from "./calculusFunctions.ts";
 import { DISTRIBUTION_FUNCTIONS } from "./distributionFunctions.ts";
 
 /** A graph has a gap where a function fails. */
@@ -52,7 +51,7 @@ const integral: FloatFnFactory = (args, _env, nodes, compileWith) => {
   const [, , lower, upper] = args;
   return gapOnFailure((x) =>
     withTimeBudget(EVALUATION_MILLISECONDS, () =>
-      integrateBetween((value) => inner(x, value), lower!(x), upper!(x)),
+      integrateValue((value) => inner(x, value), lower!(x), upper!(x)),
     ),
   );
 };

@@ -1,14 +1,20 @@
 import type { MathNode } from "../../base/mathNode.ts";
 import type { DecNum } from "../decimal.ts";
 import { radToUnit } from "../language/trigonometry.ts";
-import type { CalcValue, ComplexValue, MatrixRows, NumericValue, ValueHint } from "../values.ts";
+import type { CalcValue, ComplexValue, NumericValue, ValueHint } from "../values.ts";
 import { argDec, modulusDec, rationalize } from "../values.ts";
 import { displayFraction } from "./exactFractions.ts";
 import { fractionForm, nestedForm, piForm, surdForm, twoSurdForm } from "./exactLayout.ts";
 import { LARGEST_INTEGER, lcm } from "./exactNumbers.ts";
 import { nestedOf, piMultipleOf, surdOf, twoSurdSum } from "./exactSurds.ts";
 import type { ExactForm, ExactOptions } from "./exactTypes.ts";
-import { formatMatrixLines, formatNumber, formatNumberMath, formatValue } from "./numberFormat.ts";
+import {
+  formatMatrixLines,
+  formatNumber,
+  formatNumberMath,
+  formatValue,
+  matrixLines,
+} from "./numberFormat.ts";
 
 export type { NestedForm, SurdForm, TwoSurdForm } from "./exactSurds.ts";
 export { surdOf } from "./exactSurds.ts";
@@ -87,15 +93,6 @@ function numericForm(value: NumericValue, options: ExactOptions, sums: boolean):
   return complexForm(value, hinted, polar);
 }
 
-function matrixLines(rows: MatrixRows, options: ExactOptions): ExactForm[] {
-  const texts = rows.map((entries) => entries.map((entry) => exactOrDecimal(entry, options).text));
-  const widths = (texts[0] ?? []).map((_, column) => Math.max(...texts.map((line) => line[column]!.length)));
-  return texts.map((line, i) => {
-    const entries = line.map((text, column) => text.padStart(widths[column]!)).join(" ");
-    return textLine(`${i === 0 ? "[[" : " ["}${entries}${i === texts.length - 1 ? "]]" : "]"}`);
-  });
-}
-
 function listLine(items: readonly NumericValue[], options: ExactOptions): ExactForm {
   const forms = items.map((item) => numericForm(item, options, false));
   const pieces = forms.flatMap(({ math }, i) => (i === 0 ? [math] : [",", math]));
@@ -112,8 +109,10 @@ export function formatExact(value: CalcValue, options: ExactOptions): ExactForm[
       return [numericForm(value, options, false)];
     case "mat": {
       const exact = options.exact && (options.casio || options.exactAgg) && value.hint !== "dec";
-      if (exact) return matrixLines(value.v, options);
-      return formatMatrixLines(value.v, options.fmt, value.hint).map(textLine);
+      const lines = exact
+        ? matrixLines(value.v.map((entries) => entries.map((x) => exactOrDecimal(x, options).text)))
+        : formatMatrixLines(value.v, options.fmt, value.hint);
+      return lines.map(textLine);
     }
     case "list": {
       const exact = options.exact && options.exactAgg && value.hint !== "dec";

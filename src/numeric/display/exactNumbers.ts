@@ -1,4 +1,5 @@
 import { DecNum } from "../decimal.ts";
+import { floatGcd } from "../language/floatMath.ts";
 
 /** An integer beyond this has no exact double, so no exact form can be built on it. */
 export const LARGEST_INTEGER = Number.MAX_SAFE_INTEGER;
@@ -7,14 +8,8 @@ export function digitCount(integer: number): number {
   return String(Math.abs(integer)).length;
 }
 
-export function gcd(a: number, b: number): number {
-  let [divisor, rest] = [Math.abs(a), Math.abs(b)];
-  while (rest > 0) [divisor, rest] = [rest, divisor % rest];
-  return divisor;
-}
-
 export function lcm(a: number, b: number): number {
-  return (a / gcd(a, b)) * b;
+  return (a / floatGcd(a, b)) * b;
 }
 
 export function isRelativelyClose(u: DecNum, v: DecNum, tolerance: number): boolean {

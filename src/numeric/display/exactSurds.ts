@@ -1,9 +1,9 @@
 import type { DecNum } from "../decimal.ts";
+import { floatGcd as gcd } from "../language/floatMath.ts";
 import { DEC_PI, rationalize } from "../values.ts";
 import type { Fraction } from "./exactFractions.ts";
 import {
   agreesTo14Digits,
-  gcd,
   hasFullPrecision,
   isRelativelyClose,
   lcm,

@@ -232,18 +232,22 @@ export function formatComplex(
   return `${formatPart(re, full, hint)}${im.isNeg() ? "-" : "+"}${imaginary}`;
 }
 
+/** The lines of a matrix: columns aligned on the right, each row in brackets. */
+export function matrixLines(texts: readonly (readonly string[])[]): string[] {
+  const widths = (texts[0] ?? []).map((_, column) => Math.max(...texts.map((row) => row[column]!.length)));
+  return texts.map((row, index) => {
+    const entries = row.map((text, column) => text.padStart(widths[column]!)).join(" ");
+    return `${index === 0 ? "[[" : " ["}${entries}${index === texts.length - 1 ? "]]" : "]"}`;
+  });
+}
+
 export function formatMatrixLines(
   rows: MatrixRows,
   format?: Partial<NumberFormat>,
   hint?: ValueHint,
 ): string[] {
   const full = completed(format);
-  const texts = rows.map((row) => row.map((entry) => formatPart(entry, full, hint)));
-  const widths = (texts[0] ?? []).map((_, column) => Math.max(...texts.map((row) => row[column]!.length)));
-  return texts.map((row, index) => {
-    const entries = row.map((text, column) => text.padStart(widths[column]!)).join(" ");
-    return `${index === 0 ? "[[" : " ["}${entries}${index === texts.length - 1 ? "]]" : "]"}`;
-  });
+  return matrixLines(rows.map((row) => row.map((entry) => formatPart(entry, full, hint))));
 }
 
 export function formatValue(value: CalcValue, format?: Partial<NumberFormat>): string {

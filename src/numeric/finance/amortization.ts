@@ -23,7 +23,7 @@ export function roundTo(value: number, decimals?: number): number {
   const scale = 10 ** decimals;
   const scaled = value * scale;
   // Adding 0 takes the sign off a negative zero.
-  return Math.round(scaled + Math.abs(scaled) * NOISE) / scale + 0;
+  return Math.round(scaled + Math.min(0.01, Math.abs(scaled) * NOISE)) / scale + 0;
 }
 
 /** With `decimals`, every amount is rounded in every period, as a lender's books do it. */

@@ -42,6 +42,8 @@ export const STANDARD_LISTS = ["L1", "L2", "L3", "L4", "L5", "L6"] as const;
 
 export const MAX_LIST_LENGTH = 999;
 export const MAX_MATRIX_SIZE = 99;
+/** A program that joins a string with itself again and again would fill the memory within thirty turns. */
+export const MAX_STRING_LENGTH = 65_535;
 
 export function createEnv(overrides: Partial<CalcEnv> = {}): CalcEnv {
   return {

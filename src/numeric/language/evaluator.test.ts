@@ -71,6 +71,9 @@ test("rounding inside a computation never shows", () => {
     "sin(1)²+cos(1)²-1": "0",
     "4tan⁻¹(1)-π": "0",
     "sin(π)": "0",
+    "ln(1/3*3)": "0",
+    "acos(1/3*3)": "0",
+    "acosh(1/3*3)": "0",
     "sin(ᴇ‾30)": "1E-30",
     "(-8)^(1/3*3)": "-8",
     "round(2.5,0)": "3",
@@ -91,6 +94,7 @@ test("powers, roots and logarithms outside the real numbers", () => {
     "√(‾4)": "NONREAL ANS 0",
     "(1+i)²": "2i",
     "9.9ᴇ99*2": "OVERFLOW 6",
+    "1+9.99999999999999ᴇ99": "OVERFLOW 1",
     "ᴇ‾99/10": "0",
     "69!": "1.7112245242814E98",
     "70!": "OVERFLOW 2",
@@ -113,6 +117,7 @@ test("angles in degrees are exact", () => {
       "cos(450)": "0",
       "tan(45)": "1",
       "tan(‾270)": "DOMAIN 0",
+      "tan(1/3*270)": "DOMAIN 0",
       "asin(0.5)": "30",
       "sin(60)-√(3)/2": "0",
       "2∠90": "2i",
@@ -125,7 +130,7 @@ test("angles in degrees are exact", () => {
   expect(show("tan(π/2)", createEnv({ tanPoleError: true }))).toBe("DOMAIN 0");
 });
 
-test("lists and matrices", () => {
+test("lists, matrices and strings", () => {
   expectLines({
     "{1,2,3}+10": "{11 12 13}",
     "{1,2}+{1,2,3}": "DIM MISMATCH 5",
@@ -153,6 +158,7 @@ test("lists and matrices", () => {
     "variance({1,2,3,4})": "1.6666666666667",
     "stdDev({5})": "DOMAIN 0",
   });
+  expect(show("Str1+Str1", createEnv({ strs: { Str1: "A".repeat(40_000) } }))).toBe("MEMORY 4");
 });
 
 test("what a line stores stays, also when a later part fails", () => {
@@ -166,6 +172,7 @@ test("what a line stores stays, also when a later part fails", () => {
     ["{3,1,2}→L1:{30,10,20}→L2:sortA(L1,L2):L2", "{10 20 30}"],
     ["{2,2}→dim([A]):9→[A](2,1)", "9"],
     ["[A]", "[[0 0]\n [9 0]]"],
+    ["{1.5,2}→dim([A])", "INVALID DIM 7"],
     ['"X²"→Y1:4→X:Y1(3)+X', "13"],
     ["Y1({1,2})", "{1 4}"],
     ['"Y2+1"→Y2:2+Y2', "INVALID 12"],

@@ -10,7 +10,6 @@ import {
   DEC_PI,
   DEC_ZERO,
   divDec,
-  isNumeric,
   listValue,
   matrixValue,
   mulDec,
@@ -38,7 +37,7 @@ import type {
 } from "./nodes.ts";
 import { binary, negate, postfix } from "./operators.ts";
 import { parseExpr } from "./parser.ts";
-import { expectInteger, expectReal, getFunction } from "./registry.ts";
+import { expectInteger, expectNumeric, expectReal, getFunction } from "./registry.ts";
 import { storeValue } from "./stores.ts";
 import { expectYFunction, independentVariable, parsedBody } from "./yFunctions.ts";
 
@@ -74,10 +73,6 @@ function literalValue(text: string): RealValue {
 
 function expectDefined<Value>(value: Value | undefined): Value {
   return value === undefined ? raiseCalcError("UNDEFINED") : value;
-}
-
-function expectNumeric(value: CalcValue): NumericValue {
-  return isNumeric(value) ? value : raiseCalcError("DATA TYPE");
 }
 
 function expectWithinLimits(value: CalcValue): CalcValue {
@@ -220,6 +215,8 @@ export class Evaluator {
   }
 
   private callY({ name, arg }: YReferenceNode): CalcValue {
+    // Functions that call each other twice or more can ask for hours of work without binding a variable.
+    checkTimeBudget();
     const definition = expectYFunction(this.env, name);
     const input = arg && this.ev(arg);
     if (this.depth >= MAX_Y_NESTING) return raiseCalcError("INVALID");
@@ -244,7 +241,7 @@ export class Evaluator {
 
   /** Runs an action with a variable bound to a value, and gives the variable its old value back. */
   withVar<Result>(name: string, value: CalcValue, action: () => Result): Result {
-    // Sums, sequences and function calls come through here for every term, so none can run on for hours.
+    // Sums and sequences come through here for every term, so none can run on for hours.
     checkTimeBudget();
     const { vars } = this.env;
     const before = vars[name];
@@ -272,11 +269,11 @@ export interface EvaluationOptions {
 /** Evaluates an entry line: the result has the 14 digits that are shown and stored, and becomes Ans. */
 export function evaluateSource(text: string, env: CalcEnv, options: EvaluationOptions = {}): CalcValue {
   const tree = parseExpr(text, env.parse);
+  // A sequence rounds what its statements give, keeps it as Ans, and has a place for what overflows by that.
+  const line: ExprNode = tree.t === "seq" ? tree : { t: "seq", items: [tree], pos: tree.pos };
   const before = env.ans;
   try {
-    const value = roundValue(withTimeBudget(EVALUATION_MILLISECONDS, () => evalTree(tree, env)));
-    if (value.k !== "done") env.ans = value;
-    return value;
+    return withTimeBudget(EVALUATION_MILLISECONDS, () => evalTree(line, env));
   } finally {
     if (options.setAns === false) env.ans = before;
   }

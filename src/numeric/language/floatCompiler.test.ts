@@ -17,6 +17,8 @@ test("a compiled expression gives the function's value, and NaN where there is n
     ["X^X", 0, Number.NaN],
     ["1/(1+e^(-X))", -1000, 0],
     ["1/ln(X)", 0, Number.NaN],
+    ["1/log(2,X)", 1, Number.NaN],
+    ["√(X)^0", -1, Number.NaN],
     ["X!", 3, 6],
     ["X!", -0.5, Math.sqrt(Math.PI)],
     ["X!", 1e12 + 0.5, Number.NaN],
@@ -56,6 +58,9 @@ test("what has no double version fails while compiling, with its place", () => {
   const env = createEnv();
   env.yfuncs.Y1 = { src: "Y1" };
   env.yfuncs.Y2 = { src: "1+" };
+  // 9⁵ references would fill the memory.
+  for (let n = 4; n < 9; n++) env.yfuncs[`Y${n}`] = { src: `${`Y${n + 1}+`.repeat(9)}1` };
+  env.yfuncs.Y9 = { src: "X" };
   const cases: [string, string, number][] = [
     ["1+gcd(X)", "ARGUMENT", 2],
     ["min(X)", "DATA TYPE", 0],
@@ -64,6 +69,7 @@ test("what has no double version fails while compiling, with its place", () => {
     ["1+Y1", "INVALID", 2],
     ["1+Y2", "SYNTAX", 2],
     ["Y3", "UNDEFINED", 0],
+    ["Y4", "INVALID", 0],
   ];
   for (const [expression, kind, pos] of cases) {
     expect(() => compileFloat(expression, env)).toThrow(expect.objectContaining({ kind, pos }));

@@ -18,6 +18,8 @@ import { parseExpr } from "./parser.ts";
 import { expectYFunction, independentVariable, parsedBody } from "./yFunctions.ts";
 
 const MAX_Y_NESTING = 24;
+/** Functions that each refer to the next one several times multiply to more than a page has memory for. */
+const MAX_Y_REFERENCES = 10_000;
 const DEGREE = Math.PI / 180;
 
 /** A bound variable beside the input: set before an evaluation, read by every reference to it. */
@@ -33,6 +35,8 @@ interface Scope {
   readonly cells: ReadonlyMap<string, Cell>;
   /** How many Y-functions are compiled inside each other. */
   readonly depth: number;
+  /** How many references to Y-functions the whole expression has had so far. */
+  readonly references: { count: number };
 }
 
 const registeredFactories = new Map<string, FloatFnFactory>();
@@ -108,7 +112,9 @@ function compileCall({ name, args }: CallNode, scope: Scope): FloatFn {
 
 /** The text of a Y-function, compiled in place. Its errors have no place in the line that refers to it. */
 function compileBody(name: string, scope: Scope): FloatFn {
-  if (scope.depth > MAX_Y_NESTING) return raiseCalcError("INVALID");
+  const { depth, references } = scope;
+  references.count++;
+  if (depth > MAX_Y_NESTING || references.count > MAX_Y_REFERENCES) return raiseCalcError("INVALID");
   try {
     return compileTree(parsedBody(expectYFunction(scope.env, name), scope.env), scope);
   } catch (thrown) {
@@ -185,9 +191,14 @@ export function compileTree(node: ExprNode, scope: Scope): FloatFn {
   }
 }
 
-function compileSource(source: ExprNode | string, scope: Scope): FloatFn {
-  const tree = typeof source === "string" ? parseExpr(source, scope.env.parse) : source;
-  return limitNesting(() => compileTree(tree, scope));
+function compileSource(
+  source: ExprNode | string,
+  env: CalcEnv,
+  variable: string,
+  cells: Scope["cells"],
+): FloatFn {
+  const tree = typeof source === "string" ? parseExpr(source, env.parse) : source;
+  return limitNesting(() => compileTree(tree, { env, variable, cells, depth: 0, references: { count: 0 } }));
 }
 
 /** Infinite results end as NaN, which a graph shows as a gap; inside, 1/(1+e^(−X)) needs them to reach 0. */
@@ -200,7 +211,7 @@ function finiteOrGap(y: number): number {
  * Ans are read once, now. Compiling can fail with a CalcError; the function never fails, it answers NaN.
  */
 export function compileFloat(source: ExprNode | string, env: CalcEnv, variable = "X"): FloatFn {
-  const f = compileSource(source, { env, variable, cells: new Map(), depth: 0 });
+  const f = compileSource(source, env, variable, new Map());
   return (x) => finiteOrGap(f(x));
 }
 
@@ -211,7 +222,7 @@ export function compileFloat2(
   second = "Y",
 ): (x: number, y: number) => number {
   const cell: Cell = { value: 0, isRead: false };
-  const f = compileSource(source, { env, variable: first, cells: new Map([[second, cell]]), depth: 0 });
+  const f = compileSource(source, env, first, new Map([[second, cell]]));
   return (x, y) => {
     cell.value = y;
     return finiteOrGap(f(x));

@@ -1,6 +1,6 @@
 import { raiseCalcError } from "../errors.ts";
 import type { AngleUnit, CalcEnv } from "./environment.ts";
-import { floatGcd, floatLcm, floatPow, roundPlaces } from "./floatMath.ts";
+import { floatGcd, floatLcm, floatPow, quotient, roundPlaces } from "./floatMath.ts";
 import type { ExprNode } from "./nodes.ts";
 
 export type FloatFn = (x: number) => number;
@@ -70,13 +70,13 @@ const ONE_ARGUMENT: Readonly<Record<string, OneArgument>> = {
 };
 
 const TWO_ARGUMENTS: Readonly<Record<string, TwoArguments>> = {
-  logBASE: (f, g) => (x) => Math.log(f(x) || Number.NaN) / Math.log(g(x) || Number.NaN),
+  logBASE: (f, g) => (x) => quotient(Math.log(f(x) || Number.NaN), Math.log(g(x) || Number.NaN)),
   min: (f, g) => (x) => Math.min(f(x), g(x)),
   max: (f, g) => (x) => Math.max(f(x), g(x)),
   gcd: (f, g) => (x) => floatGcd(f(x), g(x)),
   lcm: (f, g) => (x) => floatLcm(f(x), g(x)),
   remainder: (f, g) => (x) => f(x) % g(x),
-  xroot: (f, g) => (x) => floatPow(g(x), 1 / f(x)),
+  xroot: (f, g) => (x) => floatPow(g(x), quotient(1, f(x))),
   RtoPr: (f, g) => (x) => Math.hypot(f(x), g(x)),
   RtoPth: (f, g, unit) => (x) => Math.atan2(g(x), f(x)) / unit,
   PtoRx: (f, g, unit) => (x) => f(x) * Math.cos(g(x) * unit),

@@ -26,8 +26,18 @@ export function signOfNegativePower(exponent: number): number {
   return Number.NaN;
 }
 
+/** Like the calculator's division; an infinite quotient would count as a plain 0 inside another one. */
+export function quotient(a: number, b: number): number {
+  return b === 0 ? Number.NaN : a / b;
+}
+
+/** NaN for the base 0, and for a base that is itself a gap: JavaScript's own power would make it 1. */
+export function powerOfZero(base: number): number {
+  return base / base;
+}
+
 export function floatPow(base: number, exponent: number): number {
-  if (base === 0 && exponent === 0) return Number.NaN;
+  if (exponent === 0) return powerOfZero(base);
   if (base >= 0 || Number.isInteger(exponent)) return base ** exponent;
   return signOfNegativePower(exponent) * (-base) ** exponent;
 }
@@ -67,7 +77,8 @@ export function floatGcd(a: number, b: number): number {
 }
 
 export function floatLcm(a: number, b: number): number {
-  return a === 0 || b === 0 ? 0 : Math.abs(a * b) / floatGcd(a, b);
+  const product = Math.abs(a * b);
+  return product === 0 ? 0 : product / floatGcd(a, b);
 }
 
 export function roundPlaces(x: number, places: number): number {

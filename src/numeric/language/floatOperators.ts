@@ -1,5 +1,5 @@
 import type { FloatFn } from "./floatFunctions.ts";
-import { floatComb, floatPerm, floatPow, signOfNegativePower } from "./floatMath.ts";
+import { floatComb, floatPerm, floatPow, powerOfZero, quotient, signOfNegativePower } from "./floatMath.ts";
 import type { BinaryOperator } from "./nodes.ts";
 
 /** The compiled function's own variable. */
@@ -26,11 +26,11 @@ export function powerWithExponent(f: FloatFn, exponent: number): FloatFn {
       return base * base;
     };
   }
-  if (exponent !== 0 && Number.isInteger(exponent)) return (x) => f(x) ** exponent;
+  if (exponent === 0) return (x) => powerOfZero(f(x));
+  if (Number.isInteger(exponent)) return (x) => f(x) ** exponent;
   const sign = signOfNegativePower(exponent);
   return (x) => {
     const base = f(x);
-    if (base === 0 && exponent === 0) return Number.NaN;
     return base >= 0 ? base ** exponent : sign * (-base) ** exponent;
   };
 }
@@ -40,10 +40,6 @@ interface OperatorForms {
   readonly general: (f: FloatFn, g: FloatFn) => FloatFn;
   readonly constantLeft?: (c: number, g: FloatFn) => FloatFn;
   readonly constantRight?: (f: FloatFn, c: number) => FloatFn;
-}
-
-function quotient(a: number, b: number): number {
-  return b === 0 ? Number.NaN : a / b;
 }
 
 function relation(holds: (a: number, b: number) => boolean): OperatorForms {
@@ -60,13 +56,13 @@ function relation(holds: (a: number, b: number) => boolean): OperatorForms {
 const FORMS: Partial<Record<BinaryOperator, OperatorForms>> = {
   "+": {
     general: (f, g) => (x) => f(x) + g(x),
-    constantLeft: (c, g) => (x) => c + g(x),
-    constantRight: (f, c) => (x) => f(x) + c,
+    constantLeft: (c, g) => (g === inputFn ? (x) => c + x : (x) => c + g(x)),
+    constantRight: (f, c) => (f === inputFn ? (x) => x + c : (x) => f(x) + c),
   },
   "-": {
     general: (f, g) => (x) => f(x) - g(x),
-    constantLeft: (c, g) => (x) => c - g(x),
-    constantRight: (f, c) => (x) => f(x) - c,
+    constantLeft: (c, g) => (g === inputFn ? (x) => c - x : (x) => c - g(x)),
+    constantRight: (f, c) => (f === inputFn ? (x) => x - c : (x) => f(x) - c),
   },
   "*": {
     general: (f, g) => (x) => f(x) * g(x),
@@ -75,6 +71,7 @@ const FORMS: Partial<Record<BinaryOperator, OperatorForms>> = {
   },
   "/": {
     general: (f, g) => (x) => quotient(f(x), g(x)),
+    constantLeft: (c, g) => (x) => quotient(c, g(x)),
     constantRight: (f, c) => (x) => quotient(f(x), c),
   },
   "^": {
@@ -82,8 +79,8 @@ const FORMS: Partial<Record<BinaryOperator, OperatorForms>> = {
     constantRight: powerWithExponent,
   },
   xroot: {
-    general: (f, g) => (x) => floatPow(g(x), 1 / f(x)),
-    constantLeft: (c, g) => powerWithExponent(g, 1 / c),
+    general: (f, g) => (x) => floatPow(g(x), quotient(1, f(x))),
+    constantLeft: (c, g) => powerWithExponent(g, quotient(1, c)),
   },
   nPr: { general: (f, g) => (x) => floatPerm(f(x), g(x)) },
   nCr: { general: (f, g) => (x) => floatComb(f(x), g(x)) },

@@ -48,7 +48,13 @@ export {
 export type { EnvSnapshot, SnapValue } from "./snapshot.ts";
 export { restoreEnv, serializeEnv, snapToValue, valueToSnap } from "./snapshot.ts";
 export type { Token, TokenType } from "./token.ts";
-export { tokenizeExpr } from "./tokenizer.ts";
+export { symbolTable, tokenizeExpr } from "./tokenizer.ts";
 export type { InverseTrigName, TrigName } from "./trigonometry.ts";
 export { inverseTrig, radToUnit, trigExact, unitToRad } from "./trigonometry.ts";
-export { addFunctionName, isFunctionName, nullaryFunctions } from "./vocabulary.ts";
+export {
+  addFunctionName,
+  functionAliases,
+  functionNames,
+  isFunctionName,
+  nullaryFunctions,
+} from "./vocabulary.ts";

@@ -7,7 +7,6 @@ import {
   DEC_ONE,
   DEC_ZERO,
   DONE_VALUE,
-  isNumeric,
   listValue,
   matrixValue,
   mulValues,
@@ -25,6 +24,7 @@ import {
   expectList,
   expectListLength,
   expectMatrixSize,
+  expectNumeric,
   expectReal,
   listReals,
   registerFunction,
@@ -150,8 +150,7 @@ const sequence: LazyFunctionSpec = {
     if (steps.gte(MAX_LIST_LENGTH)) return raiseCalcError("INVALID DIM");
     const items = Array.from({ length: Math.max(0, steps.toNumber() + 1) }, (_, index) => {
       const at = realValue(start!.plus(step.times(index)));
-      const item = evaluator.withVar(name, at, () => evaluator.ev(expression!));
-      return isNumeric(item) ? item : raiseCalcError("DATA TYPE");
+      return expectNumeric(evaluator.withVar(name, at, () => evaluator.ev(expression!)));
     });
     return listValue(items);
   },

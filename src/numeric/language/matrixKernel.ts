@@ -1,5 +1,6 @@
 import type { DecNum } from "../decimal.ts";
 import { raiseCalcError } from "../errors.ts";
+import { checkTimeBudget } from "../timeBudget.ts";
 import type { MatrixRows } from "../values.ts";
 import { addDec, checkRange, DEC_ONE, DEC_ZERO, isNegligibleBeside, mulDec, subDec } from "../values.ts";
 import { MAX_MATRIX_SIZE } from "./environment.ts";
@@ -40,6 +41,7 @@ function largestOf(terms: readonly DecNum[]): DecNum {
 }
 
 function rowTimesColumn(row: readonly DecNum[], b: MatrixRows, column: number): DecNum {
+  checkTimeBudget();
   const terms = row.map((entry, k) => entry.times(b[k]![column]!));
   const sum = terms.reduce((total, term) => total.plus(term), DEC_ZERO);
   return isNegligibleBeside(sum, largestOf(terms)) ? DEC_ZERO : checkRange(sum);
@@ -117,6 +119,7 @@ class Elimination {
 
   /** Subtracts `factor` times row `source` from row `r`, whose entry in column `c` becomes 0 by that. */
   subtractRow(r: number, source: number, factor: DecNum, c: number): void {
+    checkTimeBudget();
     const [row, other] = [this.rows[r]!, this.rows[source]!];
     row[c] = DEC_ZERO;
     this.rowSizes[r] = Math.max(this.rowSizes[r]!, factor.e + this.rowSizes[source]!);

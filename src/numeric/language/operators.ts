@@ -26,6 +26,7 @@ import type { NumericOperation } from "./broadcasting.ts";
 import { broadcastBinary, broadcastReals, mapEntries, mapNumeric, mapReal } from "./broadcasting.ts";
 import { combinationsDec, factorialDec, permutationsDec } from "./counting.ts";
 import type { AngleUnit, CalcEnv } from "./environment.ts";
+import { MAX_STRING_LENGTH } from "./environment.ts";
 import {
   matAdd,
   matInverse,
@@ -55,7 +56,7 @@ function orderTest(holds: (order: number) => boolean): NumericOperation {
 function countingOperation(count: (n: DecNum, r: DecNum) => DecNum) {
   return (a: CalcValue, b: CalcValue, env: CalcEnv): CalcValue =>
     broadcastReals(a, b, (n, r) => {
-      if (env.combRangeError && r.gt(n)) return raiseCalcError("DOMAIN");
+      if (env.combRangeError && compareDec(r, n) > 0) return raiseCalcError("DOMAIN");
       return count(n, r);
     });
 }
@@ -73,6 +74,10 @@ function matrixPower(rows: MatrixRows, exponent: CalcValue): CalcValue {
   const times = expectInteger(exponent);
   if (Math.abs(times) > LARGEST_MATRIX_POWER) return raiseCalcError("DOMAIN");
   return matrixValue(matPowerDec(rows, times));
+}
+
+function joinStrings(a: string, b: string): CalcValue {
+  return a.length + b.length > MAX_STRING_LENGTH ? raiseCalcError("MEMORY") : stringValue(a + b);
 }
 
 function matricesEqual(a: MatrixRows, b: MatrixRows): boolean {
@@ -100,7 +105,7 @@ type Operation = (a: CalcValue, b: CalcValue, env: CalcEnv) => CalcValue;
 const BINARY_OPERATIONS: Record<BinaryOperator, Operation> = {
   "+": (a, b) => {
     if (a.k === "mat" && b.k === "mat") return matrixValue(matAdd(a.v, b.v));
-    if (a.k === "str" && b.k === "str") return stringValue(a.v + b.v);
+    if (a.k === "str" && b.k === "str") return joinStrings(a.v, b.v);
     return broadcastBinary(a, b, addValues);
   },
   "-": (a, b) => {

@@ -1,7 +1,7 @@
 import type { DecNum } from "../decimal.ts";
 import { raiseCalcError } from "../errors.ts";
 import type { CalcValue, MatrixRows, NumericValue } from "../values.ts";
-import { settleDec } from "../values.ts";
+import { isNumeric, settleDec } from "../values.ts";
 import { MAX_LIST_LENGTH, MAX_MATRIX_SIZE } from "./environment.ts";
 import type { Evaluator } from "./evaluator.ts";
 import type { CallNode, ExprNode } from "./nodes.ts";
@@ -36,6 +36,10 @@ export function registerFunction(name: string, spec: FunctionSpec, alias?: strin
 
 export function getFunction(name: string): FunctionSpec | undefined {
   return registeredFunctions.get(name);
+}
+
+export function expectNumeric(value: CalcValue): NumericValue {
+  return isNumeric(value) ? value : raiseCalcError("DATA TYPE");
 }
 
 export function expectReal(value: CalcValue | undefined): DecNum {

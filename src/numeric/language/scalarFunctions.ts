@@ -39,7 +39,7 @@ function functionOfReals(operation: (x: DecNum, env: CalcEnv) => DecNum): EagerF
   return {
     min: 1,
     max: 1,
-    impl: ([value], { env }) => mapReal(value!, (x) => operation(x, env)),
+    impl: ([value], { env }) => mapReal(value!, (x) => operation(trimLeftover(x), env)),
   };
 }
 

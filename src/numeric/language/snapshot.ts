@@ -27,7 +27,8 @@ export type SnapValue =
 /** The text of a whole environment, as machines keep it inside their saved state. */
 export type EnvSnapshot = string;
 
-const DECIMAL_TEXT = /^[+-]?(\d+(\.\d*)?|\.\d+)(e[+-]?\d+)?$/i;
+/** An exponent of more digits could ask for a text that no memory holds. */
+const DECIMAL_TEXT = /^[+-]?(\d+(\.\d*)?|\.\d+)(e[+-]?\d{1,3})?$/i;
 
 function rowTexts(rows: MatrixRows): string[][] {
   return rows.map((row) => row.map((entry) => entry.toString()));

@@ -1,20 +1,24 @@
 import type { DecNum } from "../decimal.ts";
 import { raiseCalcError } from "../errors.ts";
 import type { CalcValue, NumericValue, RealValue } from "../values.ts";
-import { DEC_ZERO, isNumeric, roundValue, stripHint } from "../values.ts";
+import { DEC_ZERO, roundValue, stripHint } from "../values.ts";
 import { MAX_LIST_LENGTH } from "./environment.ts";
 import type { Evaluator } from "./evaluator.ts";
 import type { CallNode, ExprNode, IndexNode } from "./nodes.ts";
-import { expectInteger, expectList, expectListLength, expectMatrixSize, expectReal } from "./registry.ts";
+import {
+  expectInteger,
+  expectList,
+  expectListLength,
+  expectMatrixSize,
+  expectNumeric,
+  expectReal,
+  listReals,
+} from "./registry.ts";
 
 const ZERO: RealValue = { k: "real", v: DEC_ZERO };
 
 function expectText(value: CalcValue): string {
   return value.k === "str" ? value.v : raiseCalcError("DATA TYPE");
-}
-
-function expectNumeric(value: CalcValue): NumericValue {
-  return isNumeric(value) ? value : raiseCalcError("DATA TYPE");
 }
 
 function storeListItem(
@@ -53,8 +57,8 @@ function resizeList({ env }: Evaluator, name: string, length: number): void {
 }
 
 function resizeMatrix({ env }: Evaluator, name: string, size: CalcValue): void {
-  const sizes = expectList(size).map(expectInteger);
-  if (sizes.length !== 2) raiseCalcError("INVALID DIM");
+  const sizes = listReals(size).map((x) => x.toNumber());
+  if (sizes.length !== 2 || !sizes.every(Number.isInteger)) raiseCalcError("INVALID DIM");
   sizes.forEach(expectMatrixSize);
   const before = env.mats[name] ?? [];
   env.mats[name] = Array.from({ length: sizes[0]! }, (_, r) =>

@@ -3,7 +3,7 @@ import type { Token, TokenType } from "./token.ts";
 import { buildTokenTable } from "./vocabulary.ts";
 
 /** One character, and the token that it is when no longer spelling begins with it. */
-const symbolTable = new Map<number, readonly [type: TokenType, value: string]>(
+export const symbolTable: ReadonlyMap<string, readonly [type: TokenType, value: string]> = new Map(
   (
     [
       ["op", "+", "+"],
@@ -32,7 +32,7 @@ const symbolTable = new Map<number, readonly [type: TokenType, value: string]>(
       ...[..."ABCDEFGHIJKLMNOPQRSTUVWXYZθn"].map((name) => ["var", name, name] as const),
     ] as const
   ).flatMap(([type, value, characters]) =>
-    [...characters].map((character) => [character.charCodeAt(0), [type, value]] as const),
+    [...characters].map((character) => [character, [type, value]] as const),
   ),
 );
 
@@ -152,7 +152,7 @@ function readToken(text: string, start: number, first: number, tokens: readonly 
   if (first === QUOTE) return readQuote(text, start, tokens);
   const spelled = readSpelling(text, start, first);
   if (spelled) return spelled;
-  const [type, value] = symbolTable.get(first) ?? raiseCalcError("SYNTAX", start);
+  const [type, value] = symbolTable.get(text.charAt(start)) ?? raiseCalcError("SYNTAX", start);
   return { type, value, pos: start, end: start + 1 };
 }
 

@@ -1,6 +1,6 @@
 import { DecNum } from "../decimal.ts";
 import { raiseCalcError } from "../errors.ts";
-import { DEC_ONE, DEC_PI, DEC_ZERO, trimLeftover } from "../values.ts";
+import { checkRange, DEC_ONE, DEC_PI, DEC_ZERO, trimLeftover } from "../values.ts";
 import type { AngleUnit } from "./environment.ts";
 
 export type TrigName = "sin" | "cos" | "tan";
@@ -42,10 +42,10 @@ export function trigExact(name: TrigName, x: DecNum, unit: AngleUnit): DecNum {
     angle = unitToRad(withinTurn, unit);
   }
   const result = angle[name]();
-  return isLeftoverOfAngle(result, angle) ? DEC_ZERO : trimLeftover(result);
+  return isLeftoverOfAngle(result, angle) ? DEC_ZERO : checkRange(trimLeftover(result));
 }
 
 export function inverseTrig(name: InverseTrigName, x: DecNum, unit: AngleUnit): DecNum {
   if (name !== "atan" && x.abs().gt(1)) return raiseCalcError("DOMAIN");
-  return trimLeftover(radToUnit(x[name](), unit));
+  return checkRange(trimLeftover(radToUnit(x[name](), unit)));
 }

@@ -4,7 +4,7 @@ import type { Token, TokenType } from "./token.ts";
  * The words of the expression language: which spellings of more than one character mean which token. The
  * longest spelling at a place wins, also when more letters follow it (sinA is sin of A).
  */
-const functionNames = new Set<string>(
+export const functionNames = new Set<string>(
   (
     "sin cos tan asin acos atan sinh cosh tanh asinh acosh atanh log ln sqrt cbrt abs round iPart fPart int " +
     "floor ceil min max gcd lcm remainder rand randInt randNorm randBin dim sum prod seq cumSum sortA sortD " +
@@ -12,7 +12,7 @@ const functionNames = new Set<string>(
   ).split(" "),
 );
 
-const functionAliases = new Map<string, string>([
+export const functionAliases = new Map<string, string>([
   ["sin⁻¹", "asin"],
   ["arcsin", "asin"],
   ["cos⁻¹", "acos"],

@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 import { inverseFit, polyFit, transformedFit } from "./decimalFits.ts";
-import { logarithm80 } from "./logarithm80.ts";
+import { exactLogarithms } from "./exactLogarithms.ts";
 
 test("points on a line give its exact coefficients", () => {
   expect(polyFit([1, 2, 3], [2, 4, 6], undefined, 1)).toEqual({ c: [0, 2], sse: 0, syy: 8, r: 1, n: 3 });
@@ -48,10 +48,16 @@ test.each([
   expect(fit).toThrow(new RangeError(code));
 });
 
-test("logarithms have 80 digits", () => {
-  const ln2 = "0.69314718055994530941723212145817656807550013436025525412068000949339362196969471";
-  const ln10 = "2.3025850929940456840179914546843642076011014886287729760333279009675726096773525";
-  expect(logarithm80(2).minus(ln2).abs().lt("1e-79")).toBe(true);
-  expect(logarithm80(1e-300).div(-300).minus(ln10).abs().lt("1e-78")).toBe(true);
-  expect(logarithm80(1).isZero()).toBe(true);
+test("logarithms have 100 decimals", () => {
+  const ln2 =
+    "6931471805599453094172321214581765680755001343602552541206800094933936219696947156058633269964186875";
+  const ln10 =
+    "23025850929940456840179914546843642076011014886287729760333279009675726096773524802359972050895982983";
+  const { integers, exponent } = exactLogarithms([2, 1e-300, 1, 0.7]);
+  const distance = (i: number, text: string) => Math.abs(Number(integers[i]! - BigInt(text)));
+  expect(exponent).toBe(-100);
+  expect(distance(0, ln2)).toBeLessThan(10);
+  expect(distance(1, `${BigInt(ln10) * -300n}`)).toBeLessThan(1000);
+  expect(distance(2, "0")).toBeLessThan(10);
+  expect(Number(integers[3]) / 1e100).toBeCloseTo(Math.log(0.7), 15);
 });

@@ -26,12 +26,12 @@ export {
   zTest,
 } from "./hypothesisTests.ts";
 export { leastSquaresQR } from "./leastSquares.ts";
-export type { LmResult } from "./levenbergMarquardt.ts";
-export { levenbergMarquardt, solveNormalSystem } from "./levenbergMarquardt.ts";
+export { levenbergMarquardt } from "./levenbergMarquardt.ts";
 export type { LinearFitResult } from "./linearFit.ts";
 export { linearFit } from "./linearFit.ts";
 export type { NonlinearOptions, SinusoidalOptions } from "./nonlinearRegressions.ts";
 export { logisticReg, sinReg } from "./nonlinearRegressions.ts";
+export type { LmResult } from "./polishMinimum.ts";
 export type { RegressionResult } from "./regressionResult.ts";
 export { buildRegression } from "./regressionResult.ts";
 export {
@@ -46,4 +46,5 @@ export {
 } from "./regressions.ts";
 export type { Alternative, ResolvedSample, StatSample, TestResult, VarianceSource } from "./samples.ts";
 export { confidenceLevel, resolveSample } from "./samples.ts";
+export { solveNormalSystem } from "./solveNormalSystem.ts";
 export { checkWeights, KahanAccumulator, kahanSum } from "./summation.ts";

@@ -1,20 +1,29 @@
-export interface LmResult {
-  /** The final parameters. */
-  p: number[];
-  /** The sum of squared residuals at p; infinite when the start itself has none. */
-  sse: number;
-}
+import { type LmResult, polishMinimum, type Residuals, squaredLength } from "./polishMinimum.ts";
+import { solveNormalSystem } from "./solveNormalSystem.ts";
 
 const LARGEST_TRY_COUNT = 30;
 
-const squaredLength = (vector: readonly number[]): number => vector.reduce((sum, v) => sum + v * v, 0);
-
 /** Nonlinear least squares: the parameters near `start` that make the residual vector shortest. */
 export function levenbergMarquardt(
-  residuals: (p: readonly number[]) => number[],
+  residuals: Residuals,
   start: readonly number[],
+  iterations?: number,
+): LmResult {
+  return bestFit(residuals, [start], iterations);
+}
+
+/** The best of what the solver finds from several starts. */
+export function bestFit(
+  residuals: Residuals,
+  starts: readonly (readonly number[])[],
   iterations = 500,
 ): LmResult {
+  const [first, ...others] = starts.map((start) => search(residuals, start, iterations));
+  const best = others.reduce((known, found) => (found.sse < known.sse ? found : known), first!);
+  return best.sse < Number.POSITIVE_INFINITY ? polishMinimum(residuals, best) : best;
+}
+
+function search(residuals: Residuals, start: readonly number[], iterations: number): LmResult {
   let p = [...start];
   let r = residuals(p);
   let sse = squaredLength(r);
@@ -49,7 +58,7 @@ export function levenbergMarquardt(
 
 /** JᵀJ and Jᵀr, with the Jacobian J taken by forward differences. */
 function normalEquations(
-  residuals: (p: readonly number[]) => number[],
+  residuals: Residuals,
   p: readonly number[],
   r: readonly number[],
 ): { matrix: number[][]; gradient: number[] } {
@@ -63,30 +72,4 @@ function normalEquations(
     matrix: columns.map((a) => columns.map((b) => dot(a, b))),
     gradient: columns.map((column) => dot(column, r)),
   };
-}
-
-/** Gaussian elimination with partial pivoting; null when the system has no finite solution. */
-export function solveNormalSystem(A: readonly (readonly number[])[], b: readonly number[]): number[] | null {
-  const size = b.length;
-  const rows = A.map((row, i) => [...row, b[i]!]);
-  for (let c = 0; c < size; c++) {
-    let pivotRow = c;
-    for (let i = c + 1; i < size; i++) {
-      if (Math.abs(rows[i]![c]!) > Math.abs(rows[pivotRow]![c]!)) pivotRow = i;
-    }
-    [rows[c], rows[pivotRow]] = [rows[pivotRow]!, rows[c]!];
-    const pivot = rows[c]![c]!;
-    if (!(Math.abs(pivot) > 0)) return null;
-    for (let i = c + 1; i < size; i++) {
-      const factor = rows[i]![c]! / pivot;
-      for (let k = c; k <= size; k++) rows[i]![k]! -= factor * rows[c]![k]!;
-    }
-  }
-  const solution = new Array<number>(size).fill(0);
-  for (let i = size - 1; i >= 0; i--) {
-    let rest = rows[i]![size]!;
-    for (let k = i + 1; k < size; k++) rest -= rows[i]![k]! * solution[k]!;
-    solution[i] = rest / rows[i]![i]!;
-  }
-  return solution.every(Number.isFinite) ? solution : null;
 }

@@ -1,4 +1,5 @@
-import { checkWeights, kahanSum, weightedMean, weightedRange, weightedSum } from "./summation.ts";
+import { fitPoints } from "./exactFit.ts";
+import { checkWeights, kahanSum, weightedMean, weightedSum } from "./summation.ts";
 
 export interface LinearFitResult {
   slope: number;
@@ -15,7 +16,10 @@ export interface LinearFitResult {
   yMean: number;
 }
 
-/** The least-squares line of y on x. */
+/**
+ * The least-squares line of y on x. Its coefficients come from exact sums: for the years 2000 to 2010 doubles
+ * would turn an intercept of 0 into −1.2E−10.
+ */
 export function linearFit(
   xs: readonly number[],
   ys: readonly number[],
@@ -24,34 +28,20 @@ export function linearFit(
   if (xs.length !== ys.length) throw new RangeError("DIM MISMATCH");
   const weights = checkWeights(xs.length, freq);
   const n = kahanSum(weights);
-  if (!(n >= 2)) throw new RangeError("STAT");
-  const xRange = weightedRange(xs, weights);
-  if (xRange.min === xRange.max) throw new RangeError("STAT");
+  const fit = n >= 2 ? fitPoints(xs, ys, weights, 1) : undefined;
+  if (!fit) throw new RangeError("STAT");
+  const [intercept, slope] = fit.coefficients.map((value) => value.toNumber()) as [number, number];
   const xMean = weightedMean(xs, weights);
   const yMean = weightedMean(ys, weights);
-  const Sxx = weightedSum(weights, (i) => (xs[i]! - xMean) ** 2);
-  const Syy = weightedSum(weights, (i) => (ys[i]! - yMean) ** 2);
-  const Sxy = weightedSum(weights, (i) => (xs[i]! - xMean) * (ys[i]! - yMean));
-  if (Sxx === 0) throw new RangeError("STAT");
-  const slope = Sxy / Sxx;
   return {
     slope,
-    intercept: yMean - slope * xMean,
-    r: correlation(Sxx, Syy, Sxy),
-    Sxx,
-    Syy,
-    Sxy,
+    intercept,
+    r: fit.r,
+    Sxx: weightedSum(weights, (i) => (xs[i]! - xMean) ** 2),
+    Syy: weightedSum(weights, (i) => (ys[i]! - yMean) ** 2),
+    Sxy: weightedSum(weights, (i) => (xs[i]! - xMean) * (ys[i]! - yMean)),
     n,
     xMean,
     yMean,
   };
-}
-
-function correlation(Sxx: number, Syy: number, Sxy: number): number {
-  if (Syy === 0) return Number.NaN;
-  const product = Sxx * Syy;
-  // Data around 1e80 are within a calculator's range, the product of their squares is not within a double's.
-  const inRange = product > 1e-290 && product < Number.POSITIVE_INFINITY;
-  const r = Sxy / (inRange ? Math.sqrt(product) : Math.sqrt(Sxx) * Math.sqrt(Syy));
-  return Math.min(1, Math.max(-1, r));
 }

@@ -8,9 +8,9 @@ test("the solver reaches the certified values of NIST Misra1a", () => {
   const residuals = ([b1, b2]: readonly number[]) =>
     y.map((value, i) => value - b1! * (1 - Math.exp(-b2! * x[i]!)));
   const { p, sse } = levenbergMarquardt(residuals, [500, 0.0001]);
-  expect(p[0]).toBeCloseTo(238.94212918, 4);
-  expect(p[1]).toBeCloseTo(5.5015643181e-4, 9);
-  expect(sse).toBeCloseTo(0.12455138894, 9);
+  expect(p[0]).toBeCloseTo(238.94212918, 7);
+  expect(p[1]).toBeCloseTo(5.5015643181e-4, 12);
+  expect(sse).toBeCloseTo(0.12455138894, 11);
 });
 
 test("a start without finite residuals comes back as it is", () => {
@@ -48,6 +48,21 @@ test.each([
   expect(coef.b).toBeCloseTo(b, 6);
   expect(coef.c).toBeCloseTo(c, 6);
   expect(coef.d).toBeCloseTo(d, 6);
+});
+
+test.each([
+  [1, 1],
+  [1e12, 1e-19],
+])("a wave has ten right digits, its x counted in %j and its y in %j", (width, height) => {
+  const x = [0, 1, 2, 3, 4, 5, 6, 7].map((value) => value * width);
+  const y = [3.1, 4.9, 5.2, 3.4, 1.2, 1.1, 2.9, 4.8].map((value) => value * height);
+  const { a, b, c, d } = sinReg(x, y, { iterations: 3 }).coef;
+  expect([a! / height, b! * width, c!, d! / height].map((value) => value.toFixed(10))).toEqual([
+    "2.2287690315",
+    "1.0326671266",
+    "-0.0430815521",
+    "3.1285950124",
+  ]);
 });
 
 test("a wave of a straight line stays in proportion to it", () => {

@@ -36,6 +36,14 @@ test("the line through scattered points is the published one (Anscombe's first s
   expect(r).toBeCloseTo(0.8164205, 7);
 });
 
+test("simple curves give simple coefficients", () => {
+  const years = [2000, 2001, 2003, 2004, 2008];
+  const line = years.map((year) => Number((3.1 * year).toFixed(1)));
+  expect(linRegAXB(years, line)).toMatchObject({ coef: { a: 3.1, b: 0 }, r: 1 });
+  const squares = xs.map((x) => x * x);
+  expect(cubicReg(xs, squares)).toMatchObject({ coef: { a: 0, b: 1, c: 0, d: 0 }, R2: 1 });
+});
+
 test("a parabola far from 0 still passes through its points", () => {
   const far = [1000000, 1000001, 1000002, 1000003];
   const { residuals } = quadReg(

@@ -1,7 +1,7 @@
-import { leastSquaresQR } from "./leastSquares.ts";
+import { fitPoints } from "./exactFit.ts";
 import { type LinearFitResult, linearFit } from "./linearFit.ts";
 import { buildRegression, type RegressionResult } from "./regressionResult.ts";
-import { checkWeights, weightedMean, weightedSum } from "./summation.ts";
+import { checkWeights } from "./summation.ts";
 
 /** A regression whose curve is a straight line once x, y or both are replaced by their logarithms. */
 interface LineModel {
@@ -77,46 +77,18 @@ function polyReg(degree: number, kind: string, form: string): Regression {
   return (xs, ys, freq) => {
     if (xs.length !== ys.length) throw new RangeError("DIM MISMATCH");
     const weights = checkWeights(xs.length, freq);
-    const used = xs.map((_, i) => i).filter((i) => weights[i]! > 0);
-    if (used.length < degree + 1) throw new RangeError("STAT");
-    const centre = weightedMean(xs, weights);
-    const centred = leastSquaresQR(
-      used.map((i) => Array.from({ length: degree + 1 }, (_, power) => (xs[i]! - centre) ** power)),
-      used.map((i) => ys[i]!),
-      used.map((i) => weights[i]!),
-    );
+    if (weights.filter((weight) => weight > 0).length < degree + 1) throw new RangeError("STAT");
+    const fit = fitPoints(xs, ys, weights, degree);
+    if (!fit) throw new RangeError("SINGULAR MAT");
+    const centre = fit.centre.toNumber();
+    const centred = fit.centred.map((value) => value.toNumber());
     // Powers of x − centre: the expanded coefficients cancel each other far from 0, x = 1000001 for one.
     const eq = (x: number) => centred.reduceRight((sum, value) => sum * (x - centre) + value, 0);
-    const letters = [..."abcde"].slice(0, degree + 1);
-    const expanded = shiftPolynomial(centred, centre).reverse();
-    const coef = Object.fromEntries(letters.map((letter, i) => [letter, expanded[i]!]));
-    return buildRegression(kind, form, coef, eq, xs, ys, { R2: weightedR2(eq, xs, ys, weights) });
+    const highestFirst = fit.coefficients.map((value) => value.toNumber()).reverse();
+    const coef = Object.fromEntries(highestFirst.map((value, i) => ["abcde"[i]!, value]));
+    const R2 = fit.syy.isZero() ? Number.NaN : 1 - fit.sse.div(fit.syy).toNumber();
+    return buildRegression(kind, form, coef, eq, xs, ys, { R2 });
   };
-}
-
-/** The coefficients in powers of x of a polynomial in powers of x − centre, both constant first. */
-function shiftPolynomial(centred: readonly number[], centre: number): number[] {
-  const expanded = new Array<number>(centred.length).fill(0);
-  for (const [e, value] of centred.entries()) {
-    let term = value;
-    for (let n = e; n >= 0; n--) {
-      expanded[n]! += term;
-      term *= (-centre * n) / (e - n + 1);
-    }
-  }
-  return expanded;
-}
-
-function weightedR2(
-  eq: (x: number) => number,
-  xs: readonly number[],
-  ys: readonly number[],
-  weights: readonly number[],
-): number {
-  const yMean = weightedMean(ys, weights);
-  const total = weightedSum(weights, (i) => (ys[i]! - yMean) ** 2);
-  if (total === 0) return Number.NaN;
-  return 1 - weightedSum(weights, (i) => (ys[i]! - eq(xs[i]!)) ** 2) / total;
 }
 
 export const quadReg = polyReg(2, "QuadReg", "y=ax²+bx+c");

@@ -1,5 +1,5 @@
 import { bench } from "../../../scripts/bench/bench.ts";
-import { linRegAXB, polyFit, quartReg, sinReg, transformedFit } from "./index.ts";
+import { linRegAXB, logisticReg, polyFit, quartReg, sinReg, transformedFit } from "./index.ts";
 
 const POINTS = 999;
 const xs = Array.from({ length: POINTS }, (_, i) => (i + 1) / 10);
@@ -18,5 +18,6 @@ bench(`${POINTS} points: the plain sums of a line`, () => {
 bench(`${POINTS} points: line`, () => linRegAXB(xs, ys));
 bench(`${POINTS} points: fourth degree`, () => quartReg(xs, ys));
 bench(`${POINTS} points: wave`, () => sinReg(xs, ys));
-bench(`${POINTS} points: line in 80 digits`, () => polyFit(xs, ys, undefined, 1));
-bench(`${POINTS} points: power curve in 80 digits`, () => transformedFit("pow", xs, ys));
+bench(`${POINTS} points: logistic curve`, () => logisticReg(xs, ys));
+bench(`${POINTS} points: exact line`, () => polyFit(xs, ys, undefined, 1));
+bench(`${POINTS} points: exact power curve`, () => transformedFit("pow", xs, ys));

@@ -1,0 +1,69 @@
+import { brentRoot } from "./brentRoot.ts";
+import { requireDomain } from "./requirements.ts";
+import type { RealFunction } from "./safeEval.ts";
+
+export interface Point {
+  readonly x: number;
+  readonly y: number;
+}
+
+/** Enough to come from any guess to 1E−99, and an edge away from 0 needs fewer than sixty. */
+const MOST_HALVINGS = 400;
+
+export function signsDiffer(a: number, b: number): boolean {
+  return (a > 0 && b < 0) || (a < 0 && b > 0);
+}
+
+/** Finds the root between two neighbouring points; poles and jumps, where f doesn't come near 0, have none. */
+export class RootFinder {
+  readonly f: RealFunction;
+  #undefinedInside = false;
+
+  constructor(f: RealFunction) {
+    this.f = f;
+  }
+
+  between(p: Point, q: Point): Point | undefined {
+    if (signsDiffer(p.y, q.y)) return this.#refine(p, q);
+    if (Number.isNaN(p.y) === Number.isNaN(q.y)) return undefined;
+    return Number.isNaN(p.y) ? this.#towardEdge(q, p.x) : this.#towardEdge(p, q.x);
+  }
+
+  #refine(p: Point, q: Point): Point | undefined {
+    const [left, right] = p.x <= q.x ? [p, q] : [q, p];
+    let x: number;
+    try {
+      x = brentRoot(this.f, left.x, right.x, left.y, right.y);
+    } catch {
+      this.#undefinedInside = true;
+      return undefined;
+    }
+    const y = this.f(x);
+    return Math.abs(y) < 1e-6 * Math.max(1, Math.abs(left.y), Math.abs(right.y)) ? { x, y } : undefined;
+  }
+
+  /** Halves the way to the edge of f's domain: seen from 5, ln x + 3 is positive until just before it ends. */
+  #towardEdge(defined: Point, undefinedX: number): Point | undefined {
+    let inside = defined;
+    let outside = undefinedX;
+    for (let i = 0; i < MOST_HALVINGS; i++) {
+      const x = (inside.x + outside) / 2;
+      if (x === inside.x || x === outside) return undefined;
+      const y = this.f(x);
+      if (Number.isNaN(y)) {
+        outside = x;
+        continue;
+      }
+      if (y === 0) return { x, y };
+      const root = signsDiffer(inside.y, y) && this.#refine(inside, { x, y });
+      if (root) return root;
+      inside = { x, y };
+    }
+    return undefined;
+  }
+
+  /** For a search that ends without a root: f undefined inside a bracket is the better explanation. */
+  requireDefined(): void {
+    requireDomain(!this.#undefinedInside);
+  }
+}
