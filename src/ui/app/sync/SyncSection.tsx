@@ -1,0 +1,186 @@
+import { type ReactNode, useEffect, useId, useRef, useState } from "react";
+import { flushSync } from "react-dom";
+import { informationPageAddress } from "../../services/informationPages.ts";
+import { preferredLocale, translate } from "../../services/translation.ts";
+import {
+  getSyncAge,
+  loadSyncBackend,
+  runSync,
+  setSyncAge,
+  signInSync,
+  signOutSync,
+  syncVisible,
+  useSyncStatus,
+} from "./sync.ts";
+import type { SyncProvider } from "./syncBackend.ts";
+import type { SyncStatus } from "./syncEngine.ts";
+import "./sync.css";
+
+type Step = "idle" | "age" | "under13" | "providers";
+
+const stepAfterAge = { unknown: "age", under13: "under13", "13plus": "providers" } as const;
+
+/** A button that is disabled while it works loses the focus, and the keyboard its place. */
+async function keepFocus(button: HTMLElement, work: Promise<unknown>): Promise<void> {
+  await work;
+  if (button.isConnected && document.activeElement === document.body) button.focus();
+}
+
+function ErrorLine({ error }: Pick<SyncStatus, "error">) {
+  if (!error) return null;
+  const isNotSetUp = error === "not-enabled" || error === "domain";
+  return (
+    <small className="sync-error" role="alert">
+      {translate(isNotSetUp ? "sync.notEnabled" : "sync.error")}
+    </small>
+  );
+}
+
+function SignedInRows({
+  status,
+  onSignOut,
+}: {
+  readonly status: SyncStatus;
+  readonly onSignOut: () => void;
+}) {
+  const { name, lastSync, error } = status;
+  const isSyncing = status.status === "syncing";
+  const time =
+    lastSync &&
+    new Date(lastSync).toLocaleTimeString(preferredLocale(), { hour: "numeric", minute: "2-digit" });
+  return (
+    <>
+      <div className="row">
+        <span className="row-words">
+          {name ? translate("sync.signedIn", { name }) : translate("sync.signedInAnon")}
+          {time && <small>{translate("sync.lastSync", { time })}</small>}
+          <ErrorLine error={error} />
+        </span>
+        <button
+          type="button"
+          className="btn"
+          disabled={isSyncing}
+          onClick={({ currentTarget }) => void keepFocus(currentTarget, runSync())}
+        >
+          {translate(isSyncing ? "common.working" : "sync.syncNow")}
+        </button>
+      </div>
+      <div className="row">
+        <span className="row-words">{translate("sync.signOut")}</span>
+        <button type="button" className="btn" onClick={onSignOut}>
+          {translate("sync.signOut")}
+        </button>
+      </div>
+    </>
+  );
+}
+
+function AgeQuestion({ onAnswer }: { readonly onAnswer: (age: "13plus" | "under13") => void }) {
+  return (
+    <div className="row">
+      <span className="row-words">{translate("sync.ageQ")}</span>
+      <button type="button" className="btn" onClick={() => onAnswer("13plus")}>
+        {translate("sync.ageYes")}
+      </button>
+      <button type="button" className="btn" onClick={() => onAnswer("under13")}>
+        {translate("sync.ageNo")}
+      </button>
+    </div>
+  );
+}
+
+interface ProviderButtonsProps {
+  readonly status: SyncStatus;
+  readonly onChoose: (provider: SyncProvider) => Promise<void>;
+  readonly onCancel: () => void;
+}
+
+function ProviderButtons({ status, onChoose, onCancel }: ProviderButtonsProps) {
+  // Browsers allow the sign-in window only right after the press, which leaves no time to load anything then.
+  useEffect(() => void loadSyncBackend().catch(() => {}), []);
+  const button = (provider: SyncProvider) => (
+    <button
+      type="button"
+      className="btn"
+      disabled={status.status === "signing-in"}
+      onClick={({ currentTarget }) => void keepFocus(currentTarget, onChoose(provider))}
+    >
+      {translate(`sync.${provider}`)}
+    </button>
+  );
+  return (
+    <div className="sync-providers">
+      {button("apple")}
+      {button("google")}
+      <ErrorLine error={status.error} />
+      <button type="button" className="btn link" onClick={onCancel}>
+        {translate("sync.cancel")}
+      </button>
+    </div>
+  );
+}
+
+function SyncGroup() {
+  const status = useSyncStatus();
+  const [step, setStep] = useState<Step>(() => (getSyncAge() === "under13" ? "under13" : "idle"));
+  const rows = useRef<HTMLDivElement>(null);
+  const title = useId();
+
+  /** Each step replaces the pressed button, so the focus needs a new place. */
+  const change = (action: () => void) => {
+    flushSync(action);
+    if (document.activeElement === document.body)
+      (rows.current?.querySelector("button") ?? rows.current)?.focus();
+  };
+  const answerAge = (age: "13plus" | "under13") => {
+    setSyncAge(age);
+    change(() => setStep(stepAfterAge[age]));
+  };
+  const signIn = async (provider: SyncProvider) => {
+    const result = await signInSync(provider);
+    if (result.ok) change(() => setStep("idle"));
+  };
+
+  let shown: ReactNode;
+  if (status.status === "signed-in" || status.status === "syncing")
+    shown = <SignedInRows status={status} onSignOut={() => change(() => void signOutSync())} />;
+  else if (step === "age") shown = <AgeQuestion onAnswer={answerAge} />;
+  else if (step === "under13") shown = <p className="settings-note">{translate("sync.under13")}</p>;
+  else if (step === "providers")
+    shown = (
+      <ProviderButtons status={status} onChoose={signIn} onCancel={() => change(() => setStep("idle"))} />
+    );
+  else
+    shown = (
+      <div className="row">
+        <span className="row-words">
+          {translate("sync.signIn")}
+          <small>{translate("sync.hint")}</small>
+        </span>
+        <button
+          type="button"
+          className="btn"
+          onClick={() => change(() => setStep(stepAfterAge[getSyncAge()]))}
+        >
+          {translate("sync.signIn")}
+        </button>
+      </div>
+    );
+
+  return (
+    <section aria-labelledby={title}>
+      <h3 id={title}>{translate("sync.title")}</h3>
+      <div ref={rows} className="sync-rows" tabIndex={-1}>
+        {shown}
+      </div>
+      <a className="sync-privacy" href={informationPageAddress("privacy")} target="_blank" rel="noreferrer">
+        {translate("sync.privacy")}
+      </a>
+    </section>
+  );
+}
+
+/** The sync group of the settings, where the application was built with a cloud service. */
+export function SyncSection() {
+  return syncVisible() ? <SyncGroup /> : null;
+}

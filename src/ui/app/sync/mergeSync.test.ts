@@ -1,0 +1,78 @@
+import { expect, test } from "vitest";
+import { mergeSync, type SyncMeta } from "./mergeSync.ts";
+import type { StoredItem } from "./syncBackend.ts";
+import { syncHash } from "./syncHash.ts";
+
+const now = 1000;
+
+interface MergeCase {
+  readonly local?: string;
+  /** What both sides last agreed on, and when it was made. */
+  readonly agreed?: readonly [string, number];
+  readonly remote?: readonly [string, number];
+  readonly quick?: true;
+  /** `push` or `pull` with the time that goes with the content. */
+  readonly moves: string;
+  /** The time of the new agreement, where there is one. */
+  readonly agreedAt?: number;
+}
+
+const cases: Readonly<Record<string, MergeCase>> = {
+  "an item from another device": { remote: ["b", 5], moves: "pull 5", agreedAt: 5 },
+  "an item that only this device has": { local: "a", moves: "push 1000", agreedAt: 1000 },
+  "the cloud lost an unchanged item": { local: "a", agreed: ["a", 7], moves: "push 7", agreedAt: 7 },
+  "the first sync of different contents": { local: "a", remote: ["b", 5], moves: "pull 5", agreedAt: 5 },
+  "the same content on both sides": {
+    local: "a",
+    agreed: ["a", 7],
+    remote: ["a", 9],
+    moves: "",
+    agreedAt: 9,
+  },
+  "a newer copy": { local: "a", agreed: ["a", 7], remote: ["b", 8], moves: "pull 8", agreedAt: 8 },
+  "a copy of the same time": { local: "a", agreed: ["a", 7], remote: ["b", 7], moves: "push 7", agreedAt: 7 },
+  "changes on both sides": {
+    local: "c",
+    agreed: ["a", 7],
+    remote: ["b", 8],
+    moves: "push 1000",
+    agreedAt: 1000,
+  },
+  "a change after one by a device whose clock is ahead": {
+    local: "c",
+    agreed: ["b", 5000],
+    remote: ["b", 5000],
+    moves: "push 5001",
+    agreedAt: 5001,
+  },
+  "a quick run with a change": {
+    local: "b",
+    agreed: ["a", 7],
+    quick: true,
+    moves: "push 1000",
+    agreedAt: 1000,
+  },
+  "a quick run without a change": { local: "a", agreed: ["a", 7], quick: true, moves: "", agreedAt: 7 },
+  "a quick run before the first full one": { local: "a", quick: true, moves: "" },
+  "a state that is too long to send": { local: "a".repeat(600_001), moves: "" },
+  "a newer copy of a state that is too long": { local: "a".repeat(600_001), remote: ["b", 2000], moves: "" },
+};
+
+test.each(Object.entries(cases))("%s", (_, { local, agreed, remote, quick, moves, agreedAt }) => {
+  const id = "model:ti84";
+  const meta: SyncMeta = agreed ? { [id]: { hash: syncHash(agreed[0]), updatedAt: agreed[1] } } : {};
+  const records: Record<string, StoredItem> = remote
+    ? { [id]: { blob: remote[0], updatedAt: remote[1] } }
+    : {};
+  const plan = mergeSync(local === undefined ? {} : { [id]: local }, meta, quick ? null : records, now);
+  const shown = [
+    ...plan.push.map(({ updatedAt }) => `push ${updatedAt}`),
+    ...plan.pull.map(({ updatedAt }) => `pull ${updatedAt}`),
+  ];
+  expect(shown.join()).toBe(moves);
+  expect(plan.meta[id]?.updatedAt).toBe(agreedAt);
+});
+
+test("the hash is 32-bit FNV-1a with the length", () => {
+  expect(["", "abc"].map(syncHash)).toEqual(["811c9dc5:0", "1a47e90b:3"]);
+});

@@ -1,0 +1,120 @@
+import { useSyncExternalStore } from "react";
+import { isAndroid } from "../../services/platform.ts";
+import { flushWrites } from "../../services/storage.ts";
+import type { TextStore } from "./localItems.ts";
+import type { SignInResult, SyncBackend, SyncProvider } from "./syncBackend.ts";
+import { readSyncConfig } from "./syncConfig.ts";
+import { type SyncAge, SyncEngine, type SyncStatus } from "./syncEngine.ts";
+
+const config = readSyncConfig(import.meta.env.VITE_SYNC_CONFIG);
+const prefix = "varnolt:";
+
+/** Reads and writes past the deferred writes, so that every text arrives on other devices exactly as stored. */
+const store: TextStore = {
+  names: () =>
+    Object.keys(localStorage)
+      .filter((key) => key.startsWith(prefix))
+      .map((key) => key.slice(prefix.length)),
+  read: (name) => localStorage.getItem(prefix + name),
+  write: (name, text) => localStorage.setItem(prefix + name, text),
+  remove: (name) => localStorage.removeItem(prefix + name),
+};
+
+let loadingBackend: Promise<SyncBackend> | null = null;
+
+async function loadConfiguredBackend(): Promise<SyncBackend> {
+  // Asked of the build itself, so that an application without a cloud service doesn't even contain its client.
+  if (!import.meta.env.VITE_SYNC_CONFIG || !config) throw new Error("No cloud service is configured");
+  const backend: SyncBackend = await import("./firebaseBackend.ts");
+  backend.init(config);
+  return backend;
+}
+
+/** Loads the cloud service's client once; after a failure the next call tries again. */
+export function loadSyncBackend(): Promise<SyncBackend> {
+  loadingBackend ??= loadConfiguredBackend().catch((error) => {
+    loadingBackend = null;
+    throw error;
+  });
+  return loadingBackend;
+}
+
+/** Other tabs hold old states too, and would store them over the pulled ones. */
+let tabs: BroadcastChannel | null = null;
+
+function reloadPage(): void {
+  tabs?.postMessage("pulled");
+  location.reload();
+}
+
+function watchVisibility(listener: (isVisible: boolean) => void): () => void {
+  const visibilityChanged = () => listener(document.visibilityState === "visible");
+  const pageHidden = () => listener(false);
+  document.addEventListener("visibilitychange", visibilityChanged);
+  window.addEventListener("pagehide", pageHidden);
+  if (typeof BroadcastChannel !== "undefined") {
+    tabs = new BroadcastChannel("varnolt-sync");
+    tabs.onmessage = () => location.reload();
+  }
+  return () => {
+    document.removeEventListener("visibilitychange", visibilityChanged);
+    window.removeEventListener("pagehide", pageHidden);
+    tabs?.close();
+    tabs = null;
+  };
+}
+
+const engine = new SyncEngine({
+  isConfigured: config !== null,
+  store,
+  flushWrites,
+  loadBackend: loadSyncBackend,
+  watchVisibility,
+  reloadPage,
+});
+
+export function syncConfigured(): boolean {
+  return config !== null;
+}
+
+/** Whether the settings offer sync. */
+export function syncVisible(): boolean {
+  return syncConfigured() && !isAndroid;
+}
+
+export function getSyncStatus(): SyncStatus {
+  return engine.status();
+}
+
+export function subscribeSync(listener: (status: SyncStatus) => void): () => void {
+  return engine.subscribe(listener);
+}
+
+export function useSyncStatus(): SyncStatus {
+  return useSyncExternalStore(subscribeSync, getSyncStatus, getSyncStatus);
+}
+
+export function getSyncAge(): SyncAge {
+  return engine.readAge();
+}
+
+export function setSyncAge(age: SyncAge): void {
+  engine.storeAge(age);
+}
+
+export function runSync(full = true): Promise<void> {
+  return engine.sync(full);
+}
+
+export function signInSync(provider: SyncProvider): Promise<SignInResult> {
+  return engine.signIn(provider);
+}
+
+export function signOutSync(): Promise<void> {
+  return engine.signOut();
+}
+
+/** For the calculator page when it appears. */
+export function startSyncIfEnabled(): void {
+  void engine.startIfEnabled();
+}
