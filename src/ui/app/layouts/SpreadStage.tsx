@@ -1,0 +1,178 @@
+import { type ReactNode, useCallback, useMemo } from "react";
+import type { ModelPack } from "../../../packs/pack.ts";
+import { type LayoutRect, type Size, screenAspect, useViewportSize } from "../../display/index.ts";
+import { translate } from "../../services/translation.ts";
+import { useKeypadFeed, usePage } from "../page.ts";
+import { ArrangeEditor, arrangeBarHeight } from "./arrange/ArrangeEditor.tsx";
+import {
+  type ArrangeGrid,
+  cellRect,
+  type GridSize,
+  gridArea,
+  gridSize,
+  rescaleArrangement,
+  snapArrangement,
+} from "./arrange/arrangeGrid.ts";
+import { enlargeTiles } from "./arrange/enlargeTiles.ts";
+import type { FitsCell } from "./arrange/moveTile.ts";
+import { arrangementFor } from "./arrange/shownArrangement.ts";
+import { useArrangement } from "./arrange/useArrangement.ts";
+import type { FormFactor } from "./layoutMode.ts";
+import { SectionTile } from "./SectionTile.tsx";
+import { keypadSections } from "./sections/keypadSections.ts";
+import { sectionFits } from "./sections/sectionFit.ts";
+import { legendBands } from "./sections/sectionRows.ts";
+import type { SpreadTile } from "./spread/blocks.ts";
+import { type SpreadPreset, solveSpreadLayout } from "./spread/solveSpreadLayout.ts";
+import { placeLcd, spreadMetrics } from "./spread/spreadMetrics.ts";
+import "./spreadStage.css";
+
+/** Keys for fingers, on a screen that is high enough for them. */
+const touchUnit = { smallest: 64, fromHeight: 560 };
+
+/** The framed display within its tile. */
+export interface DisplayPlace {
+  readonly rect: LayoutRect;
+  /** Relative to `rect`. */
+  readonly lcd: LayoutRect;
+  readonly labelHeight: number;
+  readonly padding: number;
+}
+
+export interface SpreadStageProps extends Size {
+  readonly pack: ModelPack;
+  readonly formFactor: FormFactor;
+  readonly historyDock: boolean;
+  readonly display: (place: DisplayPlace) => ReactNode;
+  readonly history: ReactNode;
+}
+
+/** The computed layout, and the function that computes one for a preset. */
+function useSolver({ w, h, pack, formFactor, historyDock }: SpreadStageProps) {
+  const { kind, settings } = usePage();
+  const viewport = useViewportSize();
+  const lettersOpen = settings.letters[pack.model] ?? false;
+  const { stackView } = settings.prefs;
+  const isTouch = formFactor === "tablet-landscape" && viewport.h >= touchUnit.fromHeight;
+  return useMemo(() => {
+    const input = {
+      W: w,
+      H: h,
+      kind,
+      pack,
+      sections: keypadSections(pack),
+      shape: screenAspect(pack.screen, { stackView }),
+      dock: historyDock,
+      lettersOpen,
+    };
+    return {
+      shape: input.shape,
+      layout: solveSpreadLayout({ ...input, uMin: isTouch ? touchUnit.smallest : undefined }),
+      solvePreset: (variant: SpreadPreset) => solveSpreadLayout({ ...input, variant }).tiles,
+    };
+  }, [w, h, kind, pack, stackView, historyDock, lettersOpen, isTouch]);
+}
+
+/** The calculator as tiles that fill the stage: the display, groups of keys and the docked history. */
+export function SpreadStage(props: SpreadStageProps) {
+  const { w, h, pack, formFactor } = props;
+  const { layout: control, kind, exam } = usePage();
+  const feed = useKeypadFeed();
+  const { shape, layout, solvePreset } = useSolver(props);
+  const { P, G, TP } = spreadMetrics(kind);
+  const sections = keypadSections(pack);
+  const bands = useMemo(() => legendBands(pack), [pack]);
+  const ids = layout.tiles.map((tile) => tile.id);
+
+  const fitsIn = useCallback(
+    (size: GridSize): FitsCell =>
+      (id, cell) => {
+        const rect = cellRect(cell, size, gridArea(w, h, P, G), G);
+        return sectionFits(pack, sections, id, rect.w, rect.h, TP);
+      },
+    [w, h, P, G, TP, pack, sections],
+  );
+  const snap = useCallback(
+    (tiles: readonly SpreadTile[]) => {
+      const snapped = snapArrangement(tiles, w, h, P, G);
+      return enlargeTiles(snapped, fitsIn(snapped));
+    },
+    [w, h, P, G, fitsIn],
+  );
+  const prepare = useCallback(
+    (stored: ArrangeGrid | null) => {
+      const size = gridSize(w, h);
+      const rescaled = stored?.cols === size.cols ? rescaleArrangement(stored, size.cols, size.rows) : null;
+      const shownIds = layout.tiles.map((tile) => tile.id);
+      return (rescaled && arrangementFor(shownIds, rescaled)) ?? snap(layout.tiles);
+    },
+    [w, h, layout, snap],
+  );
+  const arrangement = useArrangement({
+    model: pack.model,
+    formFactor,
+    arranging: control?.arranging ?? false,
+    isExam: exam !== null,
+    finishArranging: control?.finishArranging ?? (() => {}),
+    prepare,
+  });
+  const { isEditing, edit } = arrangement;
+  const grid = arrangement.grid && arrangementFor(ids, arrangement.grid);
+
+  // The editor's tool bar gets room below the tiles, or it would lie on their corners.
+  const area = gridArea(w, isEditing ? h - arrangeBarHeight : h, P, G);
+  const tiles: readonly SpreadTile[] = grid
+    ? ids.map((id) => ({ id, rect: cellRect(grid.tiles[id] ?? { c: 0, r: 0, w: 1, h: 1 }, grid, area, G) }))
+    : layout.tiles;
+
+  // A tile that is too small already may still be moved; it only can't shrink further.
+  const fits: FitsCell = (id, cell) => {
+    const now = grid?.tiles[id];
+    if (!grid || (now && cell.w >= now.w && cell.h >= now.h)) return true;
+    return fitsIn(grid)(id, cell);
+  };
+
+  const drawTile = ({ id, rect, cols }: SpreadTile) => {
+    const section = sections.find((candidate) => candidate.id === id);
+    if (section) {
+      const tile = { pack, section, rect, TP, bands, cols, inert: isEditing };
+      return <SectionTile key={id} {...tile} {...feed} />;
+    }
+    const { bezelPad, labelH } = layout;
+    const place = {
+      rect: { x: 0, y: 0, w: rect.w, h: rect.h },
+      lcd: placeLcd(rect, shape, bezelPad, labelH),
+      labelHeight: labelH,
+      padding: bezelPad,
+    };
+    return (
+      <div
+        key={id}
+        className="plain-tile"
+        inert={isEditing}
+        style={{ left: rect.x, top: rect.y, width: rect.w, height: rect.h }}
+      >
+        {id === "display" ? props.display(place) : props.history}
+      </div>
+    );
+  };
+
+  return (
+    <>
+      {tiles.map(drawTile)}
+      {isEditing && grid && control && (
+        <ArrangeEditor
+          arr={grid}
+          area={area}
+          G={G}
+          names={Object.fromEntries(ids.map((id) => [id, translate(`section.${id}`)]))}
+          fits={fits}
+          onChange={edit}
+          onDone={control.finishArranging}
+          onReset={() => edit(snap(layout.tiles), true)}
+          onPreset={(preset) => edit(snap(solvePreset(preset)))}
+        />
+      )}
+    </>
+  );
+}

@@ -1,0 +1,194 @@
+import type { ModelPack } from "../../../../packs/pack.ts";
+import type { AspectLimits, LayoutKind, LayoutRect } from "../../../display/index.ts";
+import type { KeypadSection } from "../sections/keypadSections.ts";
+import { legendBands, referenceUnit } from "../sections/sectionRows.ts";
+import type { SpreadRoom, SpreadTile } from "./blocks.ts";
+import {
+  displayLeft,
+  displayOnTop,
+  type Shape,
+  type ShapedLayout,
+  type SpreadVariant,
+  stackedRows,
+} from "./shapes.ts";
+import { fitLcd, isFreeShape, spreadMetrics } from "./spreadMetrics.ts";
+
+/** A wish for one kind of layout. */
+export type SpreadPreset = "top" | "left" | "big" | "compact";
+
+export interface SpreadInput {
+  /** The stage's size. */
+  readonly W: number;
+  readonly H: number;
+  readonly kind: LayoutKind;
+  readonly pack: ModelPack;
+  readonly sections: readonly KeypadSection[];
+  /** The display's shape. */
+  readonly shape: AspectLimits;
+  /** The history stands beside the keys. */
+  readonly dock: boolean;
+  readonly lettersOpen: boolean;
+  /** The smallest key height wanted, for a model without legends around its keys. */
+  readonly uMin?: number;
+  readonly variant?: SpreadPreset;
+}
+
+export interface SpreadLayout {
+  readonly variant: SpreadVariant;
+  readonly tiles: readonly SpreadTile[];
+  /** The height of a key cell. */
+  readonly u: number;
+  readonly bezelPad: number;
+  readonly labelH: number;
+}
+
+interface Candidate extends ShapedLayout {
+  readonly u: number;
+}
+
+const smallestUnit = 36;
+const tightestUnit = 20;
+const lastUnit = 16;
+const wishedUnitFactors = [1, 0.92, 0.84, 0.76];
+
+const leftPlain = displayLeft({ functionInColumn: false, mathInColumn: false });
+const leftMathInColumn = displayLeft({ functionInColumn: false, mathInColumn: true });
+const leftCompact = displayLeft({ functionInColumn: true, mathInColumn: true });
+const topPlain = displayOnTop({ controlBeside: false });
+const topControlBeside = displayOnTop({ controlBeside: true });
+
+function shapesFor(variant: SpreadPreset | undefined, area: LayoutRect): readonly Shape[] {
+  switch (variant) {
+    case "top":
+      return [topPlain, topControlBeside];
+    case "left":
+      return [leftPlain, leftMathInColumn];
+    case "compact":
+      return [leftCompact];
+    default:
+      return area.w < 0.95 * area.h
+        ? [stackedRows, topPlain]
+        : [leftPlain, leftMathInColumn, topPlain, topControlBeside];
+  }
+}
+
+function historyWidth(stageWidth: number): number {
+  return Math.round(Math.min(320, Math.max(260, 0.2 * stageWidth - 30)));
+}
+
+/** Whole pixels, by the edges, so that tiles that touch go on touching. */
+function snapToPixels({ x, y, w, h }: LayoutRect): LayoutRect {
+  const left = Math.round(x);
+  const top = Math.round(y);
+  return { x: left, y: top, w: Math.round(x + w) - left, h: Math.round(y + h) - top };
+}
+
+function makeJudge(input: SpreadInput, room: SpreadRoom) {
+  const { W, H, shape, variant } = input;
+  const { area, metrics, fullUnit } = room;
+  const frameW = 2 * metrics.bezelPad;
+  const frameH = frameW + metrics.labelH;
+  const tallestLcd = isFreeShape(shape) ? area.h / 2 : Number.POSITIVE_INFINITY;
+  const wholeArea = area.w * area.h;
+
+  return ({ tiles, spareShare, u }: Candidate) => {
+    const display = tiles.find((tile) => tile.id === "display")?.rect ?? area;
+    const lcd = fitLcd(display.w - frameW, Math.min(tallestLcd, display.h - frameH), shape);
+    const covered = tiles.reduce(
+      (sum, { id, rect }) =>
+        sum +
+        (id === "display"
+          ? Math.min(rect.w, lcd.w + frameW) * Math.min(rect.h, lcd.h + frameH)
+          : rect.w * rect.h),
+      0,
+    );
+    const lcdShare = (lcd.w * lcd.h) / wholeArea;
+    const unitShare = Math.min(u, fullUnit) / fullUnit;
+    const coverShare = covered / wholeArea;
+    return {
+      score:
+        variant === "big"
+          ? 3 * lcdShare + 0.2 * unitShare + 0.2 * coverShare
+          : 2 * Math.min(lcdShare, 0.3) +
+            0.3 * lcdShare +
+            0.8 * unitShare +
+            1.2 * coverShare -
+            1.5 * spareShare,
+      hasLargeLcd: lcd.w >= 0.4 * W || lcd.h >= 0.4 * H,
+      isReadable: lcdShare >= 0.12 && lcd.h >= Math.min(200, 0.3 * area.h),
+    };
+  };
+}
+
+/** Places the display and the groups of keys on a stage so that both are as large as they can be together. */
+export function solveSpreadLayout(input: SpreadInput): SpreadLayout {
+  const { W, H, kind, pack, sections, dock, lettersOpen, uMin, variant } = input;
+  const metrics = spreadMetrics(kind);
+  const { P, G, bezelPad, labelH } = metrics;
+  const historyW = dock ? historyWidth(W) : 0;
+  const area = { x: P, y: P, w: W - 2 * P - (dock ? historyW + G : 0), h: H - 2 * P };
+  const shown = sections.filter((section) => lettersOpen || section.id !== "letters");
+  const fullUnit = referenceUnit(legendBands(pack));
+  const room: SpreadRoom = {
+    pack,
+    sections: Object.fromEntries(shown.map((section) => [section.id, section])),
+    metrics,
+    area,
+    fullUnit,
+  };
+  const judge = makeJudge(input, room);
+  const shapes = shapesFor(variant, area);
+
+  const build = (shape: Shape, u: number): Candidate | null => {
+    const layout = shape(room, u);
+    return layout && { ...layout, u };
+  };
+  const search = (smallest: number, mustBeReadable: boolean): Candidate | null => {
+    let best: (ReturnType<typeof judge> & { readonly candidate: Candidate }) | null = null;
+    for (const shape of shapes) {
+      for (let u = fullUnit; u >= smallest; u -= 2) {
+        const candidate = build(shape, u);
+        if (!candidate) continue;
+        const verdict = judge(candidate);
+        if (mustBeReadable && !verdict.isReadable) continue;
+        if (best?.hasLargeLcd && !verdict.hasLargeLcd) continue;
+        if (!best || verdict.score > best.score) best = { ...verdict, candidate };
+      }
+    }
+    return best?.candidate ?? null;
+  };
+  const searchWished = (): Candidate | null => {
+    const wished = Math.round(((uMin ?? 0) * fullUnit) / 72);
+    for (const factor of wishedUnitFactors) {
+      const found = wished * factor > smallestUnit ? search(Math.round(wished * factor), true) : null;
+      if (found) return found;
+    }
+    return null;
+  };
+
+  const displayAlone: Candidate = {
+    variant: "stack",
+    tiles: [{ id: "display", rect: area }],
+    spareShare: 0,
+    u: lastUnit,
+  };
+  const chosen =
+    searchWished() ??
+    search(smallestUnit, true) ??
+    search(smallestUnit, false) ??
+    search(tightestUnit, false) ??
+    build(stackedRows, lastUnit) ??
+    build(topPlain, lastUnit) ??
+    displayAlone;
+  const history: SpreadTile = { id: "history", rect: { x: W - P - historyW, y: P, w: historyW, h: area.h } };
+  return {
+    variant: chosen.variant,
+    tiles: [...chosen.tiles, ...(dock ? [history] : [])].map((tile) => ({
+      ...tile,
+      rect: snapToPixels(tile.rect),
+    })),
+    u: chosen.u,
+    bezelPad,
+    labelH,
+  };
+}

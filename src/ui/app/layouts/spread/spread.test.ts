@@ -1,0 +1,127 @@
+import { expect, test } from "vitest";
+import { type ModelPack, packModelIds, packsByModel } from "../../../../packs/index.ts";
+import { type AspectLimits, layoutKindBySize, screenAspect } from "../../../display/index.ts";
+import { cellRect, gridArea, hasOverlap, isInBounds, snapArrangement } from "../arrange/arrangeGrid.ts";
+import { enlargeTiles } from "../arrange/enlargeTiles.ts";
+import type { FitsCell } from "../arrange/moveTile.ts";
+import { keypadSections } from "../sections/keypadSections.ts";
+import { sectionFits } from "../sections/sectionFit.ts";
+import { type SpreadInput, type SpreadLayout, solveSpreadLayout } from "./solveSpreadLayout.ts";
+import { fitLcd, placeLcd, spreadMetrics } from "./spreadMetrics.ts";
+
+const textbook: AspectLimits = { aspect: 2, min: 1, max: 3 };
+const classic: AspectLimits = { aspect: 4 / 3, min: 1.2, max: 1.4 };
+
+function solve(model: string, W: number, H: number, fields: Partial<SpreadInput> = {}): SpreadLayout {
+  const pack = packsByModel[model] as ModelPack;
+  return solveSpreadLayout({
+    W,
+    H,
+    kind: layoutKindBySize(W, H),
+    pack,
+    sections: keypadSections(pack),
+    shape: screenAspect(pack.screen, { stackView: true }),
+    dock: W >= 1300,
+    lettersOpen: false,
+    ...fields,
+  });
+}
+
+const tileOf = (layout: SpreadLayout, id: string) => layout.tiles.find((tile) => tile.id === id)?.rect;
+
+test.each([
+  [classic, 400, 200, 280, 200],
+  [classic, 300, 400, 300, 225],
+  [textbook, 400, 300, 400, 300],
+  [textbook, 0, 300, 0, 0],
+])("an LCD of %o in a box of %i × %i measures %i × %i", (shape, width, height, w, h) => {
+  expect(fitLcd(width, height, shape)).toEqual({ w, h });
+});
+
+test("the LCD stands in the middle of its tile, below the label strip", () => {
+  expect(placeLcd({ w: 428, h: 254 }, classic, 14, 26)).toEqual({ x: 74, y: 40, w: 280, h: 200 });
+});
+
+const stages = [
+  [1024, 700],
+  [1366, 690],
+  [1920, 1000],
+  [1600, 500],
+  [1180, 760],
+  [768, 960],
+  [390, 780],
+  [740, 320],
+] as const;
+
+test.each(stages)("on a stage of %i × %i every tile has room of its own and every key can be hit", (W, H) => {
+  const { P, G } = spreadMetrics(layoutKindBySize(W, H));
+  for (const model of packModelIds) {
+    for (const variant of [undefined, "top", "left", "big", "compact"] as const) {
+      const layout = solve(model, W, H, { variant });
+      const name = `${model} ${variant ?? "best"}`;
+      for (const [index, { rect }] of layout.tiles.entries()) {
+        expect(rect.x >= P && rect.y >= P && rect.x + rect.w <= W - P && rect.y + rect.h <= H - P, name).toBe(
+          true,
+        );
+        for (const { rect: other } of layout.tiles.slice(index + 1)) {
+          const apart =
+            rect.x + rect.w + G <= other.x + 1 ||
+            other.x + other.w + G <= rect.x + 1 ||
+            rect.y + rect.h + G <= other.y + 1 ||
+            other.y + other.h + G <= rect.y + 1;
+          expect(apart, `${name}: ${JSON.stringify(layout.tiles)}`).toBe(true);
+        }
+      }
+    }
+    const { tiles, u } = solve(model, W, H);
+    if (W >= 1024 && H >= 690) {
+      expect(u, model).toBeGreaterThanOrEqual(36);
+      expect(tiles.length, model).toBeGreaterThan(4);
+    }
+  }
+});
+
+test("laid on the grid of cells, every layout for a laptop or tablet keeps keys that can be hit", () => {
+  for (const [W, H] of [...stages.slice(0, 3), [1366, 650], [1440, 800]] as const) {
+    const { P, G, TP } = spreadMetrics("wide");
+    for (const model of packModelIds) {
+      const pack = packsByModel[model] as ModelPack;
+      for (const variant of [undefined, "top", "left", "big"] as const) {
+        const snapped = snapArrangement(solve(model, W, H, { variant }).tiles, W, H, P, G);
+        const fits: FitsCell = (id, cell) => {
+          const { w, h } = cellRect(cell, snapped, gridArea(W, H, P, G), G);
+          return sectionFits(pack, keypadSections(pack), id, w, h, TP);
+        };
+        const grid = enlargeTiles(snapped, fits);
+        const tooSmall = Object.entries(grid.tiles).filter(([id, cell]) => !fits(id, cell));
+        expect(tooSmall, `${model} ${variant} ${W} × ${H}`).toEqual([]);
+        expect(hasOverlap(grid) || !Object.values(grid.tiles).every((cell) => isInBounds(cell, grid))).toBe(
+          false,
+        );
+      }
+    }
+  }
+});
+
+test("a laptop gets the display at the left and the docked history at the right", () => {
+  const layout = solve("ti84", 1600, 900);
+  expect(layout.variant).toBe("left");
+  expect(tileOf(layout, "display")).toMatchObject({ x: 20, y: 20 });
+  expect(tileOf(layout, "history")).toEqual({ x: 1290, y: 20, w: 290, h: 860 });
+});
+
+test("the big display preset takes room from the keys", () => {
+  const [usual, big] = [solve("ti84", 1366, 690), solve("ti84", 1366, 690, { variant: "big" })];
+  const areaOf = (layout: SpreadLayout) => {
+    const { w, h } = placeLcd(tileOf(layout, "display") ?? expect.fail(), classic, 14, 26);
+    return w * h;
+  };
+  expect(areaOf(big)).toBeGreaterThan(1.3 * areaOf(usual));
+  expect(big.u).toBeLessThan(usual.u);
+});
+
+test("without a number pad or without room the display fills the stage", () => {
+  const alone = [{ id: "display", rect: { x: 20, y: 20, w: 960, h: 660 } }];
+  expect(solve("ti84", 1000, 700, { sections: [] }).tiles).toEqual(alone);
+  expect(solve("ti84", 200, 150).tiles).toEqual([{ id: "display", rect: { x: 8, y: 8, w: 184, h: 134 } }]);
+});
