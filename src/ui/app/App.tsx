@@ -1,46 +1,177 @@
-import { useCallback } from "react";
+import { useEffect, useMemo, useRef, useState } from "react";
 import { registryEntry } from "../../packs/registry.ts";
-import { pickLayoutKind } from "../display/deviceLayout.ts";
-import { useViewportSize } from "../display/elementSize.ts";
-import { modelName } from "../services/modelNames.ts";
+import { ExamBanner, isFeatureAllowed, useExam, useExamEffects } from "../../teaching/index.ts";
+import { isDuoLayout, useElementSize } from "../display/index.ts";
+import { readJson, writeJson } from "../services/storage.ts";
 import { translate, useLanguage } from "../services/translation.ts";
 import { useDocumentTheme } from "./documentTheme.ts";
+import { takeGraphHandOff, useHandOff } from "./handOff.ts";
 import { useCalculator } from "./host/useCalculator.ts";
 import { useKeyRoad } from "./keys/useKeyRoad.ts";
-import { Stage } from "./Stage.tsx";
-import { type Prefs, useStoredSettings } from "./settings.ts";
+import { useLayoutControl } from "./layoutControl.ts";
+import { useModelChoice } from "./modelChoice.ts";
+import { CalculatorContext, type Page, PageContext, type SheetName } from "./page.ts";
+import { useStoredSettings } from "./settings.ts";
+import { PageSheets } from "./sheets/PageSheets.tsx";
+import { useStableCallback } from "./stableCallback.ts";
+import { DualScreenPanes, useScreenShape } from "./stage/dualScreen.tsx";
+import { Stage } from "./stage/Stage.tsx";
+import { Toast, useToast } from "./toast.tsx";
+import { TopBar } from "./topBar/TopBar.tsx";
 import "../device.css";
+import "./theme.css";
 import "./app.css";
+
+/** From this stage width on, the history fits beside a wide calculator. */
+const dockWidth = 1300;
+
+/** An application without a cloud service doesn't load what would sync with it. */
+function startSync(): void {
+  if (!import.meta.env.VITE_SYNC_CONFIG) return;
+  import("./sync/index.ts").then(
+    ({ startSyncIfEnabled }) => startSyncIfEnabled(),
+    () => {},
+  );
+}
 
 /** The calculator page. */
 export default function App() {
   useLanguage();
   const settings = useStoredSettings();
-  const { model, setModel, prefs, setPrefs, skin, appearance } = settings;
+  const { model, prefs } = settings;
+  const exam = useExam();
   const calculator = useCalculator(model);
-  useDocumentTheme(skin, calculator.pack?.family ?? registryEntry(model).family, appearance);
-  const { pressKey, flash, announcement } = useKeyRoad(calculator, false);
-  const viewport = useViewportSize();
-  const kind = pickLayoutKind(viewport.w, viewport.h, { posture: "flat", faceoff: false, foldY: 0 });
-  const changePrefs = useCallback(
-    (change: Partial<Prefs>) => setPrefs((current) => ({ ...current, ...change })),
-    [setPrefs],
+  const [toast, showToast] = useToast();
+
+  const { switchModel, selectModel, selectFamily } = useModelChoice(settings, exam, showToast);
+  useExamEffects({ exam, modelId: model, machine: calculator.machine, setModel: switchModel });
+  const { family } = registryEntry(model);
+  useDocumentTheme(settings.skin, calculator.pack?.family ?? family, settings.appearance);
+
+  const [chosenSheet, openSheet] = useState<SheetName | null>(null);
+  const closeSheet = useStableCallback(() => openSheet(null));
+  const isForbidden = chosenSheet === "history" && !isFeatureAllowed("history", exam);
+  const sheet = isForbidden ? null : chosenSheet;
+  // A sheet that an exam has closed must not come back when the exam ends.
+  useEffect(() => {
+    if (isForbidden) openSheet(null);
+  }, [isForbidden]);
+  const [stepsInput, setStepsInput] = useState<string | null>(null);
+  const [onboarded, markOnboarded] = useState(() => readJson<unknown>("onboarded", false) === true);
+
+  const screen = useScreenShape();
+  const { kind, viewport, bookWidth } = screen;
+  const stage = useRef<HTMLElement>(null);
+  const stageSize = useElementSize(stage);
+  const canDockHistory = kind === "wide" && stageSize.w >= dockWidth;
+  const layout = useLayoutControl({ settings, family, kind, viewport, exam, closeSheet, showToast });
+
+  useEffect(startSync, []);
+  const handOver = useHandOff(calculator, model, showToast);
+  const calculate = useStableCallback((expression: string, named?: string) => {
+    const target = named ?? model;
+    closeSheet();
+    if (target !== model && !selectModel(target)) return;
+    handOver({ model: target, give: ({ input }) => input(expression) });
+  });
+  const takeGraph = useStableCallback(() => {
+    const spec = takeGraphHandOff();
+    if (!spec || (model !== "ti84" && !selectModel("ti84"))) return;
+    handOver({ model: "ti84", give: ({ loadGraph }) => loadGraph(spec) });
+    showToast(translate("grapher.hh.arrived"));
+  });
+  useEffect(takeGraph, [takeGraph]);
+
+  const reuse = useStableCallback((text: string) => {
+    if (!calculator.input(text)) showToast(translate("toast.noInput"));
+    else if (sheet === "history") closeSheet();
+  });
+  const showSteps = useStableCallback((input: string | null) => {
+    closeSheet();
+    setStepsInput(input);
+  });
+  const resetCalculator = useStableCallback(() => {
+    calculator.reset();
+    showToast(translate("toast.reset"));
+  });
+  const setOnboarded = useStableCallback((done: boolean) => {
+    markOnboarded(done);
+    // Only a first visit is stored as one: a picker opened from the settings may be left by a reload.
+    if (done) writeJson("onboarded", true);
+  });
+
+  const page = useMemo<Page>(
+    () => ({
+      settings,
+      family,
+      exam,
+      kind,
+      layout,
+      canDockHistory,
+      hasBookPage: bookWidth > 0,
+      sheet,
+      openSheet,
+      closeSheet,
+      onboarded,
+      setOnboarded,
+      stepsInput,
+      selectModel,
+      selectFamily,
+      showToast,
+      calculate,
+      reuse,
+      showSteps,
+      resetCalculator,
+    }),
+    [
+      settings,
+      family,
+      exam,
+      kind,
+      layout,
+      canDockHistory,
+      bookWidth,
+      sheet,
+      closeSheet,
+      onboarded,
+      setOnboarded,
+      stepsInput,
+      selectModel,
+      selectFamily,
+      showToast,
+      calculate,
+      reuse,
+      showSteps,
+      resetCalculator,
+    ],
   );
+
+  const keysBlocked = sheet !== null || !onboarded || layout.arranging;
+  const { pressKey, flash, announcement } = useKeyRoad(calculator, keysBlocked);
+  const shown = useMemo(() => ({ calculator, pressKey, flash }), [calculator, pressKey, flash]);
+
+  const look = [
+    "app",
+    `layout-${kind}`,
+    isDuoLayout(kind) && "layout-phone-portrait",
+    prefs.bigKeys && "big-keys",
+    screen.isFaceoff && "is-faceoff",
+    bookWidth > 0 && "is-book",
+    layout.resolved === "spread" && "layout-spread",
+    layout.arranging && "is-arranging",
+  ];
   return (
-    <div className={`app layout-${kind}${prefs.bigKeys ? " big-keys" : ""}`}>
-      <Stage
-        calculator={calculator}
-        model={model}
-        kind={kind}
-        skin={skin}
-        prefs={prefs}
-        onPrefs={changePrefs}
-        flash={flash}
-        announcement={announcement}
-        onPress={pressKey}
-        onChooseModel={() => {}}
-        onUseDefault={() => setModel("ti84")}
-      />
-    </div>
+    <PageContext value={page}>
+      <CalculatorContext value={shown}>
+        <div className={look.filter(Boolean).join(" ")} style={{ marginLeft: bookWidth || undefined }}>
+          <TopBar />
+          {exam && <ExamBanner exam={exam} />}
+          <Stage stage={stage} size={stageSize} announcement={announcement} />
+        </div>
+        <DualScreenPanes {...screen} />
+        <PageSheets />
+        <Toast text={toast} />
+      </CalculatorContext>
+    </PageContext>
   );
 }

@@ -1,7 +1,12 @@
 import { useLayoutEffect } from "react";
 import type { ModelFamily } from "../../packs/pack.ts";
-import { getSkin, skinCssVars } from "../skins/skins.ts";
+import { getSkin, skinCssVars } from "../skins/index.ts";
 import type { Appearance } from "./settings.ts";
+
+function colorBrowserBar(): void {
+  const background = getComputedStyle(document.documentElement).getPropertyValue("--bg").trim();
+  document.querySelector('meta[name="theme-color"]')?.setAttribute("content", background || "#0d0f13");
+}
 
 /** Dresses the whole document, so that sheets, the browser's own bar and the first frame match the skin. */
 export function useDocumentTheme(skinId: string, family: ModelFamily, appearance: Appearance): void {
@@ -14,7 +19,9 @@ export function useDocumentTheme(skinId: string, family: ModelFamily, appearance
     root.dataset.family = family;
     if (appearance === "system") delete root.dataset.theme;
     else root.dataset.theme = appearance;
-    const background = getComputedStyle(root).getPropertyValue("--bg").trim();
-    document.querySelector('meta[name="theme-color"]')?.setAttribute("content", background || "#0d0f13");
+    colorBrowserBar();
+    const systemTheme = matchMedia("(prefers-color-scheme: dark)");
+    systemTheme.addEventListener("change", colorBrowserBar);
+    return () => systemTheme.removeEventListener("change", colorBrowserBar);
   }, [skinId, family, appearance]);
 }

@@ -148,7 +148,7 @@ export class MachineHost {
     const screen = shown === this.record.screen ? { ...shown } : shown;
     const { modelId, preview } = this.record;
     this.services.writeLater(stateKey(modelId, preview), () => machine.serialize());
-    this.update({ ...this.record, screen, history: [...machine.history()] });
+    this.update({ ...this.record, screen, history: copyOfHistory(machine, this.record.history) });
     if (screen.ind.busy) this.startTicking(machine);
     return screen;
   }
@@ -189,6 +189,13 @@ export class MachineHost {
     this.record = record;
     for (const listener of [...this.listeners]) listener();
   }
+}
+
+/** The last copy where it still holds, so that a key that ends no calculation doesn't redraw the history. */
+function copyOfHistory(machine: Machine, last: readonly HistoryEntry[]): readonly HistoryEntry[] {
+  const entries = machine.history();
+  const isSame = entries.length === last.length && entries.every((entry, index) => entry === last[index]);
+  return isSame ? last : [...entries];
 }
 
 function emptyRecord(modelId: string, status: "loading" | "error"): ActiveCalculator {

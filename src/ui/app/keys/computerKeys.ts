@@ -1,4 +1,4 @@
-import { isTextInput } from "../../../keypad/textInput.ts";
+import { isTextInput } from "../../../keypad/index.ts";
 
 export interface ComputerKey {
   readonly ids: readonly string[];
@@ -14,20 +14,24 @@ export interface KeyEventFacts {
   readonly keyboardFocused: EventTarget | null;
 }
 
+/** Whether the focused part of the page has a use of its own for the key. */
+function belongsToPage({ key, target }: KeyboardEvent, keyboardFocused: EventTarget | null): boolean {
+  // Tab always moves the focus on: without a mouse there is no other way out of the calculator.
+  if (key === "Tab" || isTextInput(target)) return true;
+  if (!(target instanceof Element)) return false;
+  if (target.closest('[role="menu"]')) return true;
+  if (key === "Enter" || key === " ") return target === keyboardFocused && target.matches("button, a[href]");
+  return /^(Arrow|Home$|End$)/.test(key) && target.closest(".keypad") !== null;
+}
+
 /** What a computer key presses on the calculator, or null when the event belongs to the page. */
 export function computerKey({ event, map, hasCtrlKey, keyboardFocused }: KeyEventFacts): ComputerKey | null {
-  const { key, target } = event;
+  const { key } = event;
   if (event.defaultPrevented || event.metaKey || event.altKey) return null;
-  if (event.ctrlKey && key !== "Enter") return null;
-  // Tab always moves the focus on: without a mouse there is no other way out of the calculator.
-  if (key === "Tab" || isTextInput(target)) return null;
-  const element = target instanceof Element ? target : null;
-  if ((key === "Enter" || key === " ") && element?.closest("button") && target === keyboardFocused)
-    return null;
-  if ((key.startsWith("Arrow") || key === "Home" || key === "End") && element?.closest(".keypad"))
-    return null;
+  if (event.ctrlKey && (key !== "Enter" || !hasCtrlKey)) return null;
+  if (belongsToPage(event, keyboardFocused)) return null;
   const mapped = map.get(key) ?? (key.length === 1 ? map.get(key.toLowerCase()) : undefined);
-  if (!mapped || (event.ctrlKey && !hasCtrlKey)) return null;
+  if (!mapped) return null;
   return {
     ids: event.ctrlKey ? ["ctrl", ...mapped] : mapped,
     press: !event.repeat || key.startsWith("Arrow") || key.includes("Backspace"),

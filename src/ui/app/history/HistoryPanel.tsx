@@ -1,0 +1,189 @@
+import { memo, useEffect, useLayoutEffect, useMemo, useRef, useState } from "react";
+import type { HistoryEntry } from "../../../machines/contract.ts";
+import { CopyIcon, HistoryIcon, UndoIcon } from "../../icons/index.ts";
+import { looksLikeMath, MathInline } from "../../math/index.ts";
+import { copyText } from "../../services/clipboard.ts";
+import { translate, useLanguage } from "../../services/translation.ts";
+import { StepsIcon } from "../icons.tsx";
+import { type StepsModule, useStepsModule } from "../stepsModule.ts";
+import { spaceOperators } from "./spaceOperators.ts";
+import "./history.css";
+
+const copiedTime = 1200;
+
+/** Loaded with the first group that opens: by the press that copies, the text must be at hand. */
+type CopyFormats = typeof import("../../../teaching/copy/copyFormats.ts");
+const loadCopyFormats = (): Promise<CopyFormats> => import("../../../teaching/copy/copyFormats.ts");
+
+export interface HistoryPanelProps {
+  /** Oldest first. */
+  readonly entries: readonly HistoryEntry[];
+  /** The machine accepts typed input. */
+  readonly canReuse: boolean;
+  readonly onReuse: (text: string) => void;
+  /** Beside the calculator rather than in a sheet. */
+  readonly docked?: boolean;
+  /** Missing while explanations are not offered. */
+  readonly onSteps?: (input: string) => void;
+}
+
+interface EntryProps extends Pick<HistoryPanelProps, "onReuse" | "onSteps" | "canReuse"> {
+  readonly entry: HistoryEntry;
+  readonly index: number;
+  readonly steps: StepsModule | null;
+  readonly isCopied: boolean;
+  readonly isGroupOpen: boolean;
+  readonly onCopied: (index: number) => void;
+  readonly onGroup: (index: number | null) => void;
+}
+
+function EntryText({ text }: { readonly text: string }) {
+  return looksLikeMath(text) ? <MathInline>{spaceOperators(text)}</MathInline> : text;
+}
+
+function CopyGroup({ entry, index, onCopied, onGroup }: EntryProps) {
+  const [formats, setFormats] = useState<CopyFormats | null>(null);
+  useEffect(() => {
+    let isGone = false;
+    loadCopyFormats().then(
+      (loaded) => {
+        if (!isGone) setFormats(loaded);
+      },
+      () => {},
+    );
+    return () => {
+      isGone = true;
+    };
+  }, []);
+  if (!formats) return null;
+  return (
+    // biome-ignore lint/a11y/useSemanticElements: a field set would announce a form
+    <div className="history-formats" role="group" aria-label={translate("history.copyAs")}>
+      {formats.copyFormats.map(({ id, label }) => (
+        <button
+          key={id}
+          type="button"
+          onClick={async () => {
+            if (await copyText(formats.entryToCopyText(entry, id))) onCopied(index);
+            onGroup(null);
+          }}
+        >
+          {translate(label)}
+        </button>
+      ))}
+    </div>
+  );
+}
+
+const Entry = memo(function Entry(props: EntryProps) {
+  useLanguage();
+  const { entry, index, steps, canReuse, onReuse, onSteps, isCopied, isGroupOpen, onCopied, onGroup } = props;
+  const { input, result } = entry;
+  const isExplained = useMemo(() => steps?.canExplain(input) ?? false, [steps, input]);
+  return (
+    <li>
+      <div className="history-math" dir="ltr">
+        <div className="history-input">
+          <EntryText text={input} />
+        </div>
+        <div className="history-result">
+          <EntryText text={result} />
+        </div>
+      </div>
+      <div className="history-tools">
+        {onSteps && isExplained && (
+          <button
+            type="button"
+            aria-label={translate("steps.buttonLabel", { value: input })}
+            onClick={() => onSteps(input)}
+          >
+            <StepsIcon size={16} />
+            {translate("steps.button")}
+          </button>
+        )}
+        {canReuse && (
+          <button
+            type="button"
+            aria-label={translate("history.reuseLabel", { value: result })}
+            onClick={() => onReuse(result)}
+          >
+            <UndoIcon size={16} />
+            {translate("history.reuse")}
+          </button>
+        )}
+        <button
+          type="button"
+          aria-label={translate("history.copyLabel", { value: result })}
+          onClick={async () => {
+            if (await copyText(result)) onCopied(index);
+          }}
+        >
+          <CopyIcon size={16} />
+          {translate(isCopied ? "history.copied" : "history.copy")}
+        </button>
+        <button type="button" aria-expanded={isGroupOpen} onClick={() => onGroup(isGroupOpen ? null : index)}>
+          {translate("history.copyAs")}
+        </button>
+      </div>
+      {isGroupOpen && <CopyGroup {...props} />}
+    </li>
+  );
+});
+
+function EmptyHistory() {
+  return (
+    <div className="history-empty">
+      <HistoryIcon size={32} />
+      <strong>{translate("history.emptyTitle")}</strong>
+      <p>{translate("history.emptyBody")}</p>
+    </div>
+  );
+}
+
+/** The calculations of a machine, each to be explained, used again and copied. */
+export const HistoryPanel = memo(function HistoryPanel(props: HistoryPanelProps) {
+  useLanguage();
+  const { entries, docked, onSteps } = props;
+  const steps = useStepsModule(onSteps !== undefined && entries.length > 0);
+  const [copied, setCopied] = useState<number | null>(null);
+  const [openGroup, setOpenGroup] = useState<number | null>(null);
+  const list = useRef<HTMLOListElement>(null);
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a new entry is to be seen
+  useLayoutEffect(() => {
+    list.current?.scrollTo({ top: list.current.scrollHeight });
+  }, [entries.length]);
+
+  const showCopied = useRef((index: number) => {
+    setCopied(index);
+    setTimeout(() => setCopied(null), copiedTime);
+  });
+
+  return (
+    <section className={docked ? "history docked" : "history"} aria-label={translate("history.title")}>
+      {docked && <h2>{translate("history.title")}</h2>}
+      {entries.length === 0 ? (
+        <EmptyHistory />
+      ) : (
+        // biome-ignore lint/a11y/noNoninteractiveTabindex: without a mouse a list without buttons in view scrolls too
+        <ol ref={list} tabIndex={0}>
+          {entries.map((entry, index) => (
+            <Entry
+              key={`${entry.at} ${index}`}
+              entry={entry}
+              index={index}
+              steps={steps}
+              canReuse={props.canReuse}
+              onReuse={props.onReuse}
+              onSteps={onSteps}
+              isCopied={copied === index}
+              isGroupOpen={openGroup === index}
+              onCopied={showCopied.current}
+              onGroup={setOpenGroup}
+            />
+          ))}
+        </ol>
+      )}
+    </section>
+  );
+});

@@ -1,0 +1,67 @@
+import { useEffect, useId, useRef, useState } from "react";
+import { registryEntry } from "../../../packs/registry.ts";
+import { AppLogo } from "../../icons/index.ts";
+import { modelDescription, modelName, modelStatus } from "../../services/modelNames.ts";
+import { translate } from "../../services/translation.ts";
+import { ChoiceGroup } from "../controls/ChoiceGroup.tsx";
+import { type OnboardingClass, onboardingClasses } from "./onboardingClasses.ts";
+import "./onboarding.css";
+
+export interface OnboardingProps {
+  /** The model to switch to; none when the person skips. */
+  readonly onDone: (model?: string) => void;
+}
+
+function Recommendation({ chosen, onDone }: OnboardingProps & { readonly chosen: OnboardingClass }) {
+  const { model, fallback = "ti84" } = chosen;
+  const entry = registryEntry(model);
+  const isSoon = modelStatus(entry) === "soon";
+  const offered = isSoon ? fallback : model;
+  return (
+    <>
+      <div className={`recommended family-${entry.family}`}>
+        <small>{translate("onboarding.recommended")}</small>
+        <strong>{modelName(model)}</strong>
+        <span>{modelDescription(model)}</span>
+        {isSoon && <span>{translate("onboarding.soonFallback", { model: modelName(offered) })}</span>}
+      </div>
+      <button type="button" className="btn primary" onClick={() => onDone(offered)}>
+        {translate("onboarding.use", { model: modelName(offered) })}
+      </button>
+    </>
+  );
+}
+
+/** Asks a new person for their class and recommends its calculator. */
+export function Onboarding({ onDone }: OnboardingProps) {
+  const [classId, setClassId] = useState<string | null>(null);
+  const chosen = onboardingClasses.find(({ id }) => id === classId);
+  const title = useId();
+  const recommendation = useRef<HTMLDivElement>(null);
+  // On a small phone it appears below the edge of the sheet.
+  useEffect(() => {
+    if (classId !== null) recommendation.current?.scrollIntoView({ block: "nearest", behavior: "smooth" });
+  }, [classId]);
+  return (
+    <div className="onboarding">
+      <AppLogo size={44} />
+      <h2 id={title}>{translate("onboarding.title")}</h2>
+      <p>{translate("onboarding.subtitle")}</p>
+      <ChoiceGroup
+        className="class-chips"
+        labelledBy={title}
+        values={onboardingClasses.map(({ id }) => id)}
+        chosen={classId}
+        onChoose={setClassId}
+      >
+        {(id) => translate(onboardingClasses.find((row) => row.id === id)!.label)}
+      </ChoiceGroup>
+      <div ref={recommendation} className="recommendation" aria-live="polite">
+        {chosen && <Recommendation chosen={chosen} onDone={onDone} />}
+      </div>
+      <button type="button" className="btn link" onClick={() => onDone()}>
+        {translate("onboarding.skip")}
+      </button>
+    </div>
+  );
+}

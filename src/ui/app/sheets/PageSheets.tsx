@@ -1,0 +1,104 @@
+import type { ComponentType } from "react";
+import { examHiddenModels } from "../../../teaching/index.ts";
+import { modelName } from "../../services/modelNames.ts";
+import { translate } from "../../services/translation.ts";
+import { Sheet } from "../../sheet/index.ts";
+import { PageHistory } from "../history/PageHistory.tsx";
+import { onDemand } from "../onDemand.tsx";
+import { usePage } from "../page.ts";
+import { StepsPanel } from "../stepsPanel.ts";
+import { ModelPicker } from "./ModelPicker.tsx";
+import { Onboarding } from "./Onboarding.tsx";
+
+const SettingsPanel = onDemand(async () => (await import("./SettingsPanel.tsx")).SettingsPanel);
+
+function ModelsSheet() {
+  const { sheet, closeSheet, settings, exam, selectModel } = usePage();
+  return (
+    <Sheet open={sheet === "models"} onClose={closeSheet} title={translate("models.title")}>
+      <ModelPicker
+        current={settings.model}
+        hidden={examHiddenModels(exam)}
+        onPick={(id) => selectModel(id) && closeSheet()}
+      />
+    </Sheet>
+  );
+}
+
+function HistorySheet() {
+  const { sheet, closeSheet } = usePage();
+  return (
+    <Sheet
+      open={sheet === "history"}
+      onClose={closeSheet}
+      title={translate("history.title")}
+      className="history-sheet"
+    >
+      <PageHistory />
+    </Sheet>
+  );
+}
+
+function StepsSheet() {
+  const { stepsInput, showSteps, exam, hasBookPage } = usePage();
+  if (!StepsPanel) return null;
+  return (
+    <Sheet
+      open={stepsInput !== null && !exam && !hasBookPage}
+      onClose={() => showSteps(null)}
+      title={translate("steps.title")}
+    >
+      {stepsInput !== null && <StepsPanel input={stepsInput} />}
+    </Sheet>
+  );
+}
+
+function SettingsSheet() {
+  const page = usePage();
+  const { sheet, closeSheet, settings, layout, family, setOnboarded } = page;
+  return (
+    <Sheet open={sheet === "settings"} onClose={closeSheet} title={translate("settings.title")}>
+      <SettingsPanel
+        skin={settings.skin}
+        onSkin={settings.setSkin}
+        appearance={settings.appearance}
+        onAppearance={settings.setAppearance}
+        prefs={settings.prefs}
+        onPrefs={settings.setPrefs}
+        modelName={modelName(settings.model)}
+        layout={{
+          setting: layout.setting,
+          onSetting: layout.setSetting,
+          onArrange: layout.startArranging,
+          allowArrange: layout.allowArrange,
+          family: translate(`family.${family}`),
+        }}
+        onReset={page.resetCalculator}
+        onOnboarding={() => {
+          closeSheet();
+          setOnboarded(false);
+        }}
+      />
+    </Sheet>
+  );
+}
+
+function ClassSheet() {
+  const { onboarded, setOnboarded, selectModel } = usePage();
+  const done = (model?: string) => {
+    setOnboarded(true);
+    if (model !== undefined) selectModel(model);
+  };
+  return (
+    <Sheet open={!onboarded} onClose={done} title={translate("onboarding.title")} hideHeader>
+      <Onboarding onDone={done} />
+    </Sheet>
+  );
+}
+
+/** The page's sheets, in order; each decides whether it is open. */
+const sheets: readonly ComponentType[] = [ModelsSheet, HistorySheet, StepsSheet, SettingsSheet, ClassSheet];
+
+export function PageSheets() {
+  return sheets.map((PageSheet, place) => <PageSheet key={place} />);
+}

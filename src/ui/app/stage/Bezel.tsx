@@ -1,0 +1,83 @@
+import { useMemo } from "react";
+import {
+  Display,
+  type DisplayOptions,
+  GRAPH_DRAW_MS,
+  type LayoutRect,
+  prefersReducedMotion,
+  useGraphDrawing,
+} from "../../display/index.ts";
+import { DropdownIcon } from "../../icons/index.ts";
+import { modelName } from "../../services/modelNames.ts";
+import { translate } from "../../services/translation.ts";
+import { getSkin } from "../../skins/index.ts";
+import { usePage, useShownCalculator } from "../page.ts";
+import type { Prefs } from "../settings.ts";
+import { bezelTools } from "./bezelTools.tsx";
+import "./bezel.css";
+
+export interface BezelProps {
+  readonly rect: LayoutRect;
+  /** Relative to the bezel. */
+  readonly lcd: LayoutRect;
+  readonly labelHeight: number;
+  readonly padding: number;
+}
+
+/** A new record only when something in it changes, since the display is drawn again for a new one. */
+export function useDisplayOptions({ pixelGraph, stackView }: Prefs): DisplayOptions {
+  return useMemo(() => ({ pixelGraph, stackView }), [pixelGraph, stackView]);
+}
+
+/** The framed display with its label strip: the model's name and the switches of what it shows. */
+export function Bezel({ rect, lcd, labelHeight, padding }: BezelProps) {
+  const { settings, openSheet } = usePage();
+  const { pack, modelId, preview, screen } = useShownCalculator();
+  const { prefs } = settings;
+  const options = useDisplayOptions(prefs);
+  const msPerCurve = prefs.drawGraphs && !prefersReducedMotion() ? (GRAPH_DRAW_MS[modelId] ?? 0) : 0;
+  const drawn = useGraphDrawing(screen, msPerCurve).screen;
+  if (!pack || !drawn) return null;
+  return (
+    <div className="bezel" style={{ left: rect.x, top: rect.y, width: rect.w, height: rect.h }}>
+      <div
+        className="bezel-label"
+        style={{ height: labelHeight, padding: `0 ${padding}px`, marginTop: padding * 0.6 }}
+      >
+        <button
+          type="button"
+          className="model-btn"
+          aria-haspopup="dialog"
+          aria-label={translate("topbar.chooseModel", { model: modelName(settings.model) })}
+          onClick={() => openSheet("models")}
+        >
+          <span>{modelName(modelId)}</span>
+          <DropdownIcon size={14} />
+        </button>
+        {preview && (
+          <span className="bezel-badge" title={translate("badge.previewHint")}>
+            {translate("badge.preview")}
+          </span>
+        )}
+        <span className="spacer" />
+        {bezelTools.map((Tool, place) => (
+          <Tool key={place} />
+        ))}
+      </div>
+      <div
+        className={`lcd lcd-${pack.screen.kind}`}
+        dir="ltr"
+        style={{ left: lcd.x, top: lcd.y, width: lcd.w, height: lcd.h }}
+      >
+        <Display
+          screen={drawn}
+          spec={pack.screen}
+          lcd={getSkin(settings.skin).lcd}
+          width={lcd.w}
+          height={lcd.h}
+          opts={options}
+        />
+      </div>
+    </div>
+  );
+}

@@ -1,0 +1,64 @@
+import { useLayoutEffect, useMemo, useState } from "react";
+import { Keypad, keypadAspect, keypadGeometry } from "../../../keypad/index.ts";
+import type { ModelPack } from "../../../packs/pack.ts";
+import { isFeatureAllowed } from "../../../teaching/index.ts";
+import { computeLayout, type LayoutRect, type Size, screenAspect } from "../../display/index.ts";
+import { usePosture } from "../../services/posture.ts";
+import { PageHistory } from "../history/PageHistory.tsx";
+import { useKeypadFeed, usePage } from "../page.ts";
+import { Bezel, useDisplayOptions } from "./Bezel.tsx";
+
+export interface DeviceStageProps extends Size {
+  readonly pack: ModelPack;
+  readonly historyDock: boolean;
+  readonly stage: React.RefObject<HTMLElement | null>;
+}
+
+const placed = ({ x, y, w, h }: LayoutRect) => ({ left: x, top: y, width: w, height: h });
+
+/** The stage's distance from the top of the window, from where a device's fold is measured. */
+function useStageTop(stage: DeviceStageProps["stage"], size: Size): number {
+  const [top, setTop] = useState(0);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: bars above the stage move it by changing its size
+  useLayoutEffect(() => {
+    if (stage.current) setTop(Math.round(stage.current.getBoundingClientRect().top));
+  }, [stage, size.w, size.h]);
+  return top;
+}
+
+function useDeviceLayout({ pack, w, h, historyDock, stage }: DeviceStageProps) {
+  const { kind, settings } = usePage();
+  const options = useDisplayOptions(settings.prefs);
+  const { bigKeys } = settings.prefs;
+  const fold = usePosture().foldY - useStageTop(stage, { w, h });
+  return useMemo(() => {
+    const keysAspect = keypadAspect(keypadGeometry(pack));
+    const shape = screenAspect(pack.screen, options);
+    return computeLayout(w, h, kind, keysAspect, shape, historyDock, fold, bigKeys);
+  }, [pack, w, h, kind, options, historyDock, fold, bigKeys]);
+}
+
+/** The calculator as a picture of the device: its display above or beside its keypad. */
+export function DeviceStage(props: DeviceStageProps) {
+  const { exam } = usePage();
+  const feed = useKeypadFeed();
+  const layout = useDeviceLayout(props);
+  const { keypad } = layout;
+  return (
+    <>
+      {layout.body && <div className="device-body" aria-hidden="true" style={placed(layout.body)} />}
+      {layout.keypadBody && (
+        <div className="device-body" aria-hidden="true" style={placed(layout.keypadBody)} />
+      )}
+      <Bezel rect={layout.screen} lcd={layout.lcd} labelHeight={layout.labelH} padding={layout.bezelPad} />
+      <div className="stage-piece" style={placed(keypad)}>
+        <Keypad pack={props.pack} width={keypad.w} height={keypad.h} {...feed} />
+      </div>
+      {layout.history && isFeatureAllowed("history", exam) && (
+        <div className="stage-piece" style={placed(layout.history)}>
+          <PageHistory docked />
+        </div>
+      )}
+    </>
+  );
+}

@@ -1,0 +1,87 @@
+import { memo } from "react";
+import { isFeatureAllowed } from "../../../teaching/index.ts";
+import { isDuoLayout } from "../../display/index.ts";
+import { AppLogo, HistoryIcon, SettingsIcon, SplitIcon } from "../../icons/index.ts";
+import { modelName } from "../../services/modelNames.ts";
+import { setFaceoff, usePosture } from "../../services/posture.ts";
+import { translate, useLanguage } from "../../services/translation.ts";
+import { TutorIcon } from "../layouts/duo/TutorIcon.tsx";
+import { usePage } from "../page.ts";
+import { BarButton } from "./BarButton.tsx";
+import { FamilySwitch } from "./FamilySwitch.tsx";
+import { PageLinks } from "./PageLinks.tsx";
+import "./topBar.css";
+
+/** Beside a wide calculator it shows and hides the docked history, elsewhere it opens the sheet. */
+function HistoryButton() {
+  const { exam, canDockHistory, settings, openSheet } = usePage();
+  const { prefs, setPrefs } = settings;
+  if (!isFeatureAllowed("history", exam)) return null;
+  const label = translate("topbar.history");
+  if (!canDockHistory) {
+    return (
+      <BarButton label={label} onClick={() => openSheet("history")}>
+        <HistoryIcon size={22} />
+      </BarButton>
+    );
+  }
+  return (
+    <BarButton
+      label={label}
+      pressed={prefs.historyDock}
+      onClick={() => setPrefs((current) => ({ ...current, historyDock: !current.historyDock }))}
+    >
+      <SplitIcon size={22} />
+    </BarButton>
+  );
+}
+
+/** On a device that can lie open between two people: turns one half to face the other person. */
+function TutorButton() {
+  const { known, posture, faceUp, faceoff } = usePosture();
+  if (!known || (posture !== "flat" && !faceoff)) return null;
+  return (
+    <BarButton
+      label={translate("duo.tutor")}
+      title={translate("duo.tutorHint")}
+      className={faceUp && !faceoff ? "duo-suggest" : ""}
+      pressed={faceoff}
+      onClick={() => setFaceoff(!faceoff)}
+    >
+      <TutorIcon size={22} />
+    </BarButton>
+  );
+}
+
+function SettingsButton() {
+  const { openSheet } = usePage();
+  return (
+    <BarButton label={translate("topbar.settings")} onClick={() => openSheet("settings")}>
+      <SettingsIcon size={22} />
+    </BarButton>
+  );
+}
+
+/** The buttons at the bar's end, in order. */
+const tools = [PageLinks, HistoryButton, TutorButton, SettingsButton];
+
+export const TopBar = memo(function TopBar() {
+  useLanguage();
+  const { kind, settings } = usePage();
+  const isPhone = kind === "phone-portrait" || kind === "narrow" || isDuoLayout(kind);
+  const name = translate("app.name");
+  return (
+    <nav className="top-bar">
+      <h1 className="visually-hidden">{`${name}: ${modelName(settings.model)}`}</h1>
+      <div className="brand" role="img" aria-label={name}>
+        <AppLogo size={kind === "narrow" ? 24 : 28} />
+        <span>{name}</span>
+      </div>
+      <FamilySwitch asMenu={isPhone} />
+      <span className="spacer" />
+      {tools.map((Tool, place) => (
+        <Tool key={place} />
+      ))}
+    </nav>
+  );
+});
