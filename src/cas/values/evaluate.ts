@@ -119,6 +119,8 @@ function realOnly(x: Expr, vars: Variables): number {
  * The size of the numbers that a value was put together from: rounding errors lie near 10⁻¹⁶ of it.
  * So a difference of large numbers may pass for zero where a small number by itself may not.
  */
+const FLATTENING = new Set(["ln", "log", "atan", "asinh", "acosh", "tanh"]);
+
 function magnitude(x: Expr, vars: Variables): number {
   switch (x.k) {
     case "add":
@@ -138,8 +140,12 @@ function magnitude(x: Expr, vars: Variables): number {
       }
       return value;
     }
-    case "fn":
-      return x.a.reduce((largest, arg) => Math.max(largest, magnitude(arg, vars)), size(x, vars));
+    case "fn": {
+      const value = size(x, vars);
+      // These flatten large arguments: only the relative error of the argument counts.
+      if (FLATTENING.has(x.f)) return Math.max(value, magnitude(x.a[0]!, vars) / size(x.a[0]!, vars) || 0);
+      return x.a.reduce((largest, arg) => Math.max(largest, magnitude(arg, vars)), value);
+    }
     default:
       return size(x, vars);
   }

@@ -1,0 +1,29 @@
+import { infinitySign } from "../../calculus/infinitySign.ts";
+import { callFunction } from "../../simplify/functions.ts";
+import { mul } from "../../simplify/product.ts";
+import { type Expr, infExpr, oneExpr, sym, undefExpr } from "../../tree/expr.ts";
+import { containsCall, hasFloat } from "../../tree/traversal.ts";
+import { numericSign } from "../../values/evaluate.ts";
+import { computeLimit } from "../computeLimit.ts";
+import { signedInfinity } from "./geometricSums.ts";
+
+/** The sign of a limit that isn't 0; null when it is 0 or unknown. */
+function signOfLimit(limit: Expr): number | null {
+  if (limit.k === "undef" || hasFloat(limit) || containsCall(limit, "limit")) return null;
+  return infinitySign(limit) || numericSign(limit) || null;
+}
+
+/**
+ * Terms that don't tend to 0 have no sum, and neither have terms that stay above a multiple of 1/k or 1/(k·ln(k)).
+ * Null when nothing of the kind is known.
+ */
+export function divergenceTest(f: Expr, k: string): Expr | null {
+  const index = sym(k);
+  const limit = computeLimit(f, k, infExpr);
+  if (limit.k === "undef") return undefExpr;
+  for (const weight of [oneExpr, index, mul(index, callFunction("ln", index))]) {
+    const sign = signOfLimit(computeLimit(mul(weight, f), k, infExpr));
+    if (sign !== null) return signedInfinity(sign);
+  }
+  return null;
+}
