@@ -33,11 +33,8 @@ const menuPastes = (): string[] =>
     .flatMap(({ paste }) => (paste === undefined ? [] : [[paste].flat().join("")]))
     .filter((text) => [...text].length >= 2 && !isVariableName(text));
 
-const sortKey = (label: string): string =>
-  label
-    .replace(/^χ²/, "")
-    .replace(/^[^A-Za-z0-9]+/, "")
-    .toLowerCase();
+/** A label as the CATALOG sorts and finds it: χ²cdf( stands under C. */
+export const catalogLetters = (label: string): string => label.replace(/^[^A-Za-z0-9]+/, "").toLowerCase();
 
 /** All functions and commands in alphabetical order; those that begin with χ² stand last. */
 export function buildCatalog(): MenuItem[] {
@@ -46,7 +43,9 @@ export function buildCatalog(): MenuItem[] {
   return texts
     .map((text) => ({ label: text.trim(), paste: text, key: "" }))
     .sort(
-      (a, b) => isLast(a.label) - isLast(b.label) || sortKey(a.label).localeCompare(sortKey(b.label), "en"),
+      (a, b) =>
+        isLast(a.label) - isLast(b.label) ||
+        catalogLetters(a.label).localeCompare(catalogLetters(b.label), "en"),
     );
 }
 

@@ -15,7 +15,7 @@ export function create(): Machine {
     history: () => machine.history(),
     input: (text) => {
       machine.goHome();
-      machine.home().ed.insertAll(textToEntryTokens(text));
+      machine.home().type(textToEntryTokens(text));
     },
     loadGraph: (spec) => loadGraph(machine, spec),
     getLists: () => getLists(machine),

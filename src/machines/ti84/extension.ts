@@ -78,8 +78,6 @@ export type ScreenFactories = {
   [Id in ScreenId]?: (machine: Ti84Machine, ...args: ScreenArguments[Id]) => Ti84Screen;
 };
 
-export const screenFactories: ScreenFactories = {};
-
 export interface CommandResult {
   readonly out: readonly string[];
   /** `right`, the default, for results; `left` for messages. */
@@ -94,13 +92,8 @@ export interface LineCommand {
   run(machine: Ti84Machine, args: readonly (readonly Token[])[], tokens: readonly Token[]): CommandResult;
 }
 
+/** By the first token of their lines. */
 export const lineCommands = new Map<Token, LineCommand>();
-
-/** Program statements typed on the home screen run as programs of one line. */
-export interface ProgramLines {
-  isProgramLine(tokens: readonly Token[]): boolean;
-  runLine(machine: Ti84Machine, tokens: readonly Token[]): void;
-}
 
 export interface MenuItem {
   readonly label: string | ((machine: Ti84Machine) => string);
@@ -122,38 +115,17 @@ export interface MenuDef {
   readonly catalog?: true;
 }
 
-export type GlobalKey = (machine: Ti84Machine) => void;
-
-/** The commands that act wherever the screen on top leaves them alone. */
-export const globalKeys = new Map<string, GlobalKey>();
+export const menuDefs: Record<string, MenuDef> = {};
 
 /** Zooms that take the new window from elsewhere; no answer leaves the window as it is. */
 export type ZoomWindow = (machine: Ti84Machine) => Partial<GraphWindow> | undefined;
 
 export const zoomWindows = new Map<string, ZoomWindow>();
 
-/** Everything that one area of the model adds to the machine. */
+/** What a large area of the model adds to `features.ts`. */
 export interface Ti84Feature {
   readonly screens?: ScreenFactories;
   readonly commands?: readonly LineCommand[];
-  readonly menus?: Readonly<Record<string, MenuDef>>;
-  readonly globalKeys?: Readonly<Record<string, GlobalKey>>;
   /** By zoom id, such as `stat`. */
   readonly zoomWindows?: Readonly<Record<string, ZoomWindow>>;
-  readonly programLines?: ProgramLines;
-}
-
-export const menuDefs: Record<string, MenuDef> = {};
-
-let programLines: ProgramLines | undefined;
-
-export const programLineRunner = (): ProgramLines | undefined => programLines;
-
-export function installFeature(feature: Ti84Feature): void {
-  Object.assign(screenFactories, feature.screens);
-  for (const command of feature.commands ?? []) lineCommands.set(command.tok, command);
-  Object.assign(menuDefs, feature.menus);
-  for (const [command, act] of Object.entries(feature.globalKeys ?? {})) globalKeys.set(command, act);
-  for (const [zoom, find] of Object.entries(feature.zoomWindows ?? {})) zoomWindows.set(zoom, find);
-  programLines = feature.programLines ?? programLines;
 }

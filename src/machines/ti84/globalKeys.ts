@@ -1,4 +1,7 @@
-import type { GlobalKey, ScreenId } from "./extension.ts";
+import type { ScreenId } from "./extension.ts";
+import type { Ti84Machine } from "./machine.ts";
+
+type GlobalKey = (machine: Ti84Machine) => void;
 
 const menuKeys =
   "math test angle list stat distr matrix vars zoom calc statplot mem catalog apps prgm draw".split(" ");
@@ -14,12 +17,12 @@ const screenKeys = [
 ] as const satisfies ScreenId[];
 
 /** What a command does on every screen that has no use of its own for it. */
-export const standardGlobalKeys: Readonly<Record<string, GlobalKey>> = {
-  ...Object.fromEntries(
-    menuKeys.map((name): [string, GlobalKey] => [name, (machine) => machine.openMenu(name)]),
-  ),
-  ...Object.fromEntries(screenKeys.map((id): [string, GlobalKey] => [id, (machine) => machine.show(id)])),
-  trace: (machine) => machine.show("graph", "trace"),
-  quit: (machine) => machine.goHome(),
-  clear: (machine) => machine.popMenus(),
-};
+export const globalKeys: ReadonlyMap<string, GlobalKey> = new Map<string, GlobalKey>([
+  ...menuKeys.map((name): [string, GlobalKey] => [name, (machine) => machine.openMenu(name)]),
+  ...screenKeys.map((id): [string, GlobalKey] => [id, (machine) => machine.show(id)]),
+  ["trace", (machine) => machine.show("graph", "trace")],
+  ["quit", (machine) => machine.goHome()],
+  ["clear", (machine) => machine.popMenus()],
+  // Stops a program also while a menu covers its prompt.
+  ["on", (machine) => machine.belowMenus().rawKey?.("on")],
+]);

@@ -1,4 +1,2 @@
-import "./features.ts";
-
 export { default as pack } from "../../packs/ti84.ts";
 export { create } from "./create.ts";

@@ -5,6 +5,7 @@ import { isFunctionSlot, isParametricSlot } from "./graph/slots.ts";
 import { windowVariables } from "./graph/window.ts";
 import type { Ti84Machine } from "./machine.ts";
 import { typableExponent } from "./numberText.ts";
+import type { TableSettings } from "./state.ts";
 import { partOf } from "./tokenPlace.ts";
 import { type Token, tokenizeEntry } from "./tokens.ts";
 
@@ -46,25 +47,36 @@ export function withoutClosing(args: readonly (readonly Token[])[]): (readonly T
   return closed > opened ? [...args.slice(0, -1), partOf(last, 0, -1)] : [...args];
 }
 
-/** Stores into settings that the evaluator doesn't know; null for every other line. */
-function storeIntoSetting(machine: Ti84Machine, tokens: readonly Token[]): CommandResult | null {
-  const target = tokens.at(-1) ?? "";
-  const source = tokens.slice(0, -2);
-  if (source.length === 0 || tokens.at(-2) !== "→") return null;
+const tableVariables: Readonly<Record<Token, keyof TableSettings>> = { TblStart: "start", ΔTbl: "step" };
 
-  if (isFunctionSlot(target) || isParametricSlot(target)) {
-    const value = machine.evalToks(source);
+const isFunctionStore = (target: Token): boolean => isFunctionSlot(target) || isParametricSlot(target);
+
+/** A store into a setting that the evaluator doesn't know, as 5→Xmin. */
+export function storesSetting(tokens: readonly Token[]): boolean {
+  const target = tokens.at(-1) ?? "";
+  return (
+    tokens.length > 2 &&
+    tokens.at(-2) === "→" &&
+    (isFunctionStore(target) ||
+      Object.hasOwn(windowVariables, target) ||
+      Object.hasOwn(tableVariables, target))
+  );
+}
+
+function storeIntoSetting(machine: Ti84Machine, tokens: readonly Token[]): CommandResult {
+  const target = tokens.at(-1) ?? "";
+  const value = machine.evalToks(tokens.slice(0, -2));
+  if (isFunctionStore(target)) {
     if (value.k !== "str") throw new Ti84Error("DATA TYPE");
     machine.changeSlot(target, { toks: tokenizeEntry(value.v) });
     return { out: [value.v] };
   }
-  const windowField = Object.hasOwn(windowVariables, target) ? windowVariables[target] : undefined;
-  const tableField = target === "TblStart" ? "start" : target === "ΔTbl" ? "step" : undefined;
-  if (!windowField && !tableField) return null;
-  const value = machine.evalToks(source);
   if (value.k !== "real") throw new Ti84Error("DATA TYPE");
-  if (windowField) machine.win = { ...machine.win, [windowField]: value.v.toNumber() };
-  if (tableField) machine.tbl = { ...machine.tbl, [tableField]: value.v.toNumber() };
+  const number = value.v.toNumber();
+  const windowField = windowVariables[target];
+  const tableField = tableVariables[target];
+  if (windowField) machine.win = { ...machine.win, [windowField]: number };
+  if (tableField) machine.tbl = { ...machine.tbl, [tableField]: number };
   machine.gver++;
   return { out: machine.fmtValue(value) };
 }
@@ -75,7 +87,8 @@ export function executeLine(machine: Ti84Machine, tokens: readonly Token[]): Com
   if (formula !== null) return { out: [formula] };
   const command = lineCommands.get(tokens[0] ?? "");
   if (command) return command.run(machine, splitArgs(partOf(tokens, 1)), tokens);
-  return storeIntoSetting(machine, tokens) ?? { out: machine.fmtValue(machine.evalToks(tokens)) };
+  if (storesSetting(tokens)) return storeIntoSetting(machine, tokens);
+  return { out: machine.fmtValue(machine.evalToks(tokens)) };
 }
 
 /** What RCL types for a value, so that it evaluates to the same value again. */

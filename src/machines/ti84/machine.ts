@@ -1,35 +1,26 @@
 /**
  * The graphing model: its screen stack and the road that every key takes.
  *
- * How to add to the machine. Each area (`graph`, `statistics`, `editors`, `solver`, `programs`) has a
- * `feature.ts` that exports one `Ti84Feature`; `features.ts` lists them all. Types are in `extension.ts`.
- * - A screen: an object of type `Ti84Screen`, made by an entry of the feature's `screens`. What the screen is
- *   opened with stands in `ScreenArguments`. `machine.show(id, …)` opens it above the home screen,
- *   `machine.push(screen)` on top of everything. Forms derive from `FormScreen` (screens/form.ts).
- * - A command typed on a line: an entry of `commands`, found by the line's first token.
- * - A menu: an entry of `menus`, or an item in `menus.ts`; an item pastes a token or runs an action.
- * - Pasting: a screen with a `target()` takes what menus paste; `afterPaste()` runs afterwards.
- * - Keys: `rawKey` sees a key before the 2nd and alpha layers, `key` the decoded action; what both leave goes
- *   to `globalKeys`, to which a feature may add.
- * - Background work: `tick()` while the screen's `ind.busy` is true.
+ * Where things are:
+ * - A key: `keys.ts` names the token or the command of each layer. The screen on top carries a command out in its
+ *   `key`; what it leaves goes to `globalKeys.ts`. `rawKey` sees a key before the 2nd and alpha layers.
+ * - A screen: an object of type `Ti84Screen`, listed in `features.ts` by its id. `machine.show(id, …)` opens it above
+ *   the home screen, `machine.push(screen)` on top of everything. Forms are made with `FormScreen` (screens/form.ts).
+ * - A menu: `menus.ts`; an item pastes a token or runs an action. A screen with a `target()` takes what menus paste.
+ * - A command typed on a line: listed in `features.ts`, found by the line's first token.
+ * - A program statement: programs/statementRunners.ts.
  * - Remembered settings: a field of `Ti84State` (state.ts) and its entry in `savedFields` (savedState.ts).
+ * - Background work: `tick()` while the screen's `ind.busy` is true.
  * - Errors: throw a `Ti84Error` from any key or tick; the machine shows it. Calls into the numeric library run in
  *   `guardNumeric`. Arguments cut from a line with `partOf` let Goto find the mistake in the line.
- * - Program statements typed at home: the feature's `programLines`. A zoom's window: its `zoomWindows`.
- * A test that makes a machine imports `index.ts`, which puts the features together.
  */
 
 import type { HistoryEntry } from "../contract.ts";
 import type { CursorKind, Screen, ScreenIndicators } from "../screen.ts";
 import { errorKindOf, Ti84Error } from "./errors.ts";
-import {
-  globalKeys,
-  menuDefs,
-  type ScreenArguments,
-  type ScreenId,
-  screenFactories,
-  type Ti84Screen,
-} from "./extension.ts";
+import { menuDefs, type ScreenArguments, type ScreenId, type Ti84Screen } from "./extension.ts";
+import { screenFactories } from "./features.ts";
+import { globalKeys } from "./globalKeys.ts";
 import { type KeyAction, keyAction } from "./keys.ts";
 import { autoAnsTokens } from "./lineExecution.ts";
 import { Ti84ListFormulas } from "./listFormulas.ts";

@@ -1,4 +1,5 @@
 import { restoreEnv, serializeEnv } from "../../numeric/index.ts";
+import { isProgramName } from "./exchange.ts";
 import { curvePalette, defaultSlots, type YSlot } from "./graph/slots.ts";
 import { defaultWindow, type GraphWindow } from "./graph/window.ts";
 import { listNameIn } from "./listFormulas.ts";
@@ -56,10 +57,13 @@ function soundRecord<Fields extends object>(
 const soundEntries = <Value>(
   stored: unknown,
   isSound: (value: unknown) => value is Value,
+  isName: (name: string) => boolean = () => true,
 ): Record<string, Value> =>
   isRecord(stored)
     ? Object.fromEntries(
-        Object.entries(stored).filter((entry): entry is [string, Value] => isSound(entry[1])),
+        Object.entries(stored).filter(
+          (entry): entry is [string, Value] => isName(entry[0]) && isSound(entry[1]),
+        ),
       )
     : {};
 
@@ -120,6 +124,8 @@ const isHomeEntry = (value: unknown): value is HomeEntry =>
   isTextList(value.out) &&
   oneOf("left", "right")(value.align) &&
   isNumber(value.at);
+
+const isListName = (name: string): boolean => listNameIn(name) === name;
 
 const isTextRecord = (value: unknown): value is Record<string, string> =>
   isRecord(value) && Object.values(value).every(isText);
@@ -266,14 +272,14 @@ const savedFields: Readonly<Record<string, SavedField>> = {
   programs: {
     write: (machine) => unlessEmpty(machine.programs),
     read: (machine, stored) => {
-      machine.programs = soundEntries(stored, isText);
+      machine.programs = soundEntries(stored, isText, isProgramName);
     },
   },
   editorLists: {
     write: (machine) =>
       machine.editorLists.join() === defaultEditorLists.join() ? undefined : machine.editorLists,
     read: (machine, stored) => {
-      const names = isTextList(stored) ? stored.filter((name) => listNameIn(name) === name) : [];
+      const names = isTextList(stored) ? stored.filter(isListName) : [];
       machine.editorLists = names.length > 0 ? names : defaultEditorLists;
     },
   },
@@ -289,7 +295,7 @@ const savedFields: Readonly<Record<string, SavedField>> = {
       ),
     read: (machine, stored) => {
       machine.listFrm = Object.fromEntries(
-        Object.entries(soundEntries(stored, isSavedFormula)).map(
+        Object.entries(soundEntries(stored, isSavedFormula, isListName)).map(
           ([name, { toks, last }]): [string, ListFormula] => [name, { toks: splitTokens(toks), last }],
         ),
       );

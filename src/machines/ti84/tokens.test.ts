@@ -13,6 +13,11 @@ test("the longest token wins, and joined tokens give the text back", () => {
     ["floor(X", ["floor(", "X"]],
     ["foo(", ["f", "o", "o", "("]],
     ["DispGraph:Disp X", ["DispGraph", ":", "Disp ", "X"]],
+    ["1-Var Stats:1-Var Stats L1", ["1-Var Stats", ":", "1-Var Stats ", "L1"]],
+    ["πR²", ["π", "R", "²"]],
+    ["1.10^(5)10^(5)", [..."1.10^(5)", "10^(", "5", ")"]],
+    ["[[A][2]]+[A]", [..."[[A][2]]+", "[A]"]],
+    ["∟LEFT+LEFT", [..."∟LEFT+", "LEFT"]],
   ];
   for (const [text, tokens] of cases) expect(tokenizeEntry(text)).toEqual(tokens);
   expect(registeredTokens()).toHaveLength(355);
@@ -51,7 +56,7 @@ test("a plain minus is a sign or a subtraction by its place", () => {
     ["-X^2-3", "⁻ X ^ 2 − 3"],
     ["2*(-1)", "2 * ( ⁻ 1 )"],
     ["sqrt(2)**-pi", "√( 2 ) ^ ⁻ π"],
-    ["r*cos(theta)", "r * cos( θ )"],
+    ["r*cos(2theta)", "r * cos( 2 θ )"],
   ];
   for (const [text, tokens] of cases) expect(textToEntryTokens(text).join(" ")).toBe(tokens);
 });

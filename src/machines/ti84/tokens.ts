@@ -100,14 +100,14 @@ const registered: readonly Token[] = [
 ];
 
 const registry = new Set<Token>();
-/** Registered tokens by their first character, longest first; made again after a registration. */
-let byFirstCharacter: Map<string, Token[]> | undefined;
+/** What the tokenizer looks for, by first character and longest first; made again after a registration. */
+let readableTokens: Map<string, Token[]> | undefined;
 
 export function registerTokens(...texts: readonly Token[]): void {
   for (const text of texts) {
     if (cellCount(text) < 2 && !COMBINING_MARK.test(text)) continue;
     registry.add(text);
-    byFirstCharacter = undefined;
+    readableTokens = undefined;
   }
 }
 
@@ -115,36 +115,61 @@ registerTokens(...registered);
 
 export const registeredTokens = (): readonly Token[] => [...registry];
 
-function registryMatch(text: string, at: number): Token | undefined {
-  if (!byFirstCharacter) {
-    byFirstCharacter = new Map();
-    for (const token of [...registry].sort((a, b) => b.length - a.length)) {
-      const first = token.charAt(0);
-      const sameStart = byFirstCharacter.get(first);
-      if (sameStart) sameStart.push(token);
-      else byFirstCharacter.set(first, [token]);
-    }
+function collectReadableTokens(): Map<string, Token[]> {
+  // A command at the end of a line may have lost the blank behind it.
+  const texts = new Set([...registry].flatMap((token) => [token, token.trim()]));
+  const byFirstCharacter = new Map<string, Token[]>();
+  for (const token of [...texts].sort((a, b) => b.length - a.length)) {
+    const first = token.charAt(0);
+    const sameStart = byFirstCharacter.get(first);
+    if (sameStart) sameStart.push(token);
+    else byFirstCharacter.set(first, [token]);
   }
-  return byFirstCharacter.get(text.charAt(at))?.find((token) => text.startsWith(token, at));
+  return byFirstCharacter;
 }
 
-const FUNCTION_CALL = /([A-Za-z][A-Za-z0-9]*)\(/y;
+function registryMatch(text: string, at: number): Token | undefined {
+  readableTokens ??= collectReadableTokens();
+  return readableTokens.get(text.charAt(at))?.find((token) => text.startsWith(token, at));
+}
+
+/** The limit keeps long texts without a parenthesis fast. */
+const FUNCTION_CALL = /([A-Za-z][A-Za-z0-9]{0,30})\(/y;
 const ONE_CELL = /.\p{Mn}*/suy;
+const IN_LIST_NAME = /(?<=∟[A-Z0-9θ]{0,4})[A-Z0-9θ]/y;
 
 function matchAt(pattern: RegExp, text: string, at: number): RegExpExecArray | null {
   pattern.lastIndex = at;
   return pattern.exec(text);
 }
 
+/** Stands before the statistic R² in a text, since πR² means a radius. */
+export const STATISTIC_MARK = "  ";
+
+/** Whether characters that read like one token mean several at this place. */
+function isAccidental(token: Token, text: string, at: number, openBrackets: number): boolean {
+  if (token === "R²") return !text.startsWith(STATISTIC_MARK, at - STATISTIC_MARK.length);
+  // 1.10^(5) is a power of 1.10.
+  if (token === "10^(") return /[\d.ᴇ]/.test(text.charAt(at - 1));
+  // [[A][B]] has two rows of one variable.
+  if (/^\[[A-J]\]$/.test(token)) return openBrackets === 1;
+  // ∟LEFT is a list.
+  return /^[A-Z0-9]+$/.test(token) && matchAt(IN_LIST_NAME, text, at) !== null;
+}
+
 /** Turns a text back into tokens; joined, they give the text unchanged. */
 export function tokenizeEntry(text: string): Token[] {
   const tokens: Token[] = [];
+  let openBrackets = 0;
   for (let at = 0; at < text.length; ) {
-    const known = registryMatch(text, at);
+    const match = registryMatch(text, at);
+    const known = match && isAccidental(match, text, at, openBrackets) ? undefined : match;
     const call = matchAt(FUNCTION_CALL, text, at);
     const isLongerCall =
       call !== null && call[0].length > (known?.length ?? 0) && isFunctionName(call[1] ?? "");
     const token = isLongerCall ? call[0] : (known ?? matchAt(ONE_CELL, text, at)?.[0] ?? text.charAt(at));
+    if (token === "[") openBrackets++;
+    if (token === "]") openBrackets--;
     tokens.push(token);
     at += token.length;
   }

@@ -7,9 +7,9 @@ const beforeNegation = new Set<Token>([..."+−*/^,(→={[<>≠≥≤ᴇ⁻", " 
 export function textToEntryTokens(text: string): Token[] {
   const rewritten = text
     .replaceAll("**", "^")
-    .replace(/\btheta\b/g, "θ")
+    .replace(/(?<![A-Za-z])theta\b/g, "θ")
     .replaceAll("sqrt(", "√(")
-    .replace(/\bpi\b/g, "π");
+    .replace(/(?<![A-Za-z])pi\b/g, "π");
   let previous: Token | undefined;
   return tokenizeEntry(rewritten).map((token) => {
     const isNegation = previous === undefined || previous.endsWith("(") || beforeNegation.has(previous);

@@ -6,16 +6,16 @@ import {
   realValue,
   stripHint,
 } from "../../../numeric/index.ts";
+import { quotedTokens } from "../entryText.ts";
 import { errorKindOf, Ti84Error } from "../errors.ts";
-import { executeLine } from "../lineExecution.ts";
+import { executeLine, storesSetting } from "../lineExecution.ts";
 import type { Ti84Machine } from "../machine.ts";
 import { TokenLine } from "../tokenLine.ts";
 import { inPlaceOf, placeOf } from "../tokenPlace.ts";
 import type { Token } from "../tokens.ts";
 import { type CompiledProgram, compileProgram } from "./compile.ts";
 import { evaluateStatement } from "./expressions.ts";
-import { programLines, quotedTokens } from "./programText.ts";
-import { storesSetting } from "./settingStores.ts";
+import { programLines } from "./programText.ts";
 import { statementRunners } from "./statementRunners.ts";
 import { type ProgramStatement, splitProgramArgs } from "./statements.ts";
 import { ProgramTerminal } from "./terminal.ts";

@@ -1,7 +1,7 @@
 import { Ti84Error } from "../errors.ts";
 import { lineCommands } from "../extension.ts";
 import { type DrawingKind, draw } from "../graph/drawing.ts";
-import { executeLine } from "../lineExecution.ts";
+import { executeLine, storesSetting } from "../lineExecution.ts";
 import { listNameIn } from "../listFormulas.ts";
 import type { Ti84Machine } from "../machine.ts";
 import { emptyDrawing } from "../state.ts";
@@ -9,7 +9,6 @@ import type { Token } from "../tokens.ts";
 import { controlStatements } from "./controlStatements.ts";
 import { kindOf, type StatementKind } from "./keywords.ts";
 import type { ProgramRun, RunFrame } from "./run.ts";
-import { storesSetting } from "./settingStores.ts";
 import { type ProgramStatement, splitProgramArgs } from "./statements.ts";
 import { terminalStatements } from "./terminalStatements.ts";
 

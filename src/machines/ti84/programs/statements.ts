@@ -1,9 +1,9 @@
+import { quotedTokens } from "../entryText.ts";
 import { Ti84Error } from "../errors.ts";
 import { partOf, placeOf } from "../tokenPlace.ts";
 import { isTextMark } from "../tokenSource.ts";
 import type { Token } from "../tokens.ts";
 import { kindOf, type StatementKind } from "./keywords.ts";
-import { quotedTokens } from "./programText.ts";
 
 export interface ProgramStatement {
   readonly kind: StatementKind;

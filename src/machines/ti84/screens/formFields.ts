@@ -1,3 +1,4 @@
+import { entryText } from "../entryText.ts";
 import type { Ti84Machine } from "../machine.ts";
 import { typableExponent } from "../numberText.ts";
 import { tokenizeEntry } from "../tokens.ts";
@@ -52,7 +53,7 @@ export function wizardField(
     id,
     label,
     get: () => tokenizeEntry(wizardValue(machine, memKey, id)),
-    set: (tokens) => remember(machine, memKey, id, tokens.join("")),
+    set: (tokens) => remember(machine, memKey, id, entryText(tokens)),
   };
 }
 

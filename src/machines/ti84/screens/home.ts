@@ -1,10 +1,12 @@
 import type { Screen, ScreenLine } from "../../screen.ts";
 import { Ti84Error } from "../errors.ts";
-import { programLineRunner, type Ti84Screen } from "../extension.ts";
+import type { Ti84Screen } from "../extension.ts";
 import { isFunctionSlot, isParametricSlot } from "../graph/slots.ts";
 import type { CommandAction, KeyAction } from "../keys.ts";
 import { executeLine, recallText, retypedResult } from "../lineExecution.ts";
 import type { Ti84Machine } from "../machine.ts";
+import { isProgramLine } from "../programs/keywords.ts";
+import { runLine } from "../programs/runScreen.ts";
 import {
   cutCells,
   editLine,
@@ -51,6 +53,17 @@ export class HomeScreen implements Ti84Screen {
 
   target(): TokenLine {
     return this.rcl ?? this.ed;
+  }
+
+  afterPaste(): void {
+    this.sel = undefined;
+  }
+
+  /** Types into the entry, whatever was selected or being recalled. */
+  type(tokens: readonly Token[]): void {
+    this.sel = undefined;
+    this.rcl = undefined;
+    this.ed.insertAll(tokens);
   }
 
   key(action: KeyAction): boolean {
@@ -142,8 +155,7 @@ export class HomeScreen implements Ti84Screen {
     }
     const selected = this.sel === undefined ? undefined : this.layOutHistory().items[this.sel];
     if (selected) {
-      this.ed.insertAll(tokenizeEntry(selected.text));
-      this.sel = undefined;
+      this.type(this.typedTokens(selected.text));
       return;
     }
     const isRepeat = this.ed.empty();
@@ -151,16 +163,21 @@ export class HomeScreen implements Ti84Screen {
     if (line) this.execToks([...line], !isRepeat);
   }
 
-  private finishRecall(tokens: readonly Token[]): void {
-    this.rcl = undefined;
-    if (tokens.length > 0) this.ed.insertAll(tokenizeEntry(this.recalled(tokens)));
+  /** The tokens of a line as they were typed, since a text can be read in several ways: 3·10^(2 or 310^(2. */
+  private typedTokens(text: string): readonly Token[] {
+    return this.machine.entries.find((entry) => entry.join("") === text) ?? tokenizeEntry(text);
   }
 
-  private recalled(tokens: readonly Token[]): string {
+  private finishRecall(tokens: readonly Token[]): void {
+    this.rcl = undefined;
+    if (tokens.length > 0) this.ed.insertAll(this.recalled(tokens));
+  }
+
+  private recalled(tokens: readonly Token[]): readonly Token[] {
     const name = tokens.join("");
-    if (isFunctionSlot(name) || isParametricSlot(name)) return this.machine.yeq[name]?.toks.join("") ?? "";
-    if (name === "RegEQ") return this.machine.regEq;
-    return recallText(this.machine, this.machine.evalToks(tokens, false));
+    if (isFunctionSlot(name) || isParametricSlot(name)) return this.machine.yeq[name]?.toks ?? [];
+    if (name === "RegEQ") return tokenizeEntry(this.machine.regEq);
+    return tokenizeEntry(recallText(this.machine, this.machine.evalToks(tokens, false)));
   }
 
   /** Runs a line as if typed and entered; `remember` lets 2nd ENTRY bring it back. */
@@ -169,9 +186,8 @@ export class HomeScreen implements Ti84Screen {
     if (remember) machine.entries = [...machine.entries, tokens].slice(-ENTRY_LIMIT);
     this.entryIdx = 0;
     this.ed.clear();
-    const programLines = programLineRunner();
-    if (programLines?.isProgramLine(tokens)) {
-      programLines.runLine(machine, tokens);
+    if (isProgramLine(tokens)) {
+      runLine(machine, tokens);
       return;
     }
     try {

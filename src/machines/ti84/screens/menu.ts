@@ -1,5 +1,5 @@
 import type { Screen, ScreenLine } from "../../screen.ts";
-import { catalogItems } from "../catalog.ts";
+import { catalogItems, catalogLetters } from "../catalog.ts";
 import { type MenuDef, type MenuItem, type MenuTab, menuDefs, type Ti84Screen } from "../extension.ts";
 import type { KeyAction } from "../keys.ts";
 import type { Ti84Machine } from "../machine.ts";
@@ -131,6 +131,3 @@ export class MenuScreen implements Ti84Screen {
     };
   }
 }
-
-/** A label as the CATALOG sorts and finds it. */
-const catalogLetters = (label: string): string => label.replace(/^[^A-Za-z0-9]+/, "").toLowerCase();
