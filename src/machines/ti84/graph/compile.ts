@@ -10,8 +10,9 @@ import type { Ti84Machine } from "../machine.ts";
 import { placeOf } from "../tokenPlace.ts";
 import { UNDEFINED_MARK } from "../tokenSource.ts";
 import type { Token } from "../tokens.ts";
-import { familyFunctions, toNumber } from "./family.ts";
+import { familyFunctions, seriesFunction, toNumber } from "./family.ts";
 import { type CurveStyle, modeVariables, slotNames, type YSlot } from "./slots.ts";
+import type { GraphWindow } from "./window.ts";
 
 export type RealFunction = (x: number) => number;
 
@@ -20,7 +21,7 @@ export interface GraphFunction {
   readonly name: string;
   /** The slot name; further members of a list-valued slot add ":2", ":3" … */
   readonly id: string;
-  /** The member of a list-valued slot, counted from 0. */
+  /** Of a slot in X, which may give a list: the member that is drawn, counted from 0. */
   readonly idx?: number;
   /** The Y slot of a parametric pair. */
   readonly yname?: string;
@@ -40,7 +41,7 @@ export type SlowFunction = (x: number) => CalcValue | undefined;
 interface CompiledExpression {
   readonly source: string;
   readonly evaluate: SlowFunction;
-  /** Absent for what can't be computed in doubles, such as lists. */
+  /** Absent for what can't be computed in doubles, such as a list. */
   readonly f?: RealFunction;
 }
 
@@ -51,6 +52,9 @@ const timed =
     checkTimeBudget();
     return f(x);
   };
+
+/** Places in the window at which a quick way to compute a function must prove itself. */
+const probesIn = ({ xmin, xmax }: GraphWindow): number[] => [(xmin + xmax) / 2, xmin, xmax, 1, 0];
 
 function compileExpression(
   machine: Ti84Machine,
@@ -73,7 +77,8 @@ function compileExpression(
     return { source: source.src, evaluate, f: timed(compileFloat(source.src, machine.env, variable)) };
   } catch (error) {
     if (isCalcError(error) && error.kind === "SYNTAX") throw machine.placedError(error, source, start);
-    return { source: source.src, evaluate };
+    const f = seriesFunction(source.src, machine.env, variable, evaluate, probesIn(machine.win));
+    return { source: source.src, evaluate, ...(f && { f: timed(f) }) };
   }
 }
 
@@ -96,8 +101,7 @@ export function compileSlot(machine: Ti84Machine, name: string, variable: string
   );
   if (f) return [f];
   if (variable === "X") {
-    const { xmin, xmax } = machine.win;
-    const probes = [(xmin + xmax) / 2, xmin, xmax, 1, 0];
+    const probes = probesIn(machine.win);
     const value = probes.map(evaluate).find((found) => found !== undefined);
     if (value?.k === "list" && value.v.length > 0) {
       return familyFunctions(source, machine.env, evaluate, value.v.length, probes).map(timed);
@@ -141,14 +145,9 @@ export function compileGraphFunctions(machine: Ti84Machine): GraphFunction[] {
       const [g] = compileSlot(machine, yname, variable);
       return f && g ? [{ ...look(name, slot), yname, f, g }] : [];
     }
-    const functions = compileSlot(machine, name, variable);
-    if (functions.length === 1 || graph === "pol") {
-      return functions.slice(0, 1).map((f) => ({ ...look(name, slot), f }));
-    }
-    return functions.map((f, idx) => ({
+    return compileSlot(machine, name, variable).map((f, idx) => ({
       ...look(name, slot),
-      id: idx === 0 ? name : `${name}:${idx + 1}`,
-      idx,
+      ...(graph === "func" && { id: idx === 0 ? name : `${name}:${idx + 1}`, idx }),
       f,
     }));
   });

@@ -7,6 +7,8 @@ import {
   parseExpr,
 } from "../../../numeric/index.ts";
 import type { RealFunction, SlowFunction } from "./compile.ts";
+import { withParts } from "./expressionParts.ts";
+import { withSeriesWrittenOut } from "./series.ts";
 
 const CACHE_LIMIT = 4000;
 const SAME_DIGITS = 1e-9;
@@ -16,29 +18,35 @@ export const toNumber = (value: CalcValue | NumericValue | undefined): number =>
 
 /** The expression for one member of its lists: {1,2,3}X becomes 2X. */
 function memberExpression(node: ExprNode, member: number): ExprNode {
-  const inside = (child: ExprNode): ExprNode => memberExpression(child, member);
-  switch (node.t) {
-    case "list":
-      return node.items[member] ?? node;
-    case "listref":
-      return { t: "index", target: node, args: [{ t: "num", v: String(member + 1) }] };
-    case "neg":
-    case "post":
-    case "conv":
-      return { ...node, a: inside(node.a) };
-    case "bin":
-      return { ...node, a: inside(node.a), b: inside(node.b) };
-    case "call":
-      return { ...node, args: node.args.map(inside) };
-    case "yref":
-      return node.arg ? { ...node, arg: inside(node.arg) } : node;
-    default:
-      return node;
+  if (node.t === "list") return node.items[member] ?? node;
+  if (node.t === "listref") {
+    return { t: "index", target: node, args: [{ t: "num", v: String(member + 1) }] };
   }
+  return withParts(node, (part) => memberExpression(part, member));
 }
 
 const agree = (a: number, b: number): boolean =>
   Number.isFinite(a) ? Math.abs(a - b) <= SAME_DIGITS * Math.max(1, Math.abs(a)) : !Number.isFinite(b);
+
+const agreeAt = (probes: readonly number[], slow: RealFunction, fast: RealFunction): boolean =>
+  probes.every((x) => agree(slow(x), fast(x)));
+
+/** A function with series, compiled; undefined where something else keeps it from compiling. */
+export function seriesFunction(
+  source: string,
+  env: CalcEnv,
+  variable: string,
+  evaluate: SlowFunction,
+  probes: readonly number[],
+): RealFunction | undefined {
+  try {
+    const tree = withSeriesWrittenOut(parseExpr(source, env.parse), env, variable);
+    const f = compileFloat(tree, env, variable);
+    return agreeAt(probes, (x) => toNumber(evaluate(x)), f) ? f : undefined;
+  } catch {
+    return undefined;
+  }
+}
 
 /** Members read from the list that was evaluated in decimals for an x, which all of them share. */
 function slowMembers(evaluate: SlowFunction, size: number): RealFunction[] {
@@ -68,12 +76,9 @@ export function familyFunctions(
 ): RealFunction[] {
   const members = slowMembers(evaluate, size);
   try {
-    const tree = parseExpr(source, env.parse);
+    const tree = withSeriesWrittenOut(parseExpr(source, env.parse), env, "X");
     const compiled = members.map((_, index) => compileFloat(memberExpression(tree, index), env));
-    const isSame = members.every((member, index) =>
-      probes.every((x) => agree(member(x), compiled[index]?.(x) ?? Number.NaN)),
-    );
-    return isSame ? compiled : members;
+    return compiled.every((f, index) => agreeAt(probes, members[index] ?? f, f)) ? compiled : members;
   } catch {
     return members;
   }

@@ -72,8 +72,8 @@ const equationToString: LineCommand = {
 };
 
 export const functionCommands: readonly LineCommand[] = [
-  ...["FnOn", "FnOn "].map((tok) => ({ tok, run: switchFunctions(true) })),
-  ...["FnOff", "FnOff "].map((tok) => ({ tok, run: switchFunctions(false) })),
+  { tok: "FnOn ", run: switchFunctions(true) },
+  { tok: "FnOff ", run: switchFunctions(false) },
   stringToEquation,
   equationToString,
 ];

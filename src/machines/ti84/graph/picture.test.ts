@@ -4,6 +4,7 @@ import "../features.ts";
 import { Ti84Machine } from "../machine.ts";
 import { tokenizeEntry } from "../tokens.ts";
 import { drawPicture } from "./picture.ts";
+import { applyZoom } from "./zoom.ts";
 
 function machineWith(equation: string): Ti84Machine {
   const machine = new Ti84Machine();
@@ -19,6 +20,23 @@ test.each([
   const { fns } = drawPicture(machineWith(equation));
   expect(fns.map(({ id }) => id)).toEqual(["Y1", "Y1:2"]);
   expect(fns.map(({ f }) => Number(f(3).toFixed(9)) + 0)).toEqual(valuesAtThree);
+});
+
+test.each([
+  ["sum(seq(sin((2K−1)X)/(2K−1),K,1,200))", 0.785],
+  ["Σ(Σ(JX,J,1,K),K,1,3)+K", 17],
+  ["prod(seq(X−K,K,1,5))", 0],
+])("the series %s is drawn before the time is up", (equation, valueAtOne) => {
+  const machine = machineWith(equation);
+  machine.setVar("K", 7);
+  const [fn] = drawPicture(machine).fns;
+  expect(fn?.f(1)).toBeCloseTo(valueAtOne, 2);
+});
+
+test("ZoomFit doesn't magnify what rounding leaves of a constant", () => {
+  const machine = machineWith("sin(X)²+cos(X)²");
+  applyZoom(machine, "fit");
+  expect(machine.win).toMatchObject({ ymin: 0, ymax: 2 });
 });
 
 test("a graph that would take hours ends with an error", () => {

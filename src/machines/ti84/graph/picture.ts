@@ -17,17 +17,19 @@ export interface GraphPicture {
 
 export const emptyPicture: GraphPicture = { fns: [], curves: [], points: [], traces: [] };
 
+function functionCurve(machine: Ti84Machine, fn: GraphFunction): GraphCurve {
+  const { id, color, style } = fn;
+  const segments = sampleGraphFunction(machine, fn);
+  return style === "line" ? { id, color, segments } : { id, color, style, segments };
+}
+
 /** Draws the functions and stat plots that are on; throws when one of them, or the window, is unsound. */
 export function drawPicture(machine: Ti84Machine): GraphPicture {
   checkWindow(machine.win);
-  const fns = compileGraphFunctions(machine);
-  const functionCurves = withinEvaluationTime(() =>
-    fns.map((fn): GraphCurve => {
-      const { id, color, style } = fn;
-      const segments = sampleGraphFunction(machine, fn);
-      return style === "line" ? { id, color, segments } : { id, color, style, segments };
-    }),
-  );
+  const [fns, functionCurves] = withinEvaluationTime(() => {
+    const compiled = compileGraphFunctions(machine);
+    return [compiled, compiled.map((fn) => functionCurve(machine, fn))];
+  });
   const { curves, points } = statPlotCurves(machine);
   return {
     fns,

@@ -164,9 +164,8 @@ export class TraceCursor {
   publish(): void {
     const { machine, plotPoint } = this;
     if (plotPoint) {
-      // A list may hold what isn't a real number; such a point has no place to keep.
-      if (Number.isFinite(plotPoint.x)) machine.setVar("X", plotPoint.x);
-      if (Number.isFinite(plotPoint.y)) machine.setVar("Y", plotPoint.y);
+      machine.setVar("X", plotPoint.x);
+      machine.setVar("Y", plotPoint.y);
       return;
     }
     machine.setVar(machine.xtToken(), this.x);

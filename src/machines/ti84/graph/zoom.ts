@@ -60,7 +60,9 @@ function squareWindow(window: GraphWindow): Partial<GraphWindow> {
     : { xmin: x - 132 * height, xmax: x + 132 * height };
 }
 
-/** The smallest and the largest finite value, moved apart when they are equal. */
+const roundedTo12 = (x: number): number => Number(x.toPrecision(12));
+
+/** The smallest and the largest finite value, moved apart when they are equal but for rounding. */
 function finiteRange(values: Iterable<number>, tidy: (x: number) => number = (x) => x): Range | undefined {
   let [low, high] = [Number.POSITIVE_INFINITY, Number.NEGATIVE_INFINITY];
   for (const value of values) {
@@ -69,18 +71,15 @@ function finiteRange(values: Iterable<number>, tidy: (x: number) => number = (x)
     high = Math.max(high, value);
   }
   if (low > high) return undefined;
-  [low, high] = [tidy(low), tidy(high)];
-  return low === high ? [low - 1, high + 1] : [low, high];
+  const level = roundedTo12(tidy(low));
+  return level === roundedTo12(tidy(high)) ? [level - 1, level + 1] : [tidy(low), tidy(high)];
 }
 
 function fitFunctionWindow(machine: Ti84Machine): Partial<GraphWindow> | undefined {
   const { xmin, xmax } = machine.win;
-  const functions = compileGraphFunctions(machine);
-  const values = withinEvaluationTime(() =>
-    functions.flatMap(({ f }) =>
-      Array.from({ length: COLUMN_STEPS + 1 }, (_, column) =>
-        f(xmin + (column * (xmax - xmin)) / COLUMN_STEPS),
-      ),
+  const values = compileGraphFunctions(machine).flatMap(({ f }) =>
+    Array.from({ length: COLUMN_STEPS + 1 }, (_, column) =>
+      f(xmin + (column * (xmax - xmin)) / COLUMN_STEPS),
     ),
   );
   const range = finiteRange(values);
@@ -89,7 +88,7 @@ function fitFunctionWindow(machine: Ti84Machine): Partial<GraphWindow> | undefin
 
 const MAX_FIT_STEPS = 20_000;
 
-const roundedExtreme = (x: number): number => (Math.abs(x) < 1e-12 ? 0 : Number(x.toPrecision(12)));
+const roundedExtreme = (x: number): number => (Math.abs(x) < 1e-12 ? 0 : roundedTo12(x));
 
 /** A window that holds the whole parametric or polar curves. */
 export function fitParametricWindow(machine: Ti84Machine): Partial<GraphWindow> | undefined {
@@ -140,9 +139,9 @@ const zoomedWindows: Readonly<
   square: (machine) => squareWindow(machine.win),
   stat: (machine) => zoomWindows.get("stat")?.(machine),
   fit: (machine) =>
-    machine.mode.graph === "func"
-      ? fitFunctionWindow(machine)
-      : withinEvaluationTime(() => fitParametricWindow(machine)),
+    withinEvaluationTime(() =>
+      machine.mode.graph === "func" ? fitFunctionWindow(machine) : fitParametricWindow(machine),
+    ),
   rcl: (machine) => machine.zoomMem,
   in: (machine) => scaledWindow(machine.win, centerOf(machine.win), 1 / 4),
   out: (machine) => scaledWindow(machine.win, centerOf(machine.win), 4),

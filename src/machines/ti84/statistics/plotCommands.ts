@@ -76,7 +76,7 @@ const plotCommand = (index: number): LineCommand => ({
 });
 
 export const plotCommands: readonly LineCommand[] = [
-  ...["PlotsOn", "PlotsOn "].map((tok) => switchCommand(tok, true)),
-  ...["PlotsOff", "PlotsOff "].map((tok) => switchCommand(tok, false)),
+  switchCommand("PlotsOn ", true),
+  switchCommand("PlotsOff ", false),
   ...[0, 1, 2].map(plotCommand),
 ];

@@ -39,7 +39,8 @@ interface Regression {
     frequencies: readonly number[] | undefined,
     options: SinusoidalOptions,
   ): Fit;
-  /** Absent for polynomials from the highest power down. */
+  /** This and the equation are absent for polynomials from the highest power down. */
+  readonly curve?: (x: number, a: number, b: number, c: number, d: number) => number;
   readonly equation?: (a: number, b: number, c: number, d: number) => string;
 }
 
@@ -61,6 +62,7 @@ const regressions: Readonly<Record<string, Regression>> = {
     weighted: true,
     correlation: "r",
     fit: linRegABX,
+    curve: (x, a, b) => a + b * x,
     equation: (a, b) =>
       regTermsText([
         [a, ""],
@@ -72,6 +74,7 @@ const regressions: Readonly<Record<string, Regression>> = {
     weighted: true,
     correlation: "r",
     fit: lnReg,
+    curve: (x, a, b) => a + b * Math.log(x),
     equation: (a, b) =>
       regTermsText([
         [a, ""],
@@ -83,6 +86,7 @@ const regressions: Readonly<Record<string, Regression>> = {
     weighted: true,
     correlation: "r",
     fit: expReg,
+    curve: (x, a, b) => a * b ** x,
     equation: (a, b) => `${lit(a)}*${lit(b)}^X`,
   },
   PwrReg: {
@@ -90,30 +94,46 @@ const regressions: Readonly<Record<string, Regression>> = {
     weighted: true,
     correlation: "r",
     fit: pwrReg,
+    curve: (x, a, b) => a * x ** b,
     equation: (a, b) => `${lit(a)}*X^${lit(b)}`,
   },
   Logistic: {
     form: "y=c/(1+ae^(-bx))",
     weighted: false,
     fit: (xs, ys) => logisticReg(xs, ys),
+    curve: (x, a, b, c) => c / (1 + a * Math.exp(-b * x)),
     equation: (a, b, c) => `${lit(c)}/(1+${lit(a)}*e^(⁻${lit(b)}*X))`,
   },
   SinReg: {
     form: "y=a*sin(bx+c)+d",
     weighted: false,
     fit: (xs, ys, _frequencies, options) => sinReg(xs, ys, options),
+    curve: (x, a, b, c, d) => a * Math.sin(b * x + c) + d,
     equation: (a, b, c, d) => `${lit(a)}*sin(${lit(b)}X+${lit(c)})+${lit(d)}`.replaceAll("+⁻", "−"),
   },
 };
 
-/** Coefficients so much smaller than the largest are what rounding left of a zero. */
-function withoutNoise(coefficients: Readonly<Record<string, number>>): Record<string, number> {
-  const largest = Math.max(...Object.values(coefficients).map(Math.abs));
+/**
+ * The 14 digits of data leave an intercept of 2ᴇ⁻14 in y=πx: a coefficient without which the curve stays the
+ * same is zero. Its size alone says nothing; a growth by 2% a year since 1900 begins at 1ᴇ⁻15.
+ */
+function withoutNoise(
+  coefficients: Readonly<Record<string, number>>,
+  curve: Regression["curve"],
+  xs: readonly number[],
+  ys: readonly number[],
+): Record<string, number> {
+  const valueAt = (x: number, values: Readonly<Record<string, number>>): number => {
+    const [a = 0, b = 0, c = 0, d = 0] = Object.values(values);
+    return curve?.(x, a, b, c, d) ?? Object.values(values).reduce((sum, value) => sum * x + value, 0);
+  };
+  const tolerance = ys.reduce((largest, y) => Math.max(largest, Math.abs(y)), 0) * 1e-12;
+  const isNoise = (letter: string): boolean =>
+    xs.every(
+      (x) => Math.abs(valueAt(x, { ...coefficients, [letter]: 0 }) - valueAt(x, coefficients)) <= tolerance,
+    );
   return Object.fromEntries(
-    Object.entries(coefficients).map(([letter, value]) => [
-      letter,
-      Math.abs(value) < 1e-12 * largest ? 0 : value,
-    ]),
+    Object.entries(coefficients).map(([letter, value]) => [letter, isNoise(letter) ? 0 : value]),
   );
 }
 
@@ -174,7 +194,7 @@ export function runRegression(
   ]);
   // Written into an equation, such a coefficient would read as a row of variables.
   if (!Object.values(fit.coef).every(Number.isFinite)) throw new Ti84Error("OVERFLOW");
-  const coefficients = withoutNoise(fit.coef);
+  const coefficients = withoutNoise(fit.coef, regression.curve, xs, ys);
   const [a = 0, b = 0, c = 0, d = 0] = Object.values(fit.coef);
   const equation = regression.equation?.(a, b, c, d) ?? polyRegText(Object.values(coefficients));
   const correlation = correlationValues(regression.correlation, fit);

@@ -30,6 +30,10 @@ test.each([
   [`${curveData} ; LnReg L1`, "a=⁻4.355540737|b=18.32020705|r²=.7631420303|r=.873580008"],
   [`${curveData} ; ExpReg L1`, "a=1.29779915|b=1.803681407|r²=.9842580174|r=.9920977862"],
   [`${curveData} ; PwrReg L1`, "a=1.669457296|b=1.652992583|r²=.9698156282|r=.9847921752"],
+  // Rounding leaves no coefficient, and a small one that the curve needs stays.
+  ["LinReg(ax+b) {1,2,3},π{1,2,3}", "a=3.141592654|b=0"],
+  ["LinReg(ax+b) {1ᴇ13,2ᴇ13,3ᴇ13},{2,3,4}", "a=1E⁻13|b=1"],
+  ["PwrReg {1900,1950,2000},{76,150,281}", "a=1.942296139E⁻82"],
   // Groups of two, one and two points.
   ["Med-Med {1,2,3,4,5},{2,3,5,4,9}", "Med-Med|y=ax+b|a=1.333333333|b=.6666666667"],
   // Groups of one, two and one; written out, these frequencies would fill the memory.
