@@ -1,3 +1,56 @@
+export { angleFactor, inverseAngleFactor } from "./calculus/angleFactor.ts";
+export { antiderivative } from "./calculus/antiderivative.ts";
+export { combineIfShorter } from "./calculus/combineIfShorter.ts";
+export { definiteIntegral } from "./calculus/definiteIntegral.ts";
+export { differentiate } from "./calculus/differentiate.ts";
+export { infinitySign } from "./calculus/infinitySign.ts";
+export { nthDerivative } from "./calculus/nthDerivative.ts";
+export {
+  approximate,
+  approximateConstants,
+  clampInfinity,
+  snapFloat,
+  toExactForm,
+} from "./evaluate/approximate.ts";
+export { commandArity, formKeepingCommands, registerCommand } from "./evaluate/commands.ts";
+export {
+  type CasContext,
+  type CasOptions,
+  defaultCasOptions,
+  doneExpr,
+  type EvalResult,
+  isReservedName,
+  newContext,
+  type UserFunction,
+} from "./evaluate/context.ts";
+export { evaluateExpr, evaluateText } from "./evaluate/evaluateText.ts";
+export { CasEvaluator } from "./evaluate/evaluator.ts";
+export { numericallyEqual } from "./evaluate/numericallyEqual.ts";
+export { isUndefinedCallName } from "./evaluate/parseHooks.ts";
+export { type StatisticName, statistic } from "./evaluate/statistic.ts";
+export { expandExpr } from "./factor/expand.ts";
+export { factorExpr, integerFactorExpr } from "./factor/factorExpr.ts";
+export { type FactorDomain, factorOver } from "./factor/factorOver.ts";
+export { factorQPoly, type QFactorization } from "./factor/factorQPoly.ts";
+export { numDen } from "./factor/numDen.ts";
+export { expandCommand, partialFractions, partialFractionsPoly } from "./factor/partialFractions.ts";
+export { properFraction, symbolicDivide } from "./factor/properFraction.ts";
+export {
+  cancelCommonFactor,
+  combineSameDenominator,
+  commonDenominator,
+  hasNegativePower,
+  rawFraction,
+  togetherCancel,
+} from "./factor/rationalExpressions.ts";
+export { rationalRoots } from "./factor/rationalRoots.ts";
+export { rewriteSearch } from "./factor/rewriteSearch.ts";
+export { trigCollect } from "./factor/trigCollect.ts";
+export { trigExpand } from "./factor/trigExpand.ts";
+export { computeLimit } from "./limits/computeLimit.ts";
+export { evaluateProdseq } from "./limits/sums/evaluateProdseq.ts";
+export { evaluateSigma } from "./limits/sums/evaluateSigma.ts";
+export { taylorPolynomial, taylorTerms } from "./limits/taylorPolynomial.ts";
 export {
   filledMatrix,
   identityMatrix,
@@ -159,6 +212,13 @@ export {
   sinOfPiMultiple,
   tanOfPiMultiple,
 } from "./simplify/trigonometry.ts";
+export type { SolveOptions, SolverAnswer } from "./solve/answer.ts";
+export { nSolve } from "./solve/nSolve.ts";
+export { freshInteger, resetGeneralCounter } from "./solve/parameters.ts";
+export { solveEquation } from "./solve/solveEquation.ts";
+export { solveSystem } from "./solve/solveSystem.ts";
+export { solveZero } from "./solve/solveZero.ts";
+export { equationToZero, zerosOf } from "./solve/zerosOf.ts";
 export { defaultFloatFormat, type FloatFormat, formatFloat } from "./text/formatFloat.ts";
 export { functionAliases, knownFunctions } from "./text/knownFunctions.ts";
 export { toDisplayText, toText } from "./text/linearText.ts";

@@ -1,0 +1,90 @@
+import { expandExpr } from "../factor/expand.ts";
+import { mul, simplifyProduct } from "../simplify/product.ts";
+import { simplifySum } from "../simplify/sum.ts";
+import { CasError } from "../tree/errors.ts";
+import { type Expr, productOf, sym } from "../tree/expr.ts";
+import { sameExpr } from "../tree/identity.ts";
+import { freeOf } from "../tree/traversal.ts";
+import { hyperbolicViaExp } from "./hyperbolicViaExp.ts";
+import { integrateByParts } from "./integrateByParts.ts";
+import type { IntegrationMethod } from "./integrationMethod.ts";
+import { rationalIntegral } from "./rationalIntegral.ts";
+import { isSearchOver, withSearchTime } from "./searchTime.ts";
+import { sinCosProductIntegral } from "./sinCosProductIntegral.ts";
+import { specialFormsIntegral } from "./specialFormsIntegral.ts";
+import { sqrtQuadraticIntegral } from "./sqrtQuadraticIntegral.ts";
+import { linearInnerSubstitution, substitutionIntegral } from "./substitutionIntegral.ts";
+import { tableIntegral } from "./tableIntegral.ts";
+import { tanRatioIntegral } from "./tanRatioIntegral.ts";
+import { trigPowerIntegral } from "./trigPowerIntegral.ts";
+import { halfAngleSubstitution, tangentSubstitution } from "./trigSubstitution.ts";
+
+const DEEPEST = 7;
+const DEEPEST_EXPANSION = 5;
+/** Every rewrite may open more rewrites; the clock ends what the depth limit leaves too wide. */
+const SEARCH_MILLISECONDS = 1500;
+
+/** Cheap and certain methods first; the order decides which of several right forms is shown. */
+const methods: readonly IntegrationMethod[] = [
+  tableIntegral,
+  rationalIntegral,
+  trigPowerIntegral,
+  integrateByParts,
+  sqrtQuadraticIntegral,
+  substitutionIntegral,
+  linearInnerSubstitution,
+  sinCosProductIntegral,
+  tanRatioIntegral,
+  tangentSubstitution,
+  halfAngleSubstitution,
+  hyperbolicViaExp,
+  specialFormsIntegral,
+  expandAndRetry,
+];
+
+function expandAndRetry(f: Expr, x: string, depth: number): Expr | null {
+  if (depth > DEEPEST_EXPANSION) return null;
+  const expanded = expandExpr(f);
+  return sameExpr(expanded, f) ? null : search(expanded, x, depth + 2);
+}
+
+function search(f: Expr, x: string, depth: number): Expr | null {
+  if (depth > DEEPEST || isSearchOver()) return null;
+  if (freeOf(f, x)) return mul(f, sym(x));
+  if (f.k === "add") {
+    const parts: Expr[] = [];
+    for (const term of f.a) {
+      const part = search(term, x, depth + 1);
+      if (part === null) return expandAndRetry(f, x, depth);
+      parts.push(part);
+    }
+    return simplifySum(parts);
+  }
+  if (f.k === "mul") {
+    const constants = f.a.filter((factor) => freeOf(factor, x));
+    if (constants.length > 0) {
+      const rest = search(productOf(f.a.filter((factor) => !constants.includes(factor))), x, depth + 1);
+      return rest && simplifyProduct([...constants, rest]);
+    }
+  }
+  for (const method of methods) {
+    const result = attempt(method, f, x, depth);
+    if (result !== null) return result;
+  }
+  return null;
+}
+
+/** A rewrite may run into a zero denominator or a logarithm of −1 that the integrand itself doesn't hold. */
+function attempt(method: IntegrationMethod, f: Expr, x: string, depth: number): Expr | null {
+  try {
+    return method(f, x, depth, search);
+  } catch (failure) {
+    if (failure instanceof CasError || failure instanceof RangeError) return null;
+    throw failure;
+  }
+}
+
+/** An indefinite integral without its constant, or null when no method finds one. */
+export function antiderivative(expr: Expr, variable: string, depth = 0): Expr | null {
+  return withSearchTime(SEARCH_MILLISECONDS, () => search(expr, variable, depth));
+}

@@ -1,0 +1,78 @@
+import { expect, test } from "vitest";
+import { autoSimplify } from "../simplify/autoSimplify.ts";
+import { toText } from "../text/linearText.ts";
+import { parse } from "../text/parser.ts";
+import { withSettings } from "../tree/settings.ts";
+import { evalReal } from "../values/evaluate.ts";
+import { definiteIntegral } from "./definiteIntegral.ts";
+
+const read = (text: string) => autoSimplify(parse(text));
+const integral = (f: string, a: string, b: string) => definiteIntegral(read(f), "x", read(a), read(b));
+
+test("exact values, by every road", () => {
+  const cases: [string, string, string, string][] = [
+    ["x^x", "2", "2", "0"],
+    ["x", "a", "1", "-a^2/2+1/2"],
+    ["sin(x)^2", "π", "0", "-π/2"],
+    ["ln(x)", "0", "1", "-1"],
+    ["x*e^(-x)", "0", "∞", "1"],
+    ["1/(x^2+1)", "-∞", "∞", "π"],
+    ["e^(-x^2)", "-∞", "∞", "√π"],
+    ["3e^(-x^2)", "0", "∞", "3*√π/2"],
+    // An antiderivative with tan(x/2) jumps at π.
+    ["1/(2+sin(x))", "0", "2π", "2*√3*π/3"],
+    ["floor(x)", "0", "3", "3"],
+    ["piecewise(x^2,x<0,x)", "-1", "2", "7/3"],
+    ["when(x<1,x,2-x)", "0", "2", "1"],
+    ["sign(x)*x^2", "2", "-1", "-7/3"],
+    // One side of 0 belongs to another branch of tan⁻¹(e^(1/x)).
+    ["e^(1/x)/(x^2*(e^(2/x)+1))", "-1", "1", "π/2+tan⁻¹(1/e)-tan⁻¹(e)"],
+    // All of the area lies in the last millionth.
+    ["x^(10^6)", "0", "1", "1/1000001"],
+    // The integrand is infinite inside, the area isn't.
+    ["x^(-2/3)", "-1", "1", "6"],
+    ["a*x^(-2/3)", "-1", "1", "6*a"],
+  ];
+  for (const [f, a, b, result] of cases)
+    expect(toText(integral(f, a, b)), `${f} from ${a} to ${b}`).toBe(result);
+  withSettings({ angle: "DEG" }, () => expect(toText(integral("sin(x)", "0", "180"))).toBe("360/π"));
+});
+
+test("a pole inside is never integrated over", () => {
+  const cases: [string, string, string, string][] = [
+    ["1/x^2", "-1", "1", "∞"],
+    ["1/x^2", "1", "-1", "-∞"],
+    ["1/x", "-1", "1", "undef"],
+    ["1/(x-2000)", "0", "3000", "undef"],
+    ["1/(x^2-2)^2", "0", "2", "∞"],
+    ["tan(x)", "0", "π", "undef"],
+    ["e^x/x", "0", "1", "∞"],
+    ["1/x^2-1", "0", "∞", "undef"],
+    ["sin(x)", "0", "∞", "undef"],
+  ];
+  for (const [f, a, b, result] of cases)
+    expect(toText(integral(f, a, b)), `${f} from ${a} to ${b}`).toBe(result);
+});
+
+test("numbers where no antiderivative is known", () => {
+  const cases: [string, string, string, number][] = [
+    ["e^(-x^2)", "0", "1", 0.746824132812427],
+    ["sin(x)/x", "-1", "1", 1.892166140734366],
+    ["(1-cos(x))/x^2", "-1", "1", 0.972770752470574],
+    ["x^4*e^x/(e^x-1)^2", "0", "∞", (4 * Math.PI ** 4) / 15],
+    ["√x*e^(-(x-300)^2)", "0", "∞", 30.6997799189772],
+    ["1/(x^4+1)", "0", "∞", Math.PI / Math.sqrt(8)],
+  ];
+  for (const [f, a, b, value] of cases) expect(evalReal(integral(f, a, b)), f).toBeCloseTo(value, 9);
+});
+
+test("what can't be decided stays as it was entered", () => {
+  const cases: [string, string, string][] = [
+    ["e^(-s*x)", "0", "∞"],
+    ["e^(x^2)", "a", "1"],
+    ["a/x^2", "-1", "1"],
+    ["√(x^2-1)", "-2", "2"],
+    ["1/(2+sin(x))", "0", "a"],
+  ];
+  for (const [f, a, b] of cases) expect(toText(integral(f, a, b))).toMatch(/^(integral|∫)\(/);
+});

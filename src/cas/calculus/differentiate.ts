@@ -1,0 +1,113 @@
+import { callFunction, simplifyFunction } from "../simplify/functions.ts";
+import { power } from "../simplify/power.ts";
+import { divide, mul, simplifyProduct } from "../simplify/product.ts";
+import { simplifyRelation } from "../simplify/relations.ts";
+import { add, simplifySum, subtract } from "../simplify/sum.ts";
+import { casFail } from "../tree/errors.ts";
+import {
+  callOf,
+  type Expr,
+  exactNum,
+  type FnNode,
+  listOf,
+  matOf,
+  minusOneExpr,
+  oneExpr,
+  type PowNode,
+  sym,
+  twoExpr,
+  zeroExpr,
+} from "../tree/expr.ts";
+import { freeOf } from "../tree/traversal.ts";
+import { angleFactor, inverseAngleFactor } from "./angleFactor.ts";
+
+const call = (name: string, u: Expr): Expr => callFunction(name, u);
+const toPower = (base: Expr, n: number, d = 1): Expr => power(base, exactNum(n, d));
+const square = (u: Expr): Expr => power(u, twoExpr);
+
+/** The derivative by the first argument; the chain rule multiplies it by the derivative of that argument. */
+const outerDerivatives = new Map<string, (u: Expr, args: readonly Expr[]) => Expr>([
+  ["sin", (u) => mul(angleFactor(), call("cos", u))],
+  ["cos", (u) => mul(minusOneExpr, angleFactor(), call("sin", u))],
+  ["tan", (u) => mul(angleFactor(), toPower(call("cos", u), -2))],
+  ["sec", (u) => mul(angleFactor(), call("sec", u), call("tan", u))],
+  ["csc", (u) => mul(minusOneExpr, angleFactor(), call("csc", u), call("cot", u))],
+  ["cot", (u) => mul(minusOneExpr, angleFactor(), toPower(call("sin", u), -2))],
+  ["asin", (u) => mul(inverseAngleFactor(), toPower(subtract(oneExpr, square(u)), -1, 2))],
+  ["acos", (u) => mul(minusOneExpr, inverseAngleFactor(), toPower(subtract(oneExpr, square(u)), -1, 2))],
+  ["atan", (u) => mul(inverseAngleFactor(), toPower(add(square(u), oneExpr), -1))],
+  ["sinh", (u) => call("cosh", u)],
+  ["cosh", (u) => call("sinh", u)],
+  ["tanh", (u) => toPower(call("cosh", u), -2)],
+  ["asinh", (u) => toPower(add(square(u), oneExpr), -1, 2)],
+  ["acosh", (u) => toPower(subtract(square(u), oneExpr), -1, 2)],
+  ["atanh", (u) => toPower(subtract(oneExpr, square(u)), -1)],
+  ["ln", (u) => toPower(u, -1)],
+  ["log", (u, [, base = exactNum(10)]) => toPower(mul(u, call("ln", base)), -1)],
+  ["abs", (u) => call("sign", u)],
+  ["fpart", () => oneExpr],
+]);
+
+/** Flat between their jumps. */
+const stepFunctions: ReadonlySet<string> = new Set(["sign", "floor", "ceiling", "ipart", "round"]);
+
+function differentiateCall(f: FnNode, x: string): Expr {
+  const u = f.a[0]!;
+  if (stepFunctions.has(f.f)) return zeroExpr;
+  if (f.f === "when")
+    return simplifyFunction(
+      "when",
+      f.a.map((arg, i) => (i === 0 ? arg : differentiate(arg, x))),
+    );
+  if (f.f === "piecewise")
+    return simplifyFunction(
+      "piecewise",
+      f.a.map((arg, i) => (i % 2 === 0 ? differentiate(arg, x) : arg)),
+    );
+  const base = f.f === "log" ? f.a[1] : undefined;
+  if (base && !freeOf(base, x)) return differentiate(divide(call("ln", u), call("ln", base)), x);
+  const outer = outerDerivatives.get(f.f);
+  return outer ? mul(outer(u, f.a), differentiate(u, x)) : callOf("derivative", [f, sym(x)]);
+}
+
+function differentiatePower({ b, e }: PowNode, x: string): Expr {
+  if (freeOf(e, x)) return mul(e, power(b, add(e, minusOneExpr)), differentiate(b, x));
+  const whole = power(b, e);
+  const log = call("ln", b);
+  if (freeOf(b, x)) return mul(whole, log, differentiate(e, x));
+  return mul(whole, add(mul(differentiate(e, x), log), mul(e, differentiate(b, x), power(b, minusOneExpr))));
+}
+
+/** The first derivative. A function without a rule stays as the call `derivative(f(…), x)`. */
+export function differentiate(expr: Expr, variable: string): Expr {
+  const next = (part: Expr): Expr => differentiate(part, variable);
+  switch (expr.k) {
+    case "list":
+      return listOf(expr.a.map(next));
+    case "mat":
+      return matOf(expr.rows.map((row) => row.map(next)));
+  }
+  if (freeOf(expr, variable)) return zeroExpr;
+  switch (expr.k) {
+    case "sym":
+      return oneExpr;
+    case "add":
+      return simplifySum(expr.a.map(next));
+    case "mul":
+      return simplifySum(
+        expr.a.flatMap((factor, i) =>
+          freeOf(factor, variable)
+            ? []
+            : [simplifyProduct([...expr.a.slice(0, i), next(factor), ...expr.a.slice(i + 1)])],
+        ),
+      );
+    case "pow":
+      return differentiatePower(expr, variable);
+    case "fn":
+      return differentiateCall(expr, variable);
+    case "rel":
+      return simplifyRelation(expr.op, next(expr.a), next(expr.b));
+    default:
+      return casFail("Data type");
+  }
+}

@@ -1,0 +1,137 @@
+import { casFail } from "../tree/errors.ts";
+import { type Expr, flt, relOf, smallInt, sym } from "../tree/expr.ts";
+import { freeVars } from "../tree/traversal.ts";
+import { compileReal, evalReal } from "../values/evaluate.ts";
+import type { BoundNames, CasEvaluator } from "./evaluator.ts";
+import { namesIn } from "./ownVariables.ts";
+import { isIntegerParameter } from "./parameterNames.ts";
+
+const LARGEST_DIMENSION = 500;
+
+/** The integer from 1 to 500 that a value stands for, or null. */
+export function dimArg(value: Expr): number | null {
+  const n = smallInt(value);
+  return n !== null && n >= 1 && n <= LARGEST_DIMENSION ? n : null;
+}
+
+/** The equation variable = value. */
+export function stamp(value: Expr, variable: string): Expr {
+  return relOf("=", sym(variable), value);
+}
+
+/** A command at work: its unevaluated arguments, and the ways in which commands read them. */
+export class CommandCall {
+  readonly evaluator: CasEvaluator;
+  readonly name: string;
+  readonly args: readonly Expr[];
+  readonly bound: BoundNames;
+  private readonly known: Expr[] = [];
+  private main: Expr | undefined;
+
+  constructor(evaluator: CasEvaluator, name: string, args: readonly Expr[], bound: BoundNames) {
+    this.evaluator = evaluator;
+    this.name = name;
+    this.args = args;
+    this.bound = bound;
+  }
+
+  require(count: number): void {
+    if (this.args.length < count) casFail("Too few arguments");
+  }
+
+  raw(place: number): Expr {
+    return this.args[place] ?? casFail("Too few arguments");
+  }
+
+  /** An argument's value. It is worked out once: nested calls would double the work at every level. */
+  value(place: number): Expr {
+    const value = this.known[place] ?? this.evaluator.ev(this.raw(place), this.bound);
+    this.known[place] = value;
+    return value;
+  }
+
+  /** The value where the argument was given. */
+  optional(place: number): Expr | undefined {
+    return place < this.args.length ? this.value(place) : undefined;
+  }
+
+  values(): Expr[] {
+    return this.args.map((_, place) => this.value(place));
+  }
+
+  /** The bound names together with the command's own variables: a name, or the place of the argument that has it. */
+  bindArg(...variables: readonly (number | string)[]): BoundNames {
+    const names = variables.flatMap((each) => (typeof each === "string" ? [each] : namesIn(this.args[each])));
+    return names.length === 0 ? this.bound : new Set([...this.bound, ...names]);
+  }
+
+  /** The first argument, in which the command's own variables stay free. */
+  expression(...variables: readonly (number | string)[]): Expr {
+    this.main ??= this.evaluator.ev(this.raw(0), this.bindArg(...variables));
+    return this.main;
+  }
+
+  /** The variable that an argument names; without one, the variable that the expression is most likely about. */
+  varArg(place: number, expression: Expr): string {
+    const argument = this.args[place];
+    if (argument === undefined) {
+      const names = freeVars(expression);
+      if (names.includes("x")) return "x";
+      return names.find((name) => !isIntegerParameter(name, this.evaluator.env)) ?? names[0] ?? "x";
+    }
+    const named = argument.k === "rel" && argument.op === "=" ? argument.a : argument;
+    return named.k === "sym" ? named.s : casFail("Argument error");
+  }
+
+  /** The variable of an optional argument that counts only when it is a plain name. */
+  plainName(place: number): string | undefined {
+    const argument = this.args[place];
+    return argument?.k === "sym" ? argument.s : undefined;
+  }
+
+  /** The point a of an argument x = a. */
+  pointOf(place: number): Expr | undefined {
+    const argument = this.args[place];
+    return argument?.k === "rel" && argument.op === "="
+      ? this.evaluator.ev(argument.b, this.bound)
+      : undefined;
+  }
+
+  numArg(place: number, otherwise?: number): number {
+    if (place >= this.args.length && otherwise !== undefined) return otherwise;
+    const value = evalReal(this.value(place));
+    return Number.isNaN(value) ? casFail("Argument error") : value;
+  }
+
+  intArg(place: number, least: number, otherwise?: number): number {
+    if (place >= this.args.length && otherwise !== undefined) return otherwise;
+    const value = smallInt(this.value(place));
+    return value === null || value < least ? casFail("Argument error") : value;
+  }
+
+  /** The expression at a value of its variable, simplified. */
+  at(expression: Expr, variable: string, value: Expr): Expr {
+    return this.evaluator.replace(expression, new Map([[variable, value]]), this.bound);
+  }
+
+  /** The expression as a function of doubles, also where only a command knows the value. */
+  realFunction(expression: Expr, variable: string): (t: number) => number {
+    if (!this.evaluator.holdsCommand(expression)) return compileReal(expression, variable);
+    return (t) => evalReal(this.at(expression, variable, flt(t)));
+  }
+
+  /** Whether the value depends on a name that gets its values later, as the x of f(x):=… */
+  isOpen(value: Expr): boolean {
+    return this.evaluator.isOpen(value, this.bound);
+  }
+
+  /** A list or matrix is asked for, and what stands there may become one. */
+  awaitsArray(value: Expr): boolean {
+    return value.k !== "list" && value.k !== "mat" && this.isOpen(value);
+  }
+
+  /** Leaves the call as it is until the open names in it have values. */
+  postpone(): never {
+    return casFail("Argument error");
+  }
+}

@@ -1,0 +1,121 @@
+import { expect, test } from "vitest";
+import { toDisplayText } from "../../text/linearText.ts";
+import { CasError } from "../../tree/errors.ts";
+import { type CasOptions, defaultCasOptions, newContext } from "../context.ts";
+import { evaluateText } from "../evaluateText.ts";
+
+function answer(line: string, options: Partial<CasOptions> = {}): string {
+  try {
+    return toDisplayText(evaluateText(line, newContext(), { ...defaultCasOptions, ...options }).value);
+  } catch (failure) {
+    if (failure instanceof CasError) return failure.message;
+    throw failure;
+  }
+}
+
+function expectAnswers(cases: readonly (readonly [line: string, shown: string])[]): void {
+  for (const [line, shown] of cases) expect(answer(line), line).toBe(shown);
+}
+
+test("algebra", () => {
+  expectAnswers([
+    ["factor(x^2-5x+6)", "(x-2)·(x-3)"],
+    ["factor(x^2-2,x)", "(x-√2)·(x+√2)"],
+    ["expand(1/(x^2-1))", "1/(2·(x-1))-1/(2·(x+1))"],
+    ["getNum(1/x+1/y)", "x+y"],
+    ["simplify({sin(x)^2+cos(x)^2,(x^2-1)/(x-1)})", "{1,x+1}"],
+    ["gcd(x^2-1,x^2-2x+1)", "x-1"],
+    ["lcm(x-1,x+1)", "(x-1)·(x+1)"],
+    ["gcd(12,18)", "6"],
+    ["polyQuotient(x^3-1,x-1)", "x^2+x+1"],
+    ["polyRemainder(x^3,x-2)", "8"],
+    ["polyCoeffs(3x^2-x,x)", "{3,-1,0}"],
+    ["polyDegree((x+1)^5)", "5"],
+    ["polyRoots({1,-3,2})", "{1,2}"],
+    ["cPolyRoots(x^2+4,x)", "{-2·i,2·i}"],
+    ["solve(x^2=4)", "x=-2 or x=2"],
+    ["cSolve(x^2+1=0,x)", "x=-i or x=i"],
+    ["zeros(2,3)", "[[0,0,0][0,0,0]]"],
+    ["zeros(x^2-1)", "{-1,1}"],
+    ["nSolve(cos(x)=x,x=1)", "x=0.739085"],
+    ["nSolve(sin(x),x,2,5)", "x=3.14159"],
+    ["gamma(1/2)·gamma(5)", "24·√π"],
+    ["x<1 xor true", "not (x<1)"],
+    ["piecewise(1,x<0,2,true,3,x>9)", "piecewise(1,x<0,2)"],
+    ["left(1+1=3)", "2"],
+  ]);
+});
+
+test("calculus", () => {
+  expectAnswers([
+    ["d(x^3,x,2)", "6·x"],
+    ["d(x^3,x=2)", "12"],
+    ["integral(e^(x^2),x)", "∫(e^(x^2),x)"],
+    ["integral(x^2,x,0,3)", "9"],
+    ["nInt(x^2,x,0,3)", "9."],
+    ["nDeriv(x^2,x=3)", "6."],
+    ["limit(sin(x)/x,x,0)", "1"],
+    ["limit(1/x,x,0,1)", "∞"],
+    ["taylor(e^x,x,2)", "x^2/2+x+1"],
+    ["sum(k,k,1,10)", "55"],
+    ["product({2,3,7})", "42"],
+    ["seq(k,k,0,1,1/2)", "{0,1/2,1}"],
+    ["seq(k,k,1,2,0)", "Argument error"],
+    ["fMin(x^2-2x,x)", "x=1"],
+    ["fMin(-x^2,x)", "No solution found"],
+    ["fMax(x^3-3x,x)", "x=-1"],
+    ["fMin(x^3,x)", "No solution found"],
+    ["arcLen(x,x,0,1)", "√2"],
+    ["tangentLine(x^2,x,1)", "2·x-1"],
+    ["normalLine(x^2,x=0)", "x=0"],
+    ["impDif(x^2+y^2=25,x,y)", "-x/y"],
+  ]);
+  expect(answer("d(foo(x),x)|x=2", { undefinedCalls: true })).toBe("d(foo(x),x=2)");
+});
+
+test("matrices, lists and statistics", () => {
+  expectAnswers([
+    ["det([[a,b],[c,d]])", "a·d-b·c"],
+    ["rank([[x+1,x^2-1],[1,x-1]])", "1"],
+    ["identity(31)", "Argument error"],
+    ["eye(2,3)", "[[1,0,0][0,1,0]]"],
+    ["linspace(0,1,5)", "[[0,1/4,1/2,3/4,1]]"],
+    ["[1:2:7]", "[[1,3,5,7]]"],
+    ["size({1,2,3})", "[[1,3]]"],
+    ["eig([[2,0,0],[0,3,0],[0,0,2]])", "{2,2,3}"],
+    ["eig([[0,-1],[1,0]])", "Non-real result"],
+    ["cross([1;0;0],[0;1;0])", "[[0][0][1]]"],
+    ["augment([1,2;3,4],[1;2;3])", "Dimension error"],
+    ["max([1,5;3,2])", "5"],
+    ["sortD({3,1,2})", "{3,2,1}"],
+    ["sortA({x,1})", "Argument error"],
+    ["cumulativeSum({1,2,3})", "{1,3,6}"],
+    ["median({4,1,3,2})", "5/2"],
+    ["median({a,b,c})", "Argument error"],
+    ["stDevSamp({1,2,3,4})", "√15/3"],
+    ["varPop([1,3])", "1"],
+    ["varSamp({5})", "Argument error"],
+  ]);
+  expect(answer("eig([[0,-1],[1,0]])", { complex: "rect" })).toBe("{-i,i}");
+});
+
+test("probability and strings", () => {
+  expectAnswers([
+    ["normCdf(-∞,0)", "0.5"],
+    ["normCdf(-1.959964,1.959964)", "0.95"],
+    ["invNorm(0.975)", "1.95996"],
+    ["binomCdf(10,0.5,4,6)", "0.65625"],
+    ["poissCdf(2,0,1)", "0.406006"],
+    ["geomCdf(0.5,1,3)", "0.875"],
+    ["normPdf(0,0,-1)", "Domain error"],
+    ['dim("déjà")', "4"],
+    ['mid("abcdef",2,3)&char(65)', '"bcdA"'],
+    ['inString("abcabc","c",4)', "6"],
+    ['expr("1+2")+ord("A")', "68"],
+    ['ord("")', "Argument error"],
+    ['right("hello",2)', '"lo"'],
+    ["string(x/2)", '"x/2"'],
+    ["sin(x,y)", "Too many arguments"],
+    ["log()", "Too few arguments"],
+  ]);
+});

@@ -1,0 +1,101 @@
+import { rootOnInterval, solveFromGuess } from "../../../numeric/analysis/index.ts";
+import { expandExpr } from "../../factor/expand.ts";
+import { filledMatrix } from "../../matrices/algebra.ts";
+import { coeffList } from "../../polynomials/coefficients.ts";
+import { power } from "../../simplify/power.ts";
+import { mul } from "../../simplify/product.ts";
+import { simplifySum } from "../../simplify/sum.ts";
+import { nSolve } from "../../solve/nSolve.ts";
+import { solveEquation } from "../../solve/solveEquation.ts";
+import { equationToZero, zerosOf } from "../../solve/zerosOf.ts";
+import { casFail } from "../../tree/errors.ts";
+import { callOf, type Expr, exactNum, flt, sym, zeroExpr } from "../../tree/expr.ts";
+import { withSettings } from "../../tree/settings.ts";
+import { containsSymbol } from "../../tree/traversal.ts";
+import { evalReal } from "../../values/evaluate.ts";
+import { type CommandCall, dimArg, stamp } from "../commandCall.ts";
+import { type CommandRule, registerCommand } from "../commands.ts";
+import { splitPiecewise } from "../splitPiecewise.ts";
+
+type Kind = "real" | "complex";
+
+/** Complex solving also reads its expression as complex, whatever the settings say. */
+const command =
+  (kind: Kind, run: (call: CommandCall, kind: Kind) => Expr): CommandRule =>
+  (call) =>
+    kind === "complex" ? withSettings({ complex: "rect" }, () => run(call, kind)) : run(call, kind);
+
+function solve(call: CommandCall, kind: Kind): Expr {
+  const condition = call.expression(1);
+  const variables = call.args[1] ?? sym(call.varArg(1, condition));
+  const cases = variables.k === "sym" ? splitPiecewise(condition, variables.s) : condition;
+  return solveEquation(cases, variables, { complex: kind === "complex" });
+}
+
+/** zeros(2,3) is a matrix of zeros; any other argument is an expression whose zeros are meant. */
+function zeroMatrix(call: CommandCall): Expr | null {
+  if (call.args.length > 2 || call.args[1]?.k === "sym") return null;
+  const rows = dimArg(call.value(0));
+  const columns = rows === null ? null : dimArg(call.optional(1) ?? exactNum(rows));
+  return rows && columns ? filledMatrix(rows, columns, zeroExpr) : null;
+}
+
+function zeros(call: CommandCall, kind: Kind): Expr {
+  const matrix = kind === "real" ? zeroMatrix(call) : null;
+  if (matrix) return matrix;
+  const expression = call.expression(1);
+  const variable = call.varArg(1, expression);
+  return zerosOf(expression, variable, { complex: kind === "complex" });
+}
+
+const HIGHEST_DEGREE = 200;
+/** The variable of a polynomial that is given by its coefficients. */
+const UNNAMED = "polynomial#";
+
+function polynomialRoots(call: CommandCall, kind: Kind): Expr {
+  const given = call.expression(1);
+  const options = { complex: kind === "complex" };
+  if (given.k === "list") {
+    const highest = given.a.length - 1;
+    if (highest > HIGHEST_DEGREE) casFail("Argument error");
+    const x = sym(UNNAMED);
+    const terms = given.a.map((coefficient, i) => mul(coefficient, power(x, exactNum(highest - i))));
+    const roots = zerosOf(simplifySum(terms), UNNAMED, options);
+    return roots.k === "list" ? roots : callOf(call.name, [given]);
+  }
+  const variable = call.varArg(1, given);
+  const polynomial = coeffList(expandExpr(given), variable, HIGHEST_DEGREE);
+  if (polynomial === null || !containsSymbol(given, variable)) casFail("Argument error");
+  return zerosOf(given, variable, options);
+}
+
+/** The root of a function that only commands can work out, such as normcdf(-∞,x). */
+function rootByCommands(f: (t: number) => number, guess: number, bounds: [number, number] | undefined): Expr {
+  const root = bounds ? rootOnInterval(f, ...bounds) : solveFromGuess(f, guess).x;
+  return Math.abs(f(root)) < 1e-8 ? flt(root) : casFail("No solution found");
+}
+
+/** nsolve(equation, x=guess) or nsolve(equation, x, guess) or nsolve(equation, x, lower, upper). */
+function numericSolve(call: CommandCall): Expr {
+  const expression = equationToZero(call.expression(1));
+  const variable = call.varArg(1, expression);
+  const bounds: [number, number] | undefined =
+    call.args.length > 3 ? [call.numArg(2), call.numArg(3)] : undefined;
+  const given = call.pointOf(1);
+  const guess = given ? evalReal(given) : bounds || call.args.length < 3 ? undefined : call.numArg(2);
+  if (Number.isNaN(guess)) casFail("Argument error");
+  const root = call.evaluator.holdsCommand(expression)
+    ? rootByCommands(call.realFunction(expression, variable), guess ?? 0, bounds)
+    : nSolve(expression, variable, bounds ? undefined : guess, ...(bounds ?? []));
+  return stamp(root, variable);
+}
+
+export function registerEquations(): void {
+  registerCommand("solve", command("real", solve), [1]);
+  registerCommand("csolve", command("complex", solve), [1]);
+  registerCommand("zeros", command("real", zeros), [1]);
+  registerCommand("czeros", command("complex", zeros), [1]);
+  registerCommand("polyroots", command("real", polynomialRoots), [1]);
+  registerCommand("cpolyroots", command("complex", polynomialRoots), [1]);
+  registerCommand("nsolve", numericSolve, [1]);
+}

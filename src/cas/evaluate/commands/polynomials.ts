@@ -1,0 +1,61 @@
+import { expandExpr } from "../../factor/expand.ts";
+import { factorExpr } from "../../factor/factorExpr.ts";
+import { type CoeffList, coeffList, fromQPoly, toQPoly } from "../../polynomials/coefficients.ts";
+import { polyDivMod, polyGcd, polyMonic, type QPoly } from "../../polynomials/rationalPoly.ts";
+import { simplifyFunction } from "../../simplify/functions.ts";
+import { divide, mul } from "../../simplify/product.ts";
+import { casFail } from "../../tree/errors.ts";
+import { type Expr, exactNum, listOf } from "../../tree/expr.ts";
+import { symbolSet } from "../../tree/traversal.ts";
+import type { CommandCall } from "../commandCall.ts";
+import { registerCommand } from "../commands.ts";
+
+/** Both as polynomials in their one common variable, or null. */
+function commonPolynomials(a: Expr, b: Expr): { x: string; p: QPoly; q: QPoly } | null {
+  const [x, ...others] = symbolSet(b, symbolSet(a));
+  if (x === undefined || others.length > 0) return null;
+  const p = toQPoly(expandExpr(a), x);
+  const q = toQPoly(expandExpr(b), x);
+  return p && q ? { x, p, q } : null;
+}
+
+const commonDivisor =
+  (name: "gcd" | "lcm" | "polygcd") =>
+  (call: CommandCall): Expr => {
+    if (name === "polygcd") call.require(2);
+    const values = call.values();
+    const [a, b] = values;
+    const known = a && b && values.length === 2 ? commonPolynomials(a, b) : null;
+    if (known === null) return simplifyFunction(name === "polygcd" ? "gcd" : name, values);
+    const divisor = fromQPoly(polyMonic(polyGcd(known.p, known.q)), known.x);
+    return name === "lcm" ? factorExpr(divide(mul(a!, b!), divisor)) : divisor;
+  };
+
+const division =
+  (part: 0 | 1) =>
+  (call: CommandCall): Expr => {
+    call.require(2);
+    const inner = call.bindArg(2);
+    const [a, b] = [0, 1].map((place) => expandExpr(call.evaluator.ev(call.raw(place), inner))) as [
+      Expr,
+      Expr,
+    ];
+    const x = call.varArg(2, mul(a, b));
+    const [p, q] = [toQPoly(a, x), toQPoly(b, x)];
+    return p && q ? fromQPoly(polyDivMod(p, q)[part], x) : casFail("Argument error");
+  };
+
+function coefficientsOf(call: CommandCall): CoeffList {
+  const value = expandExpr(call.expression(1));
+  // A plain name that gets its value later may stand for any polynomial.
+  if (value.k === "sym" && call.bound.has(value.s) && value.s !== call.plainName(1)) call.postpone();
+  return coeffList(value, call.varArg(1, value)) ?? casFail("Argument error");
+}
+
+export function registerPolynomials(): void {
+  for (const name of ["gcd", "lcm", "polygcd"] as const) registerCommand(name, commonDivisor(name));
+  registerCommand("polyquotient", division(0), [2]);
+  registerCommand("polyremainder", division(1), [2]);
+  registerCommand("polydegree", (call) => exactNum(coefficientsOf(call).length - 1), [1]);
+  registerCommand("polycoeffs", (call) => listOf([...coefficientsOf(call)].reverse()), [1]);
+}

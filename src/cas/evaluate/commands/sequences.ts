@@ -1,0 +1,82 @@
+import { evaluateProdseq } from "../../limits/sums/evaluateProdseq.ts";
+import { evaluateSigma } from "../../limits/sums/evaluateSigma.ts";
+import { simplifyProduct } from "../../simplify/product.ts";
+import { add, simplifySum } from "../../simplify/sum.ts";
+import { casFail } from "../../tree/errors.ts";
+import { type Expr, exactNum, listOf, oneExpr } from "../../tree/expr.ts";
+import { children } from "../../tree/traversal.ts";
+import { evalReal } from "../../values/evaluate.ts";
+import { toExactForm } from "../approximate.ts";
+import type { CommandCall } from "../commandCall.ts";
+import { registerCommand } from "../commands.ts";
+
+interface Series {
+  readonly overIndex: (term: Expr, index: string, lower: Expr, upper: Expr) => Expr;
+  readonly ofItems: (items: readonly Expr[]) => Expr;
+}
+
+const SUM: Series = { overIndex: evaluateSigma, ofItems: (items) => simplifySum(items) };
+const PRODUCT: Series = { overIndex: evaluateProdseq, ofItems: (items) => simplifyProduct(items) };
+
+/** A command in the term could only wait for the numbers that the index now stands for. */
+function addUp(series: Series, call: CommandCall, term: Expr, index: string, lower: Expr, upper: Expr): Expr {
+  const total = series.overIndex(term, index, lower, upper);
+  const isOpen = total.k === "fn" || !call.evaluator.holdsCommand(term);
+  return isOpen ? total : call.evaluator.again(total, call.bound);
+}
+
+const overIndex =
+  (series: Series) =>
+  (call: CommandCall): Expr => {
+    call.require(4);
+    const term = call.expression(1);
+    return addUp(series, call, term, call.varArg(1, term), call.value(2), call.value(3));
+  };
+
+const overX =
+  (series: Series) =>
+  (call: CommandCall): Expr => {
+    call.require(3);
+    const term = call.expression("x");
+    return addUp(series, call, term, "x", call.value(1), call.value(2));
+  };
+
+/** sum(k²,k,1,9) as well as sum({1,4,9}). */
+const ofItems =
+  (series: Series) =>
+  (call: CommandCall): Expr => {
+    if (call.args.length >= 4) return overIndex(series)(call);
+    const value = call.value(0);
+    if (call.awaitsArray(value)) call.postpone();
+    return value.k === "list" || value.k === "mat" ? series.ofItems(children(value)) : value;
+  };
+
+const LONGEST_SEQUENCE = 10000;
+
+function sequence(call: CommandCall): Expr {
+  call.require(4);
+  const expression = call.expression(1);
+  const variable = call.varArg(1, expression);
+  const start = call.value(2);
+  const step = call.optional(4) ?? oneExpr;
+  const [from, to, by] = [evalReal(start), call.numArg(3), evalReal(step)];
+  const count = Math.floor((to - from) / by + 1e-12) + 1;
+  if (!(Math.abs(by) > 0) || !(count <= LONGEST_SEQUENCE + 1)) casFail("Argument error");
+  return listOf(
+    Array.from({ length: Math.max(0, count) }, (_, k) => {
+      call.evaluator.checkTime();
+      const place = toExactForm(add(start, simplifyProduct([exactNum(k), step])));
+      return call.at(expression, variable, place);
+    }),
+  );
+}
+
+export function registerSequences(): void {
+  registerCommand("sigma", overIndex(SUM), [1]);
+  registerCommand("prodseq", overIndex(PRODUCT), [1]);
+  registerCommand("nssum", overX(SUM), ["x"]);
+  registerCommand("nsprod", overX(PRODUCT), ["x"]);
+  registerCommand("sum", ofItems(SUM), [1]);
+  registerCommand("product", ofItems(PRODUCT), [1]);
+  registerCommand("seq", sequence, [1]);
+}

@@ -1,0 +1,148 @@
+import { autoSimplify } from "../simplify/autoSimplify.ts";
+import { mirrored, simplifyLogic } from "../simplify/relations.ts";
+import {
+  type Expr,
+  exactNum,
+  type ListNode,
+  listOf,
+  type RelNode,
+  relOf,
+  sym,
+  undefExpr,
+} from "../tree/expr.ts";
+import { freeVars, isConstant, substitute } from "../tree/traversal.ts";
+import { evalReal } from "../values/evaluate.ts";
+
+type IsInteger = (name: string) => boolean;
+type Equation = RelNode & { readonly a: { readonly k: "sym" } };
+
+export interface Interval {
+  readonly x: string;
+  readonly lo: number;
+  readonly hi: number;
+}
+
+const MOST_STEPS = 200;
+const TOLERANCE = 1e-12;
+
+/** The parts of an "and", or the condition itself. */
+export function conjunctsOf(condition: Expr): readonly Expr[] {
+  return condition.k === "logic" && condition.op === "and" ? condition.a.flatMap(conjunctsOf) : [condition];
+}
+
+const isAssignment = (x: Expr): x is Equation => x.k === "rel" && x.op === "=" && x.a.k === "sym";
+
+/** The bounded interval in which the condition keeps its one variable, or null. */
+export function constraintInterval(condition: Expr): Interval | null {
+  let x: string | null = null;
+  let lo = Number.NEGATIVE_INFINITY;
+  let hi = Number.POSITIVE_INFINITY;
+  for (const each of conjunctsOf(condition)) {
+    if (each.k !== "rel" || each.op === "=" || each.op === "≠") continue;
+    const isTurned = each.b.k === "sym" && isConstant(each.a);
+    const [side, bound] = isTurned ? [each.b, each.a] : [each.a, each.b];
+    if (side.k !== "sym" || !isConstant(bound)) continue;
+    if (x !== null && x !== side.s) return null;
+    x = side.s;
+    const value = evalReal(bound);
+    if (!Number.isFinite(value)) continue;
+    const op = isTurned ? mirrored(each.op) : each.op;
+    if (op === "<" || op === "≤") hi = Math.min(hi, value);
+    else lo = Math.max(lo, value);
+  }
+  return x !== null && Number.isFinite(lo) && Number.isFinite(hi) ? { x, lo, hi } : null;
+}
+
+/** The members of a general solution x = f(n) inside the interval, or null when it is none or has too many. */
+export function expandGeneralSolutions(
+  equation: Expr,
+  interval: Interval,
+  isInteger: IsInteger,
+): RelNode[] | null {
+  if (!isAssignment(equation) || equation.a.s !== interval.x) return null;
+  const [parameter, ...others] = freeVars(equation.b).filter(isInteger);
+  if (parameter === undefined || others.length > 0) return null;
+  const member = (k: number) => autoSimplify(substitute(equation.b, new Map([[parameter, exactNum(k)]])));
+  const start = evalReal(member(0));
+  const step = evalReal(member(1)) - start;
+  if (!Number.isFinite(start) || !Number.isFinite(step) || step === 0) return null;
+  const ends = [(interval.lo - start) / step, (interval.hi - start) / step];
+  const first = Math.ceil(Math.min(...ends) - 1e-9);
+  const last = Math.floor(Math.max(...ends) + 1e-9);
+  if (last - first > MOST_STEPS) return null;
+  return Array.from({ length: Math.max(0, last - first + 1) }, (_, i) =>
+    relOf("=", equation.a, member(first + i)),
+  );
+}
+
+/** Only what the values certainly contradict fails. */
+export function satisfiesConstraint(condition: Expr, values: ReadonlyMap<string, Expr>): boolean {
+  try {
+    const truth = autoSimplify(substitute(condition, values));
+    return truth.k !== "bool" || truth.v;
+  } catch {
+    return true;
+  }
+}
+
+/** Drops values that an earlier one equals, and sorts by value where that is asked for. */
+function distinct<Item>(items: readonly Item[], toValue: (item: Item) => Expr, isSorted: boolean): Item[] {
+  const kept: { item: Item; value: number }[] = [];
+  for (const item of items) {
+    const value = evalReal(toValue(item));
+    const isKnown = kept.some(
+      (other) => Math.abs(other.value - value) <= TOLERANCE * Math.max(1, Math.abs(value)),
+    );
+    if (!isKnown) kept.push({ item, value });
+  }
+  if (isSorted) kept.sort((a, b) => a.value - b.value || 0);
+  return kept.map(({ item }) => item);
+}
+
+function filterZeros(zeros: ListNode, condition: Expr, isInteger: IsInteger): Expr {
+  const [x, ...others] = freeVars(condition).filter((name) => !isInteger(name));
+  if (x === undefined || others.length > 0) return zeros;
+  const interval = constraintInterval(condition);
+  const equations = zeros.a.flatMap((item) => {
+    const equation = relOf("=", sym(x), item);
+    return (interval && expandGeneralSolutions(equation, interval, isInteger)) ?? [equation];
+  });
+  const candidates = equations.map(({ b }) => b);
+  const kept = candidates.filter((value) => satisfiesConstraint(condition, new Map([[x, value]])));
+  return listOf(distinct(kept, (value) => value, interval !== null));
+}
+
+/**
+ * The answers that a condition leaves. `expression` is what stood before the bar: a list of zeros is
+ * filtered item by item, any other list is a value of its own.
+ */
+export function filterByConstraint(
+  value: Expr,
+  condition: Expr,
+  expression: Expr,
+  isInteger: IsInteger,
+): Expr {
+  if (condition.k === "bool") return condition.v ? value : undefExpr;
+  if (value.k === "list" && expression.k === "fn" && (expression.f === "zeros" || expression.f === "czeros"))
+    return filterZeros(value, condition, isInteger);
+
+  const alternatives = value.k === "logic" && value.op === "or" ? value.a : [value];
+  if (!alternatives.every((each) => conjunctsOf(each).every(isAssignment))) return value;
+  const interval = constraintInterval(condition);
+  const holds = (alternative: Expr) =>
+    satisfiesConstraint(
+      condition,
+      new Map((conjunctsOf(alternative) as Equation[]).map(({ a, b }) => [(a as { s: string }).s, b])),
+    );
+  let isExpanded = false;
+  const kept = alternatives.flatMap((alternative) => {
+    const members = interval && expandGeneralSolutions(alternative, interval, isInteger);
+    if (members) isExpanded = true;
+    return (members ?? [alternative]).filter(holds);
+  });
+  if (!isExpanded) return kept.length === alternatives.length ? value : simplifyLogic("or", kept);
+  return simplifyLogic(
+    "or",
+    distinct(kept, (each) => (isAssignment(each) ? each.b : undefExpr), true),
+  );
+}

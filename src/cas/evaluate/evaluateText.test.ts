@@ -1,0 +1,116 @@
+import { expect, test } from "vitest";
+import { toDisplayText } from "../text/linearText.ts";
+import { CasError } from "../tree/errors.ts";
+import { type CasOptions, defaultCasOptions, newContext } from "./context.ts";
+import { evaluateText } from "./evaluateText.ts";
+
+/** Enters the lines one after another in a fresh calculator and gives what it shows. */
+function answers(lines: string, options: Partial<CasOptions> = {}): string {
+  const context = newContext();
+  const shown = lines.split(" ⏎ ").map((line) => {
+    try {
+      return toDisplayText(evaluateText(line, context, { ...defaultCasOptions, ...options }).value);
+    } catch (failure) {
+      if (failure instanceof CasError) return failure.message;
+      throw failure;
+    }
+  });
+  return shown.join(" ⏎ ");
+}
+
+function expectAnswers(cases: readonly (readonly [lines: string, shown: string])[]): void {
+  for (const [lines, shown] of cases) expect(answers(lines), lines).toBe(shown);
+}
+
+test("names keep values, functions and the last answer", () => {
+  expectAnswers([
+    ["a:=1/2+0.5 ⏎ ans+a", "1. ⏎ 2."],
+    ["7 ⏎ Define a=5 ⏎ ans+a", "7 ⏎ Done ⏎ 12"],
+    ["a:=b ⏎ b:=2 ⏎ a", "b ⏎ 2 ⏎ b"],
+    ["5→a→b ⏎ a·b ⏎ DelVar a ⏎ a·b", "5 ⏎ 25 ⏎ Done ⏎ 5·a"],
+    ["3→x ⏎ f(x):=x+1 ⏎ f(5) ⏎ d(x^2,x) ⏎ x^2", "3 ⏎ Done ⏎ 6 ⏎ 2·x ⏎ 9"],
+    ["x:=3 ⏎ g(y):=y+x ⏎ x:=10 ⏎ g(1)", "3 ⏎ Done ⏎ 10 ⏎ 4"],
+    ["f(x):=x ⏎ f:=2 ⏎ f(3)", "Done ⏎ 2 ⏎ 6"],
+    ["d(t):=5t^2 ⏎ d(3) ⏎ d(x^3,x)", "Done ⏎ 45 ⏎ 3·x^2"],
+    ["m:=[1,2;3,4] ⏎ m[1,2]:=7 ⏎ m ⏎ m[2,3]:=1", "[[1,2][3,4]] ⏎ 7 ⏎ [[1,7][3,4]] ⏎ Invalid index"],
+    ["constructor:=3 ⏎ constructor+1", "3 ⏎ 4"],
+    ["sin:=2 ⏎ e:=1 ⏎ pi:=3 ⏎ f(i):=i^2", "Reserved name ⏎ Reserved name ⏎ Reserved name ⏎ Reserved name"],
+    [" ⏎ π:=1", "Syntax error ⏎ Syntax error"],
+    ["4 ⏎ ln() ⏎ ans", "4 ⏎ Too few arguments ⏎ 4"],
+  ]);
+  expect(answers("foo(2) ⏎ f(2)", { undefinedCalls: true })).toBe("foo(2) ⏎ 2·f");
+});
+
+test("functions may call themselves", () => {
+  const factorial = "f(n):=when(n<2,1,n*f(n-1))";
+  expectAnswers([
+    [
+      `${factorial} ⏎ ${factorial} ⏎ f(20) ⏎ f(t)`,
+      "Done ⏎ Done ⏎ 2432902008176640000 ⏎ when(t<2,1,t·f(t-1))",
+    ],
+    [`${factorial} ⏎ g(n):=f(n)/2 ⏎ g(5)`, "Done ⏎ Done ⏎ 60"],
+    ["f(n):=when(n<2,n,f(n-1)+f(n-2)) ⏎ f(90)", "Done ⏎ 2880067194370816120"],
+    ["p(n,x):=when(n=0,1,x*p(n-1,x)) ⏎ p(3,y)", "Done ⏎ y^3"],
+    ["f(n):=f(n+1) ⏎ f(1) ⏎ f(1,2)", "Done ⏎ Too complex ⏎ Argument error"],
+  ]);
+});
+
+test("commands wait for the names that get their values later", () => {
+  expectAnswers([
+    ["sum(1/k^3,k,1,n)|n=3", "251/216"],
+    ["f(l):=mean(l) ⏎ f({1,2,6})", "Done ⏎ 3"],
+    ["f(p):=d(p,x) ⏎ f(x^3)", "Done ⏎ 3·x^2"],
+    ["f(n):=seq(k^n,k,1,4) ⏎ f(2)", "Done ⏎ {1,4,9,16}"],
+    ["f(x):=exact(x) ⏎ f(0.25)", "Done ⏎ 1/4"],
+    ["seq(isprime(k),k,1,5)", "{false,true,true,false,true}"],
+    ["seq(binomPdf(2,0.5,k),k,0,2)", "{0.25,0.5,0.25}"],
+    ["f(x):=normPdf(x) ⏎ integral(f(x),x,-∞,∞)", "Done ⏎ 1"],
+    ["when(x<2,a,b)|x=1", "a"],
+  ]);
+  const throws = new Set(answers("seq(randint(1,1000000),k,1,20)").split(","));
+  expect(throws.size).toBeGreaterThan(10);
+});
+
+test("the mode decides between exact and decimal answers", () => {
+  const cases: [string, string, string, string][] = [
+    ["1/3+0.5", "0.833333", "5/6", "0.833333"],
+    ["√2/2", "√2/2", "√2/2", "0.707107"],
+    ["x/2=0.5", "0.5·x=0.5", "x/2=1/2", "0.5·x=0.5"],
+    ["approx(π)·x^2", "3.14159·x^2", "3.14159·x^2", "3.14159·x^2"],
+    ["exact(0.333333333333)", "1/3", "333333333333/1000000000000", "1/3"],
+    ["exact(0.000000012)", "3/250000000", "3/250000000", "3/250000000"],
+    ["10^400/10^399", "10", "10", "10."],
+    ["sign(1/10^400)", "1", "1", "1."],
+  ];
+  for (const [line, auto, exact, approx] of cases) {
+    expect(answers(line), line).toBe(auto);
+    expect(answers(line, { mode: "exact" }), line).toBe(exact);
+    expect(answers(line, { mode: "approx" }), line).toBe(approx);
+  }
+  expect(answers("sin(30°) ⏎ 90°", { angle: "DEG" })).toBe("1/2 ⏎ 90");
+  expect(answers("sin(30°) ⏎ 90°", { angle: "GRAD" })).toBe("1/2 ⏎ 100");
+  expect(answers("sin(30°) ⏎ 90°")).toBe("1/2 ⏎ π/2");
+});
+
+test("conditions choose among the solutions", () => {
+  expectAnswers([
+    ["x+y|x=1 and y=2", "3"],
+    ["x^2|x=y+1", "(y+1)^2"],
+    ["solve(x^2=4,x)|x>0", "x=2"],
+    ["solve(x^2=4,x)|x>5", "false"],
+    ["x:=5 ⏎ solve(x^2=16,x)|x>0", "5 ⏎ x=4"],
+    ["solve(sin(x)=1/2,x)|0≤x≤2π", "x=π/6 or x=5·π/6"],
+    ["zeros(sin(x),x)|0≤x≤7", "{0,π,2·π}"],
+    ["solve(sin(x)=0,x) ⏎ ans|0<x<4", "x=π·n1 ⏎ x=π"],
+    ["solve(x^2=4 and y=x,{x,y})|x>0", "x=2 and y=2"],
+    ["solve(when(x<0,-x,x)=2,x)", "x=-2 or x=2"],
+    ["5|3>4", "undef"],
+  ]);
+});
+
+test("parameters of a solution never take a person's own names", () => {
+  expectAnswers([
+    ["n1:=7 ⏎ solve(sin(x)=0,x) ⏎ n1", "7 ⏎ x=π·n2 ⏎ 7"],
+    ["solve(n1^2=4) ⏎ solve(x+y=c1,{x,y})", "n1=-2 or n1=2 ⏎ x=-c2+c1 and y=c2"],
+  ]);
+});

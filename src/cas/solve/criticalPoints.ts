@@ -1,0 +1,28 @@
+import { numDen } from "../factor/numDen.ts";
+import { autoSimplify } from "../simplify/autoSimplify.ts";
+import type { Expr } from "../tree/expr.ts";
+import { isConstant } from "../tree/traversal.ts";
+import { containsAbs, zerosByCases } from "./absoluteValue.ts";
+import { realOnly } from "./answer.ts";
+import { domainBoundaries, hasJumps } from "./realDomain.ts";
+import { solveZero } from "./solveZero.ts";
+
+/** Every place where e may change its sign, general solutions included; null when some are unknown. */
+export function signChanges(e: Expr, x: string, depth: number): readonly Expr[] | null {
+  if (hasJumps(e, x)) return null;
+  const boundaries = domainBoundaries(e, x);
+  if (boundaries === null) return null;
+  const numerator = autoSimplify(numDen(e)[0]);
+  if (containsAbs(numerator, x)) {
+    const zeros = zerosByCases(numerator, x, realOnly, depth);
+    if (zeros !== null) return [...boundaries, ...zeros.points, ...zeros.inside];
+  }
+  const roots = solveZero(numerator, x, realOnly, depth);
+  return roots === null ? null : roots === "all" ? boundaries : [...boundaries, ...roots];
+}
+
+/** The same where all of them are single numbers. */
+export function criticalPoints(e: Expr, x: string, depth: number): readonly Expr[] | null {
+  const places = signChanges(e, x, depth);
+  return places?.every(isConstant) ? places : null;
+}

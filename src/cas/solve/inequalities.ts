@@ -1,0 +1,151 @@
+import { autoSimplify } from "../simplify/autoSimplify.ts";
+import { mirrored, simplifyRelation } from "../simplify/relations.ts";
+import { subtract } from "../simplify/sum.ts";
+import { type Expr, exactNum, type RelationOperator, trueExpr, zeroExpr } from "../tree/expr.ts";
+import { freeOf, isConstant, substitute } from "../tree/traversal.ts";
+import { evalReal } from "../values/evaluate.ts";
+import { attempt } from "./answer.ts";
+import { signChanges } from "./criticalPoints.ts";
+import { familyOf, sortRoots } from "./families.ts";
+import { integersIn } from "./parameters.ts";
+import { weakSign } from "./range.ts";
+import { domainBoundaries, domainOk, signAt } from "./realDomain.ts";
+import { buildIntervals, intervalsBetween, testPoint } from "./signChart.ts";
+
+/** A relation other than "=" occurs among the conditions. */
+export function isInequality(e: Expr): boolean {
+  if (e.k === "rel") return e.op !== "=";
+  if (e.k === "not") return isInequality(e.a);
+  return e.k === "logic" && e.a.some(isInequality);
+}
+
+/** The parts of an "and" or a list, or the condition itself. */
+export function conjuncts(e: Expr): readonly Expr[] {
+  return e.k === "list" || (e.k === "logic" && e.op === "and") ? e.a.flatMap(conjuncts) : [e];
+}
+
+/** The numbers between which a condition keeps x. */
+function variableBounds(condition: Expr, x: string): [lo: number, hi: number] {
+  let lo = Number.NEGATIVE_INFINITY;
+  let hi = Number.POSITIVE_INFINITY;
+  for (const each of conjuncts(condition)) {
+    if (each.k !== "rel" || each.op === "=" || each.op === "≠") continue;
+    const isTurned = each.b.k === "sym" && each.b.s === x;
+    const [side, bound] = isTurned ? [each.b, each.a] : [each.a, each.b];
+    if (side.k !== "sym" || side.s !== x || !isConstant(bound)) continue;
+    const value = evalReal(bound);
+    const op = isTurned ? mirrored(each.op) : each.op;
+    if (op === "<" || op === "≤") hi = Math.min(hi, value);
+    else lo = Math.max(lo, value);
+  }
+  return [lo, hi];
+}
+
+const MOST_MEMBERS = 400;
+
+/** The members of a general solution between two bounds; null when they can't be listed. */
+function membersBetween(root: Expr, lo: number, hi: number): readonly Expr[] | null {
+  const family = familyOf(root);
+  const [integer] = integersIn(root);
+  if (family === null || integer === undefined || !Number.isFinite(hi - lo)) return null;
+  const ends = [(lo - family.offset) / family.period, (hi - family.offset) / family.period];
+  const first = Math.ceil(Math.min(...ends) - 1e-9);
+  const last = Math.floor(Math.max(...ends) + 1e-9);
+  if (!(last - first <= MOST_MEMBERS)) return null;
+  return Array.from({ length: Math.max(0, last - first + 1) }, (_, i) =>
+    autoSimplify(substitute(root, new Map([[integer, exactNum(first + i)]]))),
+  );
+}
+
+/** Whether a condition holds at a place. "undefined" is neither true nor false: √x < 2 for x = −1. */
+type Truth = boolean | "undefined";
+type Test = (place: Expr) => Truth;
+
+/** sin(x) ≤ 1 is true and sin(x) > 1 false everywhere, though both sides meet again and again. */
+function truthOfSide(op: RelationOperator, side: -1 | 1 | null): boolean | null {
+  if (side === null) return null;
+  if (op === (side === 1 ? "≥" : "≤")) return true;
+  return op === (side === 1 ? "<" : ">") ? false : null;
+}
+
+class ConditionReader {
+  readonly points: Expr[] = [];
+  private readonly x: string;
+  private readonly bounds: readonly [lo: number, hi: number];
+
+  constructor(condition: Expr, x: string) {
+    this.x = x;
+    this.bounds = variableBounds(condition, x);
+  }
+
+  /** Collects the places where the truth may change; null when they aren't all known. */
+  read(condition: Expr): Test | null {
+    switch (condition.k) {
+      case "bool":
+        return () => condition.v;
+      case "not": {
+        const test = this.read(condition.a);
+        return test && ((place) => negateTruth(test(place)));
+      }
+      case "logic": {
+        const tests = condition.a.map((operand) => this.read(operand));
+        if (tests.includes(null)) return null;
+        const isOr = condition.op === "or";
+        return (place) =>
+          joinTruths(
+            tests.map((test) => test!(place)),
+            isOr,
+          );
+      }
+      case "rel":
+        return this.readRelation(condition.op, autoSimplify(subtract(condition.a, condition.b)));
+      default:
+        return null;
+    }
+  }
+
+  private readRelation(op: RelationOperator, difference: Expr): Test | null {
+    const { x } = this;
+    const truth = truthOfSide(op, weakSign(difference));
+    const places = truth === null ? signChanges(difference, x, 0) : domainBoundaries(difference, x);
+    if (places === null) return null;
+    const own: Expr[] = [];
+    for (const place of places) {
+      const members = isConstant(place) ? [place] : membersBetween(place, ...this.bounds);
+      if (members === null) return null;
+      own.push(...members);
+    }
+    this.points.push(...own);
+    if (freeOf(difference, x) && !isConstant(difference)) return null;
+    return (place) => {
+      if (domainOk(difference, x, place) !== true) return "undefined";
+      if (truth !== null) return truth;
+      const sign = signAt(difference, x, place);
+      return sign === null ? "undefined" : simplifyRelation(op, exactNum(sign), zeroExpr) === trueExpr;
+    };
+  }
+}
+
+const negateTruth = (truth: Truth): Truth => (truth === "undefined" ? truth : !truth);
+
+function joinTruths(truths: readonly Truth[], isOr: boolean): Truth {
+  if (truths.includes(isOr)) return isOr;
+  return truths.includes("undefined") ? "undefined" : !isOr;
+}
+
+/** The values of x for which a combination of relations holds, as a condition on x; null when undecided. */
+export function solveCondition(condition: Expr, x: string): Expr | null {
+  return attempt(() => {
+    const reader = new ConditionReader(condition, x);
+    const test = reader.read(condition);
+    if (test === null) return null;
+    const points = sortRoots(reader.points);
+    const holds = (place: Expr): boolean => test(place) === true;
+    return buildIntervals(
+      x,
+      points,
+      intervalsBetween(points).map(([left, right]) => holds(testPoint(left, right))),
+      points.map(holds),
+    );
+  });
+}

@@ -1,0 +1,182 @@
+import { rat, ratToNumber } from "../numbers/rational.ts";
+import { angleOf } from "../simplify/trigonometry.ts";
+import { type Expr, eExpr, type FnNode, type PowNode } from "../tree/expr.ts";
+import { isConstant } from "../tree/traversal.ts";
+import { evalReal, numericSign } from "../values/evaluate.ts";
+
+/** One end of a range, and whether the value itself is never reached. */
+interface End {
+  readonly at: number;
+  readonly isOpen: boolean;
+}
+
+/** Bounds for the values that a tree takes where it is real, whatever real numbers its symbols stand for. */
+interface Range {
+  readonly lo: End;
+  readonly hi: End;
+}
+
+const end = (at: number, isOpen = !Number.isFinite(at)): End => ({ at, isOpen });
+const range = (lo: number, hi: number): Range => ({ lo: end(lo), hi: end(hi) });
+const anything = range(Number.NEGATIVE_INFINITY, Number.POSITIVE_INFINITY);
+
+function smaller(a: End, b: End): End {
+  if (a.at !== b.at) return a.at < b.at ? a : b;
+  return a.isOpen ? b : a;
+}
+
+function larger(a: End, b: End): End {
+  if (a.at !== b.at) return a.at > b.at ? a : b;
+  return a.isOpen ? b : a;
+}
+
+const plus = (a: End, b: End): End => end(a.at + b.at, a.isOpen || b.isOpen);
+
+function times(a: End, b: End): End {
+  if (a.at !== 0 && b.at !== 0) return end(a.at * b.at, a.isOpen || b.isOpen);
+  const isReached = (a.at === 0 && !a.isOpen) || (b.at === 0 && !b.isOpen);
+  return end(0, !isReached);
+}
+
+function product(a: Range, b: Range): Range {
+  const corners = [times(a.lo, b.lo), times(a.lo, b.hi), times(a.hi, b.lo), times(a.hi, b.hi)];
+  return { lo: corners.reduce(smaller), hi: corners.reduce(larger) };
+}
+
+function map({ lo, hi }: Range, rising: (x: number) => number): Range {
+  const image = { lo: end(rising(lo.at), lo.isOpen), hi: end(rising(hi.at), hi.isOpen) };
+  return Number.isNaN(image.lo.at) || Number.isNaN(image.hi.at) ? anything : image;
+}
+
+const mirror = ({ lo, hi }: Range): Range => ({ lo: end(-hi.at, hi.isOpen), hi: end(-lo.at, lo.isOpen) });
+
+function size(a: Range): Range {
+  if (a.lo.at >= 0) return a;
+  if (a.hi.at <= 0) return mirror(a);
+  return { lo: end(0), hi: larger(end(-a.lo.at, a.lo.isOpen), a.hi) };
+}
+
+/** Only what isn't negative has a real root or logarithm. */
+const notNegative = (a: Range): Range =>
+  a.lo.at >= 0 ? a : a.hi.at < 0 ? anything : { lo: end(0), hi: a.hi };
+
+function reciprocal(a: Range): Range {
+  if (a.lo.at < 0) return a.hi.at <= 0 ? mirror(reciprocal(mirror(a))) : anything;
+  return { lo: end(1 / a.hi.at, a.hi.isOpen), hi: end(1 / a.lo.at, a.lo.isOpen || a.lo.at === 0) };
+}
+
+const quarterTurn = (): number => evalReal(angleOf(rat(1, 2)));
+const rising = new Map<string, (x: number) => number>([
+  ["sinh", Math.sinh],
+  ["asinh", Math.asinh],
+  ["tanh", Math.tanh],
+]);
+
+/** Bounds of trees, with what is known about some symbols. */
+class RangeReader {
+  private readonly known: ReadonlyMap<string, Range>;
+
+  constructor(known: ReadonlyMap<string, Range>) {
+    this.known = known;
+  }
+
+  of(e: Expr): Range {
+    if (isConstant(e)) {
+      const value = evalReal(e);
+      return Number.isNaN(value) ? anything : range(value, value);
+    }
+    switch (e.k) {
+      case "sym":
+        return this.known.get(e.s) ?? anything;
+      case "add":
+        return e.a
+          .map((term) => this.of(term))
+          .reduce((a, b) => ({ lo: plus(a.lo, b.lo), hi: plus(a.hi, b.hi) }));
+      case "mul":
+        return e.a.map((factor) => this.of(factor)).reduce(product);
+      case "pow":
+        return this.ofPower(e);
+      case "fn":
+        return this.ofCall(e);
+      default:
+        return anything;
+    }
+  }
+
+  private ofPower({ b, e }: PowNode): Range {
+    if (e.k === "num") {
+      const exponent = Math.abs(ratToNumber(e.q));
+      let base = this.of(b);
+      if (e.q.d % 2n === 0n) base = notNegative(base);
+      else if (e.q.n % 2n === 0n) base = size(base);
+      const power = map(base, (x) => Math.sign(x) * Math.abs(x) ** exponent);
+      return e.q.n < 0n ? reciprocal(power) : power;
+    }
+    const log = b === eExpr ? 1 : isConstant(b) ? Math.log(evalReal(b)) : Number.NaN;
+    if (Number.isNaN(log)) return anything;
+    const exponent = this.of(e);
+    return map(log < 0 ? mirror(exponent) : exponent, (x) => Math.exp(x * Math.abs(log)));
+  }
+
+  private ofCall({ f, a: [x, second] }: FnNode): Range {
+    if (x === undefined) return anything;
+    const rule = rising.get(f);
+    if (rule) return map(this.of(x), rule);
+    switch (f) {
+      case "sin":
+      case "cos":
+      case "sign":
+        return range(-1, 1);
+      case "abs":
+        return size(this.of(x));
+      case "ln":
+        return map(notNegative(this.of(x)), Math.log);
+      case "log":
+        return second === undefined ? map(notNegative(this.of(x)), Math.log10) : anything;
+      case "cosh":
+        return map(size(this.of(x)), Math.cosh);
+      case "acosh":
+        return range(0, Number.POSITIVE_INFINITY);
+      case "asin":
+        return range(-quarterTurn(), quarterTurn());
+      case "acos":
+        return range(0, 2 * quarterTurn());
+      case "atan":
+        return { lo: end(-quarterTurn(), true), hi: end(quarterTurn(), true) };
+      default:
+        return anything;
+    }
+  }
+}
+
+const ofAnyNumbers = new RangeReader(new Map());
+
+/** Below it a bound may be nothing but rounding. */
+const NOISE = 1e-12;
+
+const isAbove = ({ at, isOpen }: End): boolean => at > NOISE || (at === 0 && isOpen);
+
+const signOfRange = ({ lo, hi }: Range): -1 | 1 | null =>
+  isAbove(lo) ? 1 : isAbove(end(-hi.at, hi.isOpen)) ? -1 : null;
+
+/**
+ * The sign that a tree has for all real values of its symbols, or null.
+ * For a constant this is its sign; x² + 1 is positive; nothing is known about x.
+ */
+export function provenSign(e: Expr): -1 | 0 | 1 | null {
+  return isConstant(e) ? numericSign(e) : signOfRange(ofAnyNumbers.of(e));
+}
+
+/** Whether e has no zero where |x| is larger than the distance. */
+export function hasNoZeroBeyond(e: Expr, x: string, distance: number): boolean {
+  const far = range(distance, Number.POSITIVE_INFINITY);
+  return [far, mirror(far)].every(
+    (known) => signOfRange(new RangeReader(new Map([[x, known]])).of(e)) !== null,
+  );
+}
+
+/** 1 when the tree is never negative, −1 when it is never positive: −1 − sin(x) only touches zero. */
+export function weakSign(e: Expr): -1 | 1 | null {
+  const { lo, hi } = ofAnyNumbers.of(e);
+  return lo.at >= 0 ? 1 : hi.at <= 0 ? -1 : null;
+}

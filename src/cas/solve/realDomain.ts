@@ -1,0 +1,100 @@
+import { ratSign } from "../numbers/rational.ts";
+import { autoSimplify } from "../simplify/autoSimplify.ts";
+import { callFunction } from "../simplify/functions.ts";
+import { add, subtract } from "../simplify/sum.ts";
+import { type Expr, oneExpr, type PowNode } from "../tree/expr.ts";
+import { children, containsSymbol, hasFloat, isConstant, substitute } from "../tree/traversal.ts";
+import { attempt, realOnly } from "./answer.ts";
+import { almostVanishes } from "./nearRoot.ts";
+import { provenSign } from "./range.ts";
+import { solveZero } from "./solveZero.ts";
+
+/** What a part of an expression must be for the whole to have a real value. */
+interface Requirement {
+  readonly of: Expr;
+  readonly is: "positive" | "notNegative" | "notZero";
+}
+
+const positive = (of: Expr): Requirement => ({ of, is: "positive" });
+const notNegative = (of: Expr): Requirement => ({ of, is: "notNegative" });
+const notZero = (of: Expr): Requirement => ({ of, is: "notZero" });
+
+const belowOne = (u: Expr): Expr => subtract(oneExpr, u);
+const aboveMinusOne = (u: Expr): Expr => add(oneExpr, u);
+
+const requirementsOfCalls = new Map<string, (u: Expr, base: Expr | undefined) => Requirement[]>([
+  ["ln", (u) => [positive(u)]],
+  ["log", (u, base) => [positive(u), ...(base ? [positive(base), notZero(subtract(base, oneExpr))] : [])]],
+  ["asin", (u) => [notNegative(belowOne(u)), notNegative(aboveMinusOne(u))]],
+  ["acos", (u) => [notNegative(belowOne(u)), notNegative(aboveMinusOne(u))]],
+  ["acosh", (u) => [notNegative(subtract(u, oneExpr))]],
+  ["atanh", (u) => [positive(belowOne(u)), positive(aboveMinusOne(u))]],
+  ["tan", (u) => [notZero(callFunction("cos", u))]],
+  ["sec", (u) => [notZero(callFunction("cos", u))]],
+  ["cot", (u) => [notZero(callFunction("sin", u))]],
+  ["csc", (u) => [notZero(callFunction("sin", u))]],
+]);
+
+function requirementsOfPower({ b, e }: PowNode, x: string): Requirement[] {
+  if (e.k === "num") {
+    const isReciprocal = ratSign(e.q) < 0;
+    if (e.q.d % 2n === 0n) return [isReciprocal ? positive(b) : notNegative(b)];
+    return isReciprocal ? [notZero(b)] : [];
+  }
+  if (e.k === "flt") return Number.isInteger(e.v) ? [] : [e.v < 0 ? positive(b) : notNegative(b)];
+  // x^a may have any whole a; nothing is asked of x then.
+  return isConstant(e) || containsSymbol(e, x) ? [positive(b)] : [];
+}
+
+function requirements(e: Expr, x: string): Requirement[] {
+  const found: Requirement[] = [];
+  const walk = (part: Expr): void => {
+    if (!containsSymbol(part, x)) return;
+    if (part.k === "pow") found.push(...requirementsOfPower(part, x));
+    if (part.k === "fn") found.push(...(requirementsOfCalls.get(part.f)?.(part.a[0]!, part.a[1]) ?? []));
+    children(part).forEach(walk);
+  };
+  walk(e);
+  return found.filter(({ of }) => containsSymbol(of, x));
+}
+
+/** The constant places where the real domain of an expression may begin or end; null when some are unknown. */
+export function domainBoundaries(e: Expr, x: string, options = realOnly): readonly Expr[] | null {
+  const found: Expr[] = [];
+  for (const { of } of requirements(e, x)) {
+    const roots = solveZero(of, x, options, 5);
+    if (roots === null) return null;
+    if (roots !== "all") found.push(...roots);
+  }
+  return found;
+}
+
+/** The sign of a part at a place. Next to a zero a float place decides nothing, so it counts as the zero. */
+export function signAt(part: Expr, x: string, place: Expr): -1 | 0 | 1 | null {
+  if (hasFloat(place) && almostVanishes(part, x, place)) return 0;
+  return attempt(() => provenSign(autoSimplify(substitute(part, new Map([[x, place]])))));
+}
+
+/** Whether the expression has a real value at the place; null when other symbols decide that. */
+export function domainOk(e: Expr, x: string, place: Expr): boolean | null {
+  let isKnown = true;
+  for (const { of, is } of requirements(e, x)) {
+    const sign = signAt(of, x, place);
+    // A denominator with letters is taken to be something, as in x = −b/a.
+    if (sign === null) isKnown &&= is === "notZero";
+    else if (is === "notZero" ? sign === 0 : is === "positive" ? sign <= 0 : sign < 0) return false;
+  }
+  return isKnown ? true : null;
+}
+
+const JUMPING = new Set(
+  "floor ceiling ipart fpart round sign mod remain when piecewise factorial gamma ncr npr gcd lcm".split(" "),
+);
+
+/** The expression may change its sign without passing through zero or a pole. */
+export function hasJumps(e: Expr, x: string): boolean {
+  return (
+    containsSymbol(e, x) &&
+    ((e.k === "fn" && JUMPING.has(e.f)) || children(e).some((child) => hasJumps(child, x)))
+  );
+}

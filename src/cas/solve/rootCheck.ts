@@ -1,0 +1,116 @@
+import { expandExpr } from "../factor/expand.ts";
+import { isIdenticallyZero } from "../matrices/zeroTest.ts";
+import { autoSimplify } from "../simplify/autoSimplify.ts";
+import { splitImaginary } from "../simplify/complexParts.ts";
+import { mul } from "../simplify/product.ts";
+import { add } from "../simplify/sum.ts";
+import { type Expr, exactNum, FACT_UNDEF, sym } from "../tree/expr.ts";
+import { containsSymbol, hasImaginary, isConstant, substitute } from "../tree/traversal.ts";
+import { complexSize } from "../values/complex.ts";
+import { evalComplex, evalReal, numericSign } from "../values/evaluate.ts";
+import { type SolveOptions, valueOrNone } from "./answer.ts";
+import { almostVanishes } from "./nearRoot.ts";
+import { integersIn, isNumberFamily } from "./parameters.ts";
+import { provenSign } from "./range.ts";
+import { domainOk, signAt } from "./realDomain.ts";
+
+/** An equation whose left side, over the denominator, must vanish. */
+export interface Equation {
+  readonly e: Expr;
+  readonly denominator: Expr;
+  readonly x: string;
+}
+
+/** No i, or one that cancels. null when other symbols decide that. */
+export function isRealValue(e: Expr): boolean | null {
+  if (!hasImaginary(e)) return isConstant(e) ? !Number.isNaN(evalReal(e)) : true;
+  const imaginary = splitImaginary(expandExpr(e))[1];
+  const sign = provenSign(imaginary);
+  return sign === null ? (isIdenticallyZero(imaginary) ? true : null) : sign === 0;
+}
+
+/** null when letters decide. */
+function vanishes({ e, x }: Equation, root: Expr): boolean | null {
+  const value = substitute(e, new Map([[x, root]]));
+  if (!isConstant(value)) return isIdenticallyZero(autoSimplify(value)) ? true : null;
+  if (almostVanishes(e, x, root)) return true;
+  return numericSign(value) === 0 || complexSize(evalComplex(value)) === 0;
+}
+
+/** Whether a number solves the equation. */
+export function checkNumber(equation: Equation, root: Expr, options: SolveOptions): boolean | null {
+  const { e, denominator, x } = equation;
+  if (!options.complex && isRealValue(root) !== true) return false;
+  if (containsSymbol(denominator, x) && signAt(denominator, x, root) === 0) return false;
+  const isZero = vanishes(equation, root);
+  if (isZero !== true) return isZero;
+  return options.complex || domainOk(e, x, root);
+}
+
+/** A root that holds other symbols is only given up when it fails for all their values. */
+function checkSymbolic({ denominator, x }: Equation, root: Expr, options: SolveOptions): boolean | null {
+  if (containsSymbol(denominator, x)) {
+    const below = valueOrNone(() => autoSimplify(substitute(denominator, new Map([[x, root]]))));
+    if (below === null || isIdenticallyZero(below)) return false;
+  }
+  return options.complex ? true : isRealValue(root);
+}
+
+const FIRST_MEMBERS = [0, 1, -1, 2, -2, 3];
+const LONGEST_PATTERN = 12;
+
+/**
+ * The part of a general solution that solves the equation. A denominator may exclude every second member;
+ * then the others are written as a general solution of their own. null when no such pattern shows.
+ */
+function checkFamily(equation: Equation, root: Expr, options: SolveOptions): readonly Expr[] | null {
+  const integers = integersIn(root);
+  const member = (k: number): Expr =>
+    autoSimplify(substitute(root, new Map(integers.map((name, i) => [name, exactNum(i === 0 ? k : k + i)]))));
+  /** Members that aren't real numbers are none: √(2πn) begins at n = 0. */
+  const check = (k: number): boolean | null | undefined => {
+    const value = valueOrNone(() => member(k));
+    if (value === null) return undefined;
+    if (!options.complex && isRealValue(value) !== true) return undefined;
+    return checkNumber(equation, value, options);
+  };
+  const verdicts = FIRST_MEMBERS.map(check).filter((verdict) => verdict !== undefined);
+  if (verdicts.length === 0) return null;
+  if (verdicts.every((verdict) => verdict === true)) return [root];
+  if (verdicts.every((verdict) => verdict === false)) return [];
+  if (integers.length > 1 || verdicts.includes(null)) return null;
+  const all = Array.from({ length: 2 * LONGEST_PATTERN }, (_, k) => check(k - LONGEST_PATTERN));
+  for (let length = 2; length <= LONGEST_PATTERN / 2; length++) {
+    if (!all.every((verdict, k) => k < length || verdict === all[k - length])) continue;
+    const integer = sym(integers[0]!);
+    const kept = Array.from({ length }, (_, k) => k).filter((k) => all[LONGEST_PATTERN + k] === true);
+    return kept.map((k) => {
+      const place = add(mul(exactNum(length), integer), exactNum(k));
+      return expandExpr(autoSimplify(substitute(root, new Map([[integers[0]!, place]]))));
+    });
+  }
+  return null;
+}
+
+/** The candidates that solve the equation; null when one of them leaves a doubt. */
+export function checkRoots(
+  equation: Equation,
+  candidates: readonly Expr[],
+  options: SolveOptions,
+): readonly Expr[] | null {
+  const kept: Expr[] = [];
+  for (const root of candidates) {
+    if ((root.facts & FACT_UNDEF) !== 0) continue;
+    if (!isConstant(root) && isNumberFamily(root)) {
+      const members = checkFamily(equation, root, options);
+      if (members === null) return null;
+      kept.push(...members);
+      continue;
+    }
+    const check = isConstant(root) ? checkNumber : checkSymbolic;
+    const holds = check(equation, root, options);
+    if (holds === null) return null;
+    if (holds) kept.push(root);
+  }
+  return kept;
+}

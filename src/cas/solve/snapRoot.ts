@@ -1,0 +1,43 @@
+import { floatToRational } from "../numbers/decimals.ts";
+import { ratToNumber } from "../numbers/rational.ts";
+import { autoSimplify } from "../simplify/autoSimplify.ts";
+import { power, squareRoot } from "../simplify/power.ts";
+import { mul, negate } from "../simplify/product.ts";
+import { type Expr, eExpr, isNum, isZero, numOf, piExpr } from "../tree/expr.ts";
+import { substitute } from "../tree/traversal.ts";
+import { evalReal } from "../values/evaluate.ts";
+import { attempt } from "./answer.ts";
+
+const LARGEST_DENOMINATOR = 100;
+
+/** The simple fraction next to a double, if one is. */
+function nearFraction(value: number): Expr | null {
+  const fraction = floatToRational(value, LARGEST_DENOMINATOR);
+  const isNear =
+    fraction !== null && Math.abs(ratToNumber(fraction) - value) <= 1e-12 * Math.max(1, Math.abs(value));
+  return isNear ? numOf(fraction) : null;
+}
+
+/** What a root may stand for: a fraction, the square root of one, a fraction of π or a power of e. */
+function candidates(value: number): Expr[] {
+  const square = nearFraction(value * value);
+  const turns = nearFraction(value / Math.PI);
+  const exponent = nearFraction(Math.log(value));
+  return [
+    nearFraction(value),
+    square && (value < 0 ? negate(squareRoot(square)) : squareRoot(square)),
+    turns && mul(turns, piExpr),
+    exponent && power(eExpr, exponent),
+  ].filter((candidate) => candidate !== null);
+}
+
+/** The exact number that a root stands for when that number solves the equation exactly; else the root. */
+export function snapRoot(e: Expr, x: string, root: Expr): Expr {
+  const value = isNum(root) ? Number.NaN : evalReal(root);
+  if (!Number.isFinite(value)) return root;
+  for (const candidate of candidates(value)) {
+    const rest = attempt(() => autoSimplify(substitute(e, new Map([[x, candidate]]))));
+    if (rest !== null && isNum(rest) && isZero(rest)) return candidate;
+  }
+  return root;
+}

@@ -1,0 +1,154 @@
+import { expect, test } from "vitest";
+import { newContext } from "../evaluate/context.ts";
+import { evaluateText } from "../evaluate/evaluateText.ts";
+import { toDisplayText } from "../text/linearText.ts";
+import { type CasSettings, casSettings } from "../tree/settings.ts";
+
+function show(command: string, settings: Partial<CasSettings> = {}): string {
+  const options = { mode: "auto" as const, ...casSettings, ...settings };
+  return toDisplayText(evaluateText(command, newContext(), options).value);
+}
+
+/** Lines of the form: command ==> what is shown. */
+function check(lines: string, settings?: Partial<CasSettings>): void {
+  const pairs = lines
+    .trim()
+    .split("\n")
+    .map((line) => line.split(" ==> ").map((part) => part.trim()));
+  expect(pairs.map(([command]) => [command, show(command!, settings)])).toEqual(pairs);
+}
+
+test("equations of every family at school", () => {
+  check(`
+    solve(a*x+b=0,x) ==> x=-b/a
+    solve(x^2=2,x) ==> x=-√2 or x=√2
+    solve(x^2+x+1=0,x) ==> false
+    solve(x^4-10x^2+1=0,x) ==> x=-√2-√3 or x=√2-√3 or x=-√2+√3 or x=√2+√3
+    solve(x^3-3x+1=0,x) ==> x=-1.87939 or x=0.347296 or x=1.53209
+    solve((x^2-1)/(x-1)=0,x) ==> x=-1
+    solve(√(x+2)=x,x) ==> x=2
+    solve(√(x+1)+√(x+6)=5,x) ==> x=3
+    solve(x^(2/3)=4,x) ==> x=-8 or x=8
+    solve(e^(2x)-3e^x+2=0,x) ==> x=0 or x=ln(2)
+    solve(4^x-3*2^x-4=0,x) ==> x=2
+    solve(2^(x+1)=3^x,x) ==> x=-ln(2)/(ln(2)-ln(3))
+    solve(ln(x)+ln(x-1)=ln(6),x) ==> x=3
+    zeros(ln(x)+ln(x-1)-ln(6),x) ==> {3}
+    solve(log(x,2)+log(x,4)=3,x) ==> x=4
+    solve(abs(x-1)=3,x) ==> x=-2 or x=4
+    solve(abs(x-1)+abs(x+2)=3,x) ==> x≥-2 and x≤1
+    solve(v^2=u^2+2a*s,u) ==> u=-√(-2·a·s+v^2) or u=√(-2·a·s+v^2)
+    solve(0=0,x) ==> true
+  `);
+});
+
+test("periodic equations have general solutions in the unit of angles", () => {
+  check(`
+    solve(sin(x)=1/2,x) ==> x=2·π·n1+π/6 or x=2·π·n1+5·π/6
+    solve(2*sin(x)*x=0,x) ==> x=π·n1
+    solve(sin(2x)=cos(x),x) ==> x=π·n1+π/2 or x=2·π·n2+π/6 or x=2·π·n2+5·π/6
+    solve(sin(x)*cos(x)=1/4,x) ==> x=π·n1+π/12 or x=π·n1+5·π/12
+    solve(sin(x)+cos(x)=2,x) ==> false
+    solve(sin(2x)/cos(x)=0,x) ==> x=π·n1
+    solve(sin(x)=n1,x) ==> x=2·π·n2+sin⁻¹(n1) or x=2·π·n2+π-sin⁻¹(n1)
+  `);
+  check("solve(sin(x)=1/2,x) ==> x=360·n1+30 or x=360·n1+150", { angle: "DEG" });
+});
+
+test("complex roots", () => {
+  check(`
+    csolve(x^2+2x+5=0,x) ==> x=-1-2·i or x=-1+2·i
+    czeros(x^4+4,x) ==> {-1-i,-1+i,1-i,1+i}
+    csolve(x^3=8,x) ==> x=-1-√3·i or x=-1+√3·i or x=2
+    factor(x^4+1,x) ==> (x^2+√2·x+1)·(x^2-√2·x+1)
+  `);
+});
+
+test("very large, very small and rounded roots are none the worse for it", () => {
+  check(`
+    solve(1/x=10^11,x) ==> x=1/100000000000
+    solve(x^2=10^(-20),x) ==> x=-1/10000000000 or x=1/10000000000
+    solve(x^3+0.5x=3375075,x) ==> x=150.
+    solve(x^2-1.4x+0.49=0,x) ==> x=0.7
+    solve((x+1)^40*(x-2)^30-x^5+7=0,x) ==> x=1.71744 or x=2.23771
+  `);
+});
+
+test("without a formula all roots are found, or shown to be none", () => {
+  check(`
+    solve(cos(x)=x,x) ==> x=0.739085
+    solve(x+ln(x)=200,x) ==> x=194.728
+    solve(2^x=x^2,x) ==> x=-0.766665 or x=2 or x=4
+    solve(ln(x)=x,x) ==> false
+    solve(e*ln(x)=x,x) ==> x=e
+    solve(atan(x)=2,x) ==> false
+    solve(tanh(x)=2,x) ==> false
+  `);
+});
+
+test("what can't be decided stays as entered", () => {
+  const commands = [
+    "solve(a=p·(r+1)^n,r)",
+    "solve(√(a+x)=x,x)",
+    "solve(x^3+a·x+b=0,x)",
+    "solve(a=0,x)",
+    "solve(sin(x)=x/1000,x)",
+    "solve(tan(x)=x,x)",
+    "solve(x>a,x)",
+    "solve(tan(x)>1,x)",
+    "solve(floor(x)>2,x)",
+    "solve(x+y=1 and x+y=a,{x,y})",
+    "zeros(|x|-x,x)",
+  ];
+  expect(commands.map((command) => show(command))).toEqual(
+    commands.map((command) => command.replace("|x|-x", "-x+|x|")),
+  );
+});
+
+test("inequalities and combined conditions", () => {
+  check(`
+    solve(2x+1<5,x) ==> x<2
+    solve((x-1)*(x-3)>0,x) ==> x<1 or x>3
+    solve((x^2-x)/x^2≥0,x) ==> x<0 or x≥1
+    solve(x^2≤0,x) ==> x=0
+    solve(√x<2,x) ==> x≥0 and x<4
+    solve(ln(x)<0,x) ==> x>0 and x<1
+    solve(5^x≤2^(x+3),x) ==> x≤-3·ln(2)/(ln(2)-ln(5))
+    solve(abs(x^2-4)<3,x) ==> x>-√7 and x<-1 or x>1 and x<√7
+    solve(sin(x)≤1,x) ==> true
+    solve(x^2<4 and x>1,x) ==> x>1 and x<2
+    solve(sin(x)>0 and 0≤x and x≤7,x) ==> x>0 and x<π or x>2·π and x≤7
+    solve(√x<2 or x<-1,x) ==> x<-1 or x≥0 and x<4
+  `);
+});
+
+test("systems", () => {
+  check(`
+    solve(x+y+z=6 and x-y=0 and y+z=5,{x,y,z}) ==> x=1 and y=1 and z=4
+    solve(x+y=c1,{x,y}) ==> x=-c2+c1 and y=c2
+    solve(x+y=1 and x+y=2,{x,y}) ==> false
+    solve(x^2+y^2=25 and x-y=1,{x,y}) ==> x=-3 and y=-4 or x=4 and y=3
+    solve(x^2+y^2=25 and x^2-y^2=7,{x,y}) ==> x=-4 and y=-3 or x=4 and y=-3 or x=-4 and y=3 or x=4 and y=3
+    solve(x*y=0 and x^2+y^2=1,{x,y}) ==> x=0 and y=-1 or x=0 and y=1 or x=-1 and y=0 or x=1 and y=0
+    solve(1/x+1/y=5 and 1/x-1/y=1,{x,y}) ==> x=1/3 and y=1/2
+    solve(x/y=3 and 3x=4y,{x,y}) ==> false
+    solve(2^x+3^y=17 and 2^x-3^y=-1,{x,y}) ==> x=3 and y=2
+    solve(sin(x)+y=1 and sin(x)-y=0,{x,y}) ==> x=2·π·n1+π/6 and y=1/2 or x=2·π·n1+5·π/6 and y=1/2
+  `);
+});
+
+test("one root near a guess or between bounds", () => {
+  check(`
+    nsolve(cos(x)=x,x=1) ==> x=0.739085
+    nsolve(sin(x)=0,x,2,5) ==> x=3.14159
+    nsolve(x^2=4,x,2,5) ==> x=2.
+  `);
+  for (const command of ["nsolve(sin(x)=0,x,4,5)", "nsolve(1/x=0,x=1)", "nsolve(e^(-x)=0,x=1)"])
+    expect(() => show(command)).toThrow("No solution found");
+});
+
+test("mistakes are told", () => {
+  for (const command of ["solve(x≠2,x)", "solve(x+y=1,3)", "solve(x=1,{})", "solve(x=1,π)"])
+    expect(() => show(command)).toThrow("Argument error");
+  expect(() => show("zeros(x-x,x)")).toThrow("Infinitely many zeros");
+});

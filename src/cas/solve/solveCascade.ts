@@ -1,0 +1,90 @@
+import { expandExpr } from "../factor/expand.ts";
+import { ratSign } from "../numbers/rational.ts";
+import { coeffList } from "../polynomials/coefficients.ts";
+import { autoSimplify } from "../simplify/autoSimplify.ts";
+import { negate } from "../simplify/product.ts";
+import { simplifySum } from "../simplify/sum.ts";
+import { type Expr, zeroExpr } from "../tree/expr.ts";
+import { containsSymbol, freeOf } from "../tree/traversal.ts";
+import { solveByCases } from "./absoluteValue.ts";
+import { attempt, joinAnswers, type SolveOptions, type SolverAnswer } from "./answer.ts";
+import { commonExponentialBase, hyperbolicAsExponential, twoExponentials } from "./exponentials.ts";
+import { factorKernels } from "./factorKernels.ts";
+import { isolate } from "./isolate.ts";
+import { kernelsOf } from "./kernels.ts";
+import { combineLogarithms } from "./logarithms.ts";
+import { monotonePieces } from "./monotonePieces.ts";
+import { searchLine } from "./numericScan.ts";
+import { polynomialRoots } from "./polynomialRoots.ts";
+import { eliminateRadical, substituteRoot } from "./radicals.ts";
+import { sineAndCosine, singleKernel } from "./singleKernel.ts";
+import { solveTrigWithCollect } from "./trigPolynomial.ts";
+
+/** What every method of the cascade works on: e = 0, with the parts that make it more than a polynomial. */
+export interface Problem {
+  readonly e: Expr;
+  readonly x: string;
+  readonly kernels: readonly Expr[];
+  readonly options: SolveOptions;
+  readonly depth: number;
+}
+
+/** Answers null where it doesn't apply or can't decide; then the next method has its turn. */
+export type SolveMethod = (problem: Problem) => SolverAnswer;
+
+const HIGHEST_DEGREE = 200;
+
+/** A sum in which x occurs in one term: the others go to the right side. */
+const singleTerm: SolveMethod = ({ e, x, options, depth }) => {
+  if (e.k !== "add") return null;
+  const [term, ...others] = e.a.filter((each) => containsSymbol(each, x));
+  if (term === undefined || others.length > 0) return null;
+  if (term.k === "mul" && term.a.filter((factor) => containsSymbol(factor, x)).length > 1) return null;
+  const rest = negate(simplifySum(e.a.filter((each) => each !== term)));
+  return isolate(term, rest, x, options, depth);
+};
+
+/** A function, because the files of the methods need this one and may be loaded after it. */
+const methods = (): readonly SolveMethod[] => [
+  hyperbolicAsExponential,
+  commonExponentialBase,
+  twoExponentials,
+  singleKernel,
+  sineAndCosine,
+  factorKernels,
+  substituteRoot,
+  eliminateRadical,
+  combineLogarithms,
+  singleTerm,
+  ({ e, x, options, depth }) => isolate(e, zeroExpr, x, options, depth),
+  ({ e, x, options, depth }) => solveTrigWithCollect(e, x, options, depth),
+  solveByCases,
+  monotonePieces,
+  searchLine,
+];
+
+/** A power is zero where its base is; one with a number below and x above never is. */
+function solvePower(b: Expr, exponent: Expr, x: string, options: SolveOptions, depth: number): SolverAnswer {
+  if (exponent.k === "num" && ratSign(exponent.q) < 0) return [];
+  return freeOf(b, x) ? [] : solveCascade(b, x, options, depth + 1);
+}
+
+/** The roots of e by the first method that applies. They are neither checked nor in order. */
+export function solveCascade(given: Expr, x: string, options: SolveOptions, depth: number): SolverAnswer {
+  const e = autoSimplify(given);
+  if (e.k === "mul")
+    return joinAnswers(
+      e.a
+        .filter((factor) => containsSymbol(factor, x))
+        .map((factor) => solveCascade(factor, x, options, depth + 1)),
+    );
+  if (e.k === "pow" && containsSymbol(e, x)) return solvePower(e.b, e.e, x, options, depth);
+  const coefficients = attempt(() => coeffList(expandExpr(e), x, HIGHEST_DEGREE));
+  if (coefficients !== null) return polynomialRoots(coefficients, x, options, depth);
+  const problem: Problem = { e, x, kernels: kernelsOf(e, x), options, depth };
+  for (const method of methods()) {
+    const answer = attempt(() => method(problem));
+    if (answer !== null) return answer;
+  }
+  return null;
+}

@@ -1,0 +1,84 @@
+import { withSearchTime } from "../calculus/searchTime.ts";
+import { simplifyLogic } from "../simplify/relations.ts";
+import { casFail } from "../tree/errors.ts";
+import { callOf, type Expr, falseExpr, relOf, reservedSymbols, sym, trueExpr } from "../tree/expr.ts";
+import { containsAbs, solveAbsEquation } from "./absoluteValue.ts";
+import type { SolveOptions } from "./answer.ts";
+import { cleanRoot } from "./cleanRoot.ts";
+import { conjuncts, isInequality, solveCondition } from "./inequalities.ts";
+import { resetGeneralCounter } from "./parameters.ts";
+import { solveSystem } from "./solveSystem.ts";
+import { solveZero } from "./solveZero.ts";
+import { equationToZero, inDomainOf } from "./zerosOf.ts";
+
+const nameOf = (variable: Expr): string =>
+  variable.k === "sym" && !reservedSymbols.has(variable.s) ? variable.s : casFail("Argument error");
+
+const equals = (name: string, value: Expr): Expr => relOf("=", sym(name), value);
+
+/** null stands for an answer that could not be decided. */
+function solveOne(equation: Expr, x: string, options: SolveOptions): Expr | null {
+  if (equation.k === "bool") return equation;
+  if (equation.k === "rel" && equation.op !== "=" && equation.op !== "≠") return solveCondition(equation, x);
+  const left = equationToZero(equation);
+  if (!options.complex && containsAbs(left, x)) {
+    const byCases = solveAbsEquation(left, x, options);
+    if (byCases !== null) return byCases;
+  }
+  const roots = solveZero(left, x, options);
+  if (roots === null) return null;
+  if (roots === "all") return trueExpr;
+  return simplifyLogic(
+    "or",
+    roots.map((root) => equals(x, cleanRoot(root, options))),
+  );
+}
+
+function solveSeveral(
+  equations: readonly Expr[],
+  names: readonly string[],
+  options: SolveOptions,
+): Expr | null {
+  if (equations.some((equation) => equation === falseExpr)) return falseExpr;
+  const open = equations.filter((equation) => equation !== trueExpr);
+  const solutions = solveSystem(open.map(equationToZero), names, options);
+  if (solutions === null) return null;
+  return simplifyLogic(
+    "or",
+    solutions.map((solution) =>
+      simplifyLogic(
+        "and",
+        [...solution].map(([name, value]) => equals(name, cleanRoot(value, options))),
+      ),
+    ),
+  );
+}
+
+/** Milliseconds for the whole command; what isn't decided by then stays open. */
+const SOLVE_TIME = 3000;
+
+/**
+ * The `solve` and `csolve` commands: a condition on the variables that says what the given one says. What
+ * can't be decided comes back as the command itself.
+ */
+export function solveEquation(given: Expr, variables: Expr, options: SolveOptions): Expr {
+  resetGeneralCounter();
+  const condition = given.k === "list" ? simplifyLogic("and", given.a) : given;
+  const names = [...new Set(conjuncts(variables).map(nameOf))];
+  const [x, ...others] = names;
+  if (x === undefined) casFail("Argument error");
+  const isSingle = others.length === 0;
+  const equations = conjuncts(condition);
+  const solve = (): Expr | null => {
+    const isCombined = condition.k === "not" || (condition.k === "logic" && condition.op === "or");
+    if (isSingle && (isCombined || (condition.k === "logic" && isInequality(condition))))
+      return solveCondition(condition, x);
+    return isSingle && equations.length === 1
+      ? solveOne(equations[0]!, x, options)
+      : solveSeveral(equations, names, options);
+  };
+  return (
+    withSearchTime(SOLVE_TIME, () => inDomainOf(options, solve)) ??
+    callOf(options.complex ? "csolve" : "solve", [given, variables])
+  );
+}

@@ -1,0 +1,49 @@
+import { isSearchOver, withSearchTime } from "../calculus/searchTime.ts";
+import { numDen } from "../factor/numDen.ts";
+import { cancelCommonFactor } from "../factor/rationalExpressions.ts";
+import { registerRootFinder } from "../factor/rootFinder.ts";
+import { isIdenticallyZero } from "../matrices/zeroTest.ts";
+import { autoSimplify } from "../simplify/autoSimplify.ts";
+import type { Expr } from "../tree/expr.ts";
+import { freeOf, isConstant } from "../tree/traversal.ts";
+import { complexSize } from "../values/complex.ts";
+import { evalComplex } from "../values/evaluate.ts";
+import { attempt, type SolveOptions, type SolverAnswer } from "./answer.ts";
+import { dropSubsumedFamilies, sortRoots } from "./families.ts";
+import { provenSign } from "./range.ts";
+import { checkRoots } from "./rootCheck.ts";
+import { solveCascade } from "./solveCascade.ts";
+
+const DEEPEST = 8;
+/** Milliseconds for one equation with all that it leads to. */
+const SOLVE_TIME = 1500;
+
+/** The answer for an equation without the unknown: it holds for every value, for none, or who knows. */
+export function solveConstant(e: Expr): SolverAnswer {
+  if (isIdenticallyZero(e)) return "all";
+  const sign = provenSign(e);
+  if (sign !== null) return sign === 0 ? "all" : [];
+  return isConstant(e) && complexSize(evalComplex(e)) > 0 ? [] : null;
+}
+
+function solveFraction(e: Expr, x: string, options: SolveOptions, depth: number): SolverAnswer {
+  const equation = autoSimplify(e);
+  if (freeOf(equation, x)) return solveConstant(equation);
+  const [numerator, denominator] = numDen(equation);
+  const found = solveCascade(cancelCommonFactor(autoSimplify(numerator)), x, options, depth);
+  if (found === null || found === "all") return found;
+  const roots = checkRoots({ e: equation, denominator, x }, found.map(autoSimplify), options);
+  return roots && dropSubsumedFamilies(sortRoots(roots));
+}
+
+/** The values of x for which e is zero. */
+export function solveZero(e: Expr, x: string, options: SolveOptions, depth = 0): SolverAnswer {
+  if (depth > DEEPEST || isSearchOver()) return null;
+  return withSearchTime(SOLVE_TIME, () => attempt(() => solveFraction(e, x, options, depth)));
+}
+
+// Factoring over the real and the complex numbers asks for exact roots.
+registerRootFinder((e, x) => {
+  const roots = solveZero(e, x, { complex: true });
+  return roots === "all" ? null : roots;
+});

@@ -1,0 +1,31 @@
+import { subtract } from "../simplify/sum.ts";
+import { casFail } from "../tree/errors.ts";
+import { callOf, type Expr, listOf, sym } from "../tree/expr.ts";
+import { withSettings } from "../tree/settings.ts";
+import type { SolveOptions } from "./answer.ts";
+import { cleanRoot } from "./cleanRoot.ts";
+import { resetGeneralCounter } from "./parameters.ts";
+import { solveZero } from "./solveZero.ts";
+
+/** What must be zero for an equation to hold; an expression stands for itself. */
+export function equationToZero(e: Expr): Expr {
+  if (e.k !== "rel") return e;
+  return e.op === "=" ? subtract(e.a, e.b) : casFail("Argument error");
+}
+
+/** Real solving must not be led astray by complex roots of intermediate values, whatever the mode. */
+export function inDomainOf<Result>(options: SolveOptions, solve: () => Result): Result {
+  return withSettings({ complex: options.complex ? "rect" : "real" }, solve);
+}
+
+/** The `zeros` and `czeros` commands: a list, or the command unevaluated. */
+export function zerosOf(e: Expr, x: string, options: SolveOptions): Expr {
+  resetGeneralCounter();
+  const left = equationToZero(e);
+  return inDomainOf(options, () => {
+    const roots = solveZero(left, x, options);
+    if (roots === null) return callOf(options.complex ? "czeros" : "zeros", [e, sym(x)]);
+    if (roots === "all") casFail("Infinitely many zeros");
+    return listOf(roots.map((root) => cleanRoot(root, options)));
+  });
+}

@@ -1,0 +1,159 @@
+import { bigLcm, bigPow } from "../../numbers/integers.ts";
+import {
+  type AddNode,
+  type Expr,
+  exactNum,
+  isInteger,
+  isNegativeNumber,
+  type MulNode,
+  minusOneExpr,
+  oneExpr,
+  type PowNode,
+  powOf,
+  productOf,
+  smallInt,
+  sumOf,
+} from "../../tree/expr.ts";
+import { fractionOf, fractionOfInts, groupOf, parenIfNegative, timesOf } from "../display/markers.ts";
+import { type Fraction, fractionWith, joinFractions, readRational, reciprocalOf } from "./fraction.ts";
+import { type ArithmeticState, nodeAt, type Path } from "./state.ts";
+
+const HIGHEST_EXPONENT = 64;
+/** Longer products of equal factors are not written out. */
+const MOST_EQUAL_FACTORS = 5;
+
+const fractionExpr = ({ n, d }: Fraction): Expr => fractionOfInts(n, d);
+
+function allFound<T>(items: readonly (T | null)[]): readonly T[] | null {
+  return items.includes(null) ? null : (items as readonly T[]);
+}
+
+function addTerms(state: ArithmeticState, path: Path, { a }: AddNode): boolean {
+  const terms = allFound(a.map(readRational));
+  if (!terms) return false;
+  const lcd = terms.reduce((multiple, { d }) => bigLcm(multiple, d), 1n);
+  const numerators = terms.map(({ n, d }) => n * (lcd / d));
+  const sum = numerators.reduce((total, n) => total + n, 0n);
+  if (lcd === 1n) {
+    state.applyAt(path, "addSubtract", exactNum(sum));
+    return true;
+  }
+  state.hasFraction = true;
+  if (terms.some(({ d }) => d !== lcd)) {
+    const widened = terms.map(({ n, d }, i) => {
+      const factor = exactNum(lcd / d);
+      return d === lcd ? a[i]! : fractionOf(timesOf(exactNum(n), factor), timesOf(exactNum(d), factor));
+    });
+    const rewritten = sumOf(numerators.map((n) => fractionOfInts(n, lcd)));
+    state.applyAt(path, "commonDenominator", rewritten, { lcd: String(lcd) }, sumOf(widened));
+  }
+  const work = fractionOf(sumOf(numerators.map((n) => exactNum(n))), exactNum(lcd));
+  state.applyAt(path, "addNumerators", fractionOfInts(sum, lcd), undefined, work);
+  state.reduceAt(path, { n: sum, d: lcd });
+  return true;
+}
+
+function percent(state: ArithmeticState, path: Path, { a }: MulNode): boolean {
+  const [first, second, ...others] = a;
+  if (others.length > 0 || second!.k !== "num" || second!.q.n !== 1n || second!.q.d !== 100n) return false;
+  const value = readRational(first!);
+  if (!value) return false;
+  const { n, d } = value;
+  state.hasPercent = true;
+  const text = d === 1n ? String(n) : `${n}/${d}`;
+  state.applyAt(path, "percentToFraction", fractionOfInts(n, d * 100n), { value: text });
+  return true;
+}
+
+interface Factor {
+  readonly shown: Expr;
+  readonly above?: bigint;
+  readonly below?: bigint;
+  readonly isInverted?: boolean;
+}
+
+function readFactor(e: Expr): Factor | null {
+  const value = readRational(e);
+  if (value) return { shown: e, above: value.n, ...(value.d !== 1n && { below: value.d }) };
+  const divisor = reciprocalOf(e);
+  if (!divisor || divisor.n === 0n) return null;
+  if (e.k === "pow" && isInteger(e.b)) return { shown: e, below: divisor.n };
+  const inverse = fractionWith(divisor.d, divisor.n);
+  const below = inverse.d === 1n ? {} : { below: inverse.d };
+  return { shown: fractionExpr(inverse), above: inverse.n, ...below, isInverted: true };
+}
+
+function writtenOut(numbers: readonly bigint[]): Expr {
+  const [first = oneExpr, ...others] = numbers.map((n) => exactNum(n));
+  return others.length === 0 ? first : timesOf(first, ...others.map(parenIfNegative));
+}
+
+const productOfAll = (numbers: readonly bigint[]): bigint => numbers.reduce((all, n) => all * n, 1n);
+
+function multiplyFactors(state: ArithmeticState, path: Path, node: MulNode): boolean {
+  const [first, second, ...others] = node.a;
+  if (first === minusOneExpr && second && second.k === "num" && isInteger(second) && others.length === 0) {
+    state.rewriteAt(path, exactNum(-second.q.n));
+    return true;
+  }
+  if (percent(state, path, node)) return true;
+  const factors = allFound(node.a.map(readFactor));
+  if (!factors) return false;
+  const above = factors.flatMap((factor) => factor.above ?? []);
+  const below = factors.flatMap((factor) => factor.below ?? []);
+  const hasDenominator = below.length > 0;
+  if (hasDenominator) state.hasFraction = true;
+  if (factors.some(({ isInverted }) => isInverted))
+    state.applyAt(path, "invertAndMultiply", joinFractions(productOf(factors.map(({ shown }) => shown))));
+  const result = fractionWith(productOfAll(above), productOfAll(below));
+  const work = hasDenominator ? fractionOf(writtenOut(above), writtenOut(below)) : writtenOut(above);
+  const ruleKey = hasDenominator ? "multiplyFractions" : "multiply";
+  state.applyAt(path, ruleKey, fractionExpr(result), undefined, work);
+  state.reduceAt(path, result);
+  return true;
+}
+
+function evaluatePower(state: ArithmeticState, path: Path, node: PowNode): boolean {
+  const exponent = isInteger(node.e) ? smallInt(node.e) : null;
+  const value = readRational(node.b);
+  if (!value || exponent === null || Math.abs(exponent) > HIGHEST_EXPONENT) return false;
+  state.hasPower = true;
+  if (exponent === 0) {
+    // 0^0 has no value.
+    if (value.n === 0n) return false;
+    state.applyAt(path, "zeroExponent", oneExpr);
+    return true;
+  }
+  const size = Math.abs(exponent);
+  let base = node.b;
+  let { n, d } = value;
+  if (exponent < 0) {
+    if (n === 0n) return false;
+    ({ n, d } = fractionWith(d, n));
+    base = fractionOfInts(n, d);
+    state.applyAt(path, "negativeExponent", powOf(base, exactNum(size)), { value: String(size) });
+    if (size === 1) {
+      state.reduceAt(path, { n, d });
+      return true;
+    }
+  }
+  const factor = isInteger(base) && !isNegativeNumber(base) ? base : groupOf(base);
+  const work = size <= MOST_EQUAL_FACTORS ? timesOf(...Array<Expr>(size).fill(factor)) : undefined;
+  state.applyAt(path, "evaluatePower", fractionOfInts(bigPow(n, size), bigPow(d, size)), undefined, work);
+  return true;
+}
+
+/** Works out the operation at a place; false when it isn't one of numbers. */
+export function arithmeticStep(state: ArithmeticState, path: Path): boolean {
+  const node = nodeAt(state.state, path);
+  switch (node.k) {
+    case "add":
+      return addTerms(state, path, node);
+    case "mul":
+      return multiplyFactors(state, path, node);
+    case "pow":
+      return evaluatePower(state, path, node);
+    default:
+      return false;
+  }
+}

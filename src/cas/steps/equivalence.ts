@@ -1,0 +1,50 @@
+import { type Expr, isZero, minusOneExpr, productOf, sumOf } from "../tree/expr.ts";
+import { sameExpr } from "../tree/identity.ts";
+import { containsKind, freeVars } from "../tree/traversal.ts";
+import { evalComplex } from "../values/evaluate.ts";
+import { stripMarkers } from "./display/displayTree.ts";
+import { engineValue } from "./engine.ts";
+import { sameSolutions } from "./solutions.ts";
+
+const SAMPLES = [0.37, 1.31, 2.17, -0.73, 3.07, 0.61, -1.9, 4.41] as const;
+const LEAST_ROUNDS = 3;
+
+/** The value at a sample point; null where it isn't a real number. */
+function sampleValue(e: Expr, point: ReadonlyMap<string, number>): number | null {
+  try {
+    const { re, im } = evalComplex(e, point);
+    return Number.isFinite(re) && Math.abs(im) <= 1e-9 ? re : null;
+  } catch {
+    return null;
+  }
+}
+
+/** Whether two expressions agree at sample points, at least three of which must be in both domains. */
+export function sameValues(a: Expr, b: Expr): boolean {
+  const names = [...new Set([...freeVars(a), ...freeVars(b)])];
+  let rounds = 0;
+  for (let round = 0; round < SAMPLES.length; round++) {
+    const point = new Map(
+      names.map((name, k) => [name, SAMPLES[(round + 3 * k) % SAMPLES.length]! + 0.11 * k] as const),
+    );
+    const left = sampleValue(a, point);
+    const right = left === null ? null : sampleValue(b, point);
+    if (left === null || right === null) continue;
+    if (Math.abs(left - right) > 1e-7 * Math.max(1, Math.abs(left), Math.abs(right))) return false;
+    rounds++;
+  }
+  return rounds >= LEAST_ROUNDS;
+}
+
+const isStatement = (e: Expr): boolean =>
+  containsKind(e, "rel") || containsKind(e, "logic") || containsKind(e, "bool");
+
+/** Whether two states mean the same: the same value, or the same solutions. */
+export function equivalent(first: Expr, second: Expr): boolean {
+  const a = stripMarkers(first);
+  const b = stripMarkers(second);
+  if (sameExpr(a, b)) return true;
+  if (isStatement(a) || isStatement(b)) return sameSolutions(a, b);
+  const difference = engineValue("expand", sumOf([a, productOf([minusOneExpr, b])]));
+  return (difference !== null && isZero(difference)) || sameValues(a, b);
+}

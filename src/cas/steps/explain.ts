@@ -1,0 +1,54 @@
+import { toDisplayText } from "../text/linearText.ts";
+import { parse } from "../text/parser.ts";
+import type { Expr } from "../tree/expr.ts";
+import { withSettings } from "../tree/settings.ts";
+import { checkAgainstSolve } from "./checkAgainstSolve.ts";
+import { tryExactValue } from "./engine.ts";
+import { explainProblem } from "./families.ts";
+import { readProblem } from "./readProblem.ts";
+import type { ExplainOptions, Explanation } from "./records.ts";
+
+/** One spelling for entries that mean the same: plain operators, no "=" at the end. */
+function normaliseInput(text: string): string {
+  return text.trim().replace(/[−–]/g, "-").replaceAll("×", "*").replaceAll("÷", "/").replace(/=\s*$/, "");
+}
+
+/** A second argument can ask for another answer: factor(x²−2,x) splits by roots, which no family explains. */
+function answersEntry(entry: Expr, { result }: Explanation): boolean {
+  if (entry.k !== "fn" || entry.a.length < 2 || !["factor", "expand"].includes(entry.f)) return true;
+  const answer = tryExactValue(entry);
+  return answer !== null && toDisplayText(answer) === toDisplayText(result);
+}
+
+function dispatchExplanation(entry: Expr, options: ExplainOptions): Explanation | null {
+  const problem = readProblem(entry);
+  if (!problem) return null;
+  const explanation = explainProblem(problem, options);
+  if (!explanation || !answersEntry(entry, explanation)) return null;
+  if (problem.kind === "equation") return checkAgainstSolve(explanation, problem.variable);
+  return problem.kind === "system" ? checkAgainstSolve(explanation) : explanation;
+}
+
+/** The worked derivation of a history entry, or null when there is none that ends at the engine's answer. */
+export function explain(text: string, options: ExplainOptions = {}): Explanation | null {
+  try {
+    const entry = parse(normaliseInput(text));
+    return withSettings({ angle: "RAD", complex: "real" }, () => dispatchExplanation(entry, options));
+  } catch {
+    return null;
+  }
+}
+
+const MOST_REMEMBERED = 500;
+const answers = new Map<string, boolean>();
+
+/** Whether an entry has an explanation. Remembered, because the history asks for every entry that it draws. */
+export function canExplain(text: string): boolean {
+  const key = normaliseInput(text);
+  const known = answers.get(key);
+  if (known !== undefined) return known;
+  const answer = explain(key) !== null;
+  if (answers.size > MOST_REMEMBERED) answers.clear();
+  answers.set(key, answer);
+  return answer;
+}

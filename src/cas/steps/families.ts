@@ -1,0 +1,57 @@
+import { explainExpand } from "./algebra/explainExpand.ts";
+import { explainFactor } from "./algebra/explainFactor.ts";
+import { explainArithmetic } from "./arithmetic/explainArithmetic.ts";
+import type { ProblemKind, ProblemOf } from "./problem.ts";
+import type { ExplainOptions, Explanation } from "./records.ts";
+
+/*
+ * How a family of explanations plugs in:
+ *
+ * 1. It gets a folder of its own beside this file with a function that answers an `Explanation`, or null as soon
+ *    as one of its preconditions fails. The first of them is always `isExactInput` (engine.ts).
+ * 2. The function gets a line in the table below, under the kind of problem that it explains (problem.ts). The
+ *    families of one kind are asked in the order of the table; the first explanation wins.
+ * 3. Its generator of problems gets a line in `generatedProblems.ts`. The test beside that file then explains a
+ *    few hundred of them and compares every single step with the engine's answer.
+ *
+ * Shared pieces:
+ *   derivation.ts    `Derivation` writes the steps: each begins where the one before ended
+ *   engine.ts        `exactValue`, `tryExactValue`, `engineValue("expand", e)`, `isExactInput`
+ *   equivalence.ts   `equivalent(state, answer)`: whether a derivation has arrived
+ *   display/         markers for brackets, ±, written-out operations and fractions; `cleanDisplayTree`
+ *   solutions.ts     `solutionKey`, `sameSolutions`
+ *
+ * Nobody needs to catch what the engine throws: a failure anywhere means that there is no explanation. What the
+ * kinds "equation" and "system" answer is compared with the engine's `solve` by the caller; the other families
+ * end at `engineValue` themselves.
+ */
+
+export type Family<K extends ProblemKind> = (
+  problem: ProblemOf<K>,
+  options: ExplainOptions,
+) => Explanation | null;
+
+export const families: { readonly [K in ProblemKind]: readonly Family<K>[] } = {
+  equation: [],
+  system: [],
+  factor: [({ expression }) => explainFactor(expression)],
+  expand: [({ expression }) => explainExpand(expression)],
+  comdenom: [],
+  derivative: [],
+  integral: [],
+  limit: [],
+  constant: [({ expression }) => explainArithmetic(expression)],
+  expression: [],
+};
+
+export function explainProblem<K extends ProblemKind>(
+  problem: ProblemOf<K>,
+  options: ExplainOptions,
+): Explanation | null {
+  const kind: K = problem.kind as K;
+  for (const family of families[kind]) {
+    const explanation = family(problem, options);
+    if (explanation) return explanation;
+  }
+  return null;
+}

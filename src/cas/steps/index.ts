@@ -1,0 +1,11 @@
+export { markFocus } from "./display/markFocus.ts";
+export { nodeText, stepLines, stepMath, stepText } from "./display/stepText.ts";
+export { canExplain, explain } from "./explain.ts";
+export type {
+  ExplainOptions,
+  Explanation,
+  ExplanationCategory,
+  SolvingMethod,
+  Step,
+  StepVars,
+} from "./records.ts";
