@@ -37,9 +37,15 @@ test("every key and every second legend of the keyboard has its action", () => {
   ).toEqual([...secondKeys.keys()].sort());
 });
 
-test("the line is 16 columns wide, points and commas not counted", () => {
-  const text = screenTexts(after("1 2 3 4 dot 5 pv").screen())[0];
-  expect(text).toBe("PV=       1,234.50");
+// The display drops what stands beyond its 16 columns, where the last digits of the value are.
+test.each([
+  ["1 2 3 4 dot 5 pv", "PV=       1,234.50"],
+  ["1 2 3 4 5 6 7 8 9 0 neg", "     -1,234,567,890"],
+  ["2nd dot 9 enter 2nd cpt 2 yx 5 0 eq pmt", "PMT= 1.1258999E15"],
+  ["2nd dot 9 enter 2nd cpt 2 yx 5 0 neg eq neg pmt", "PMT=-8.881784E-16"],
+])("after %s the line of 16 columns reads %j", (keys, text) => {
+  expect(text.replace(/[.,]/g, "")).toHaveLength(16);
+  expect(screenTexts(after(keys).screen())).toEqual([text]);
 });
 
 test.each([
@@ -63,6 +69,8 @@ test.each([
 
 test.each([
   ["2 add mul 3 eq", "2.00 × 3.00", "6.00"],
+  // In algebraic order the sum is done when × replaces the second +, so it multiplies the sum.
+  ["2nd dot up 2nd enter 2nd cpt 2 add 3 add mul 4 eq", "5.00 × 4.00", "20.00"],
   ["lp 2 add 3 rp mul 4 eq", "( 2.00 + 3.00 ) × 4.00", "20.00"],
   // Another value takes the place of the closed group.
   ["lp 2 add 3 rp sq add 1 eq", "25.00 + 1.00", "26.00"],

@@ -4,11 +4,14 @@ import type { Ba2Machine } from "./machine.ts";
 import { operatorSymbol } from "./tape.ts";
 
 export function binary(machine: Ba2Machine, op: BinaryOperator): void {
+  const { calc, tape } = machine;
   const value = machine.val();
-  const replace = machine.afterOp && !machine.entry;
-  if (replace) machine.tape.replaceOperator(op);
-  else machine.tape.operator(op, machine.fmt(value));
-  machine.showValue(machine.calc.binary(op, value, replace));
+  const replaced = machine.afterOp && !machine.entry ? calc.top()?.op : undefined;
+  if (replaced) tape.replaceOperator(op);
+  else tape.operator(op, machine.fmt(value));
+  machine.showValue(calc.binary(op, value, replaced !== undefined));
+  // In algebraic order 2 + 3 + is already 5, and × 4 instead of the last + multiplies all of it.
+  if (replaced && calc.prec(op) > calc.prec(replaced)) machine.resumeTape();
   machine.afterOp = true;
   machine.kconst = null;
 }

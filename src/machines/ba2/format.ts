@@ -2,7 +2,6 @@ import { type DecNum, toDec } from "../../numeric/index.ts";
 
 export const FLOATING = 9;
 const COLUMNS = 16;
-const LABEL_COLUMNS = 5;
 const SHOWN_DIGITS = 10;
 const MANTISSA_DIGITS = 8;
 
@@ -27,7 +26,11 @@ function floatingDigits(magnitude: DecNum): string | undefined {
 /** The chosen number of decimals, or as many as fit beside the integer digits. */
 function fixedDigits(magnitude: DecNum, dec: number): string | undefined {
   const whole = integerDigits(magnitude.toDecimalPlaces(dec));
-  return whole > SHOWN_DIGITS ? undefined : magnitude.toFixed(Math.min(dec, SHOWN_DIGITS - whole));
+  if (whole > SHOWN_DIGITS) return undefined;
+  const decimals = Math.min(dec, SHOWN_DIGITS - whole);
+  // With fewer decimals 999,999,999.96 rounds up to one digit more, which leaves room for even fewer.
+  const carries = integerDigits(magnitude.toDecimalPlaces(decimals)) > whole;
+  return carries ? fixedDigits(magnitude, decimals) : magnitude.toFixed(decimals);
 }
 
 /** `dec` 9 is the floating display. */
@@ -63,10 +66,26 @@ export function formatEntry(neg: boolean, typed: string, eu: boolean): string {
 /** Points and commas sit on the digit before them, accents on their letter. */
 const columnsOf = (text: string): number => text.replace(/[.,\p{M}]/gu, "").length;
 
-/** The label on the left, the value on the right. */
+/**
+ * The label on the left, the value on the right. A value too long for its own columns takes the blanks of
+ * the label's: the display drops what doesn't fit, and −1,234,567,890 would lose its last digit.
+ */
 export function layoutLine(label: string | undefined, eq: boolean, text: string): string {
   const name = (label ?? "") + (eq ? "=" : "");
-  const labelColumns = Math.max(LABEL_COLUMNS, columnsOf(name));
-  const between = Math.max(1, COLUMNS - labelColumns - columnsOf(text));
-  return name + " ".repeat(labelColumns - columnsOf(name) + between) + text;
+  return name + " ".repeat(Math.max(0, COLUMNS - columnsOf(name) - columnsOf(text))) + text;
+}
+
+/** The line of a value. Beside a label, -1.4551915E-11 is a column too long: its mantissa ends a digit earlier. */
+export function valueLine(
+  label: string | undefined,
+  eq: boolean,
+  value: DecNum,
+  dec: number,
+  eu: boolean,
+): string {
+  const line = layoutLine(label, eq, formatBa2Value(value, dec, eu));
+  const excess = columnsOf(line) - COLUMNS;
+  if (excess <= 0) return line;
+  const shorter = formatBa2Scientific(value.abs(), MANTISSA_DIGITS - 1 - excess, eu);
+  return layoutLine(label, eq, (value.isNeg() ? "-" : "") + shorter);
 }

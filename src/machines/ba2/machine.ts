@@ -182,6 +182,15 @@ export class Ba2Machine implements Machine {
     this.tape.clear();
   }
 
+  /** Prints the pending operations anew, with the values that they have by now. */
+  resumeTape(): void {
+    const { nums, ops } = this.calc.save();
+    this.tape.resume(
+      nums.map((number) => this.fmt(toDec(number))),
+      ops,
+    );
+  }
+
   resetCalc(): void {
     this.clearPending();
     this.entry = null;

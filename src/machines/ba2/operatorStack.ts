@@ -46,6 +46,10 @@ export class Ba2OperatorStack {
     return op === undefined || op === "(" ? undefined : { op, left: this.nums.at(-1)! };
   }
 
+  prec(op: BinaryOperator): number {
+    return this.aos ? precedence[op] : 1;
+  }
+
   /** Answers what the display shows after the operator key. With `replace`, it takes the newest one's place. */
   binary(op: BinaryOperator, value: DecNum, replace: boolean): DecNum {
     let operand = value;
@@ -55,7 +59,7 @@ export class Ba2OperatorStack {
     }
     if (this.ops.length >= MOST_PENDING) raise("tooManyPending");
     this.nums.push(operand);
-    for (let top = this.top(); top && this.rank(top.op) >= this.rank(op); top = this.top()) this.reduce();
+    for (let top = this.top(); top && this.prec(top.op) >= this.prec(op); top = this.top()) this.reduce();
     this.ops.push(op);
     return this.nums.at(-1)!;
   }
@@ -93,10 +97,6 @@ export class Ba2OperatorStack {
   load(saved: SavedOperations): void {
     this.nums = saved.nums.map(toDec);
     this.ops = [...saved.ops];
-  }
-
-  private rank(op: BinaryOperator): number {
-    return this.aos ? precedence[op] : 1;
   }
 
   private reduce(): void {

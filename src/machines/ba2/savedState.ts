@@ -55,8 +55,7 @@ function restoreDisplay(machine: Ba2Machine, ui: StoredRecord): void {
   const operations = pendingOperations(ui.calc);
   if (operations) {
     machine.calc.load(operations);
-    const values = operations.nums.map((number) => machine.fmt(toDec(number)));
-    machine.tape.resume(values, operations.ops);
+    machine.resumeTape();
   }
   // Only an operator can be replaced by the next one.
   machine.afterOp = ui.afterOp === true && machine.calc.top() !== undefined;

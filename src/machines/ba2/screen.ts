@@ -1,5 +1,5 @@
 import type { Screen } from "../screen.ts";
-import { formatEntry, layoutLine } from "./format.ts";
+import { formatEntry, layoutLine, valueLine } from "./format.ts";
 import type { Ba2Machine } from "./machine.ts";
 import { cur } from "./worksheetKeys.ts";
 
@@ -10,8 +10,8 @@ function lineText(machine: Ba2Machine): string {
   if (view.text !== undefined && !entry) {
     return view.label === undefined ? view.text : layoutLine(view.label, view.eq, view.text);
   }
-  const value = entry ? formatEntry(entry.neg, entry.s, s.sepEU) : machine.fmt(machine.x);
-  return layoutLine(view.label, view.eq && !entry, value);
+  if (entry) return layoutLine(view.label, false, formatEntry(entry.neg, entry.s, s.sepEU));
+  return valueLine(view.label, view.eq, machine.x, s.dec, s.sepEU);
 }
 
 /** What the keys can do with the item of the open worksheet. */

@@ -23,7 +23,7 @@ export class CalculationTape {
     this.closedFrom = undefined;
   }
 
-  /** Prints a calculation that was taken up again: each operator after its operand. */
+  /** Prints a pending calculation from its parts: each operator after its operand. */
   resume(values: readonly string[], marks: readonly PendingMark[]): void {
     this.clear();
     let next = 0;

@@ -50,7 +50,7 @@ export function trig(name: TrigName, x: DecNum, { inv, hyp, degrees }: TrigMode)
     const angle = call(inverseCircular[name], x);
     return degrees ? angle.times(180).div(DEC_PI) : angle;
   }
-  if (degrees && name === "tan" && x.minus(90).mod(180).isZero()) raise("invalid");
+  if (degrees && name === "tan" && x.mod(180).abs().eq(90)) raise("invalid");
   const value = call(circular[name], degrees ? x.mod(360).times(DEC_PI).div(180) : x);
   // π has 32 digits, so sin 180° would be 1e-32 instead of 0.
   return value.abs().lt(1e-25) ? DEC_ZERO : value;

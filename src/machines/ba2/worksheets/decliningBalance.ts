@@ -26,10 +26,11 @@ export function decliningBalanceYear(asset: Asset, year: number, crossover: bool
     const fraction = current === 1 ? firstYear : Math.min(1, remaining);
     const depreciable = bookValue - salvage;
     const declining = ((bookValue * dbRate) / 100 / life) * fraction;
-    const level = remaining > 0 ? (depreciable / remaining) * fraction : depreciable;
+    const level = remaining > 0 ? depreciable * (fraction / remaining) : depreciable;
     straight ||= crossover && level > declining;
     dep = Math.max(0, Math.min(straight ? level : declining, depreciable));
-    bookValue -= dep;
+    // Subtracting all that is left may miss the salvage value by a trace that the floating display shows.
+    bookValue = dep === depreciable ? salvage : bookValue - dep;
     used += fraction;
   }
   return { year, dep: year > years ? 0 : dep, rbv: bookValue, rdv: bookValue - salvage };
