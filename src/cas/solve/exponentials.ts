@@ -30,17 +30,24 @@ const HYPERBOLIC = new Map<string, (up: Expr, down: Expr) => Expr>([
   ["tanh", (up, down) => divide(subtract(up, down), add(up, down))],
 ]);
 
-/** Several hyperbolic functions are written by e^x, which they have in common. */
-export const hyperbolicAsExponential: SolveMethod = ({ e, x, kernels, options, depth }) => {
-  if (kernels.length < 2 || !kernels.some((kernel) => kernel.k === "fn" && HYPERBOLIC.has(kernel.f)))
-    return null;
+const isHyperbolic = (e: Expr): boolean => e.k === "fn" && HYPERBOLIC.has(e.f);
+
+/** Hyperbolic functions with x written by e^x. */
+export function withoutHyperbolics(e: Expr, x: string): Expr {
   const walk = (part: Expr): Expr => {
-    const rule = part.k === "fn" && containsSymbol(part, x) ? HYPERBOLIC.get(part.f) : undefined;
-    if (rule === undefined) return mapChildren(part, walk);
-    const u = (part as Expr & { k: "fn" }).a[0]!;
+    const rebuilt = containsSymbol(part, x) ? mapChildren(part, walk) : part;
+    const rule = rebuilt.k === "fn" && containsSymbol(rebuilt, x) ? HYPERBOLIC.get(rebuilt.f) : undefined;
+    if (rule === undefined) return rebuilt;
+    const u = (rebuilt as Expr & { k: "fn" }).a[0]!;
     return rule(power(eExpr, u), power(eExpr, negate(u)));
   };
-  return solveZero(autoSimplify(walk(e)), x, options, depth + 1);
+  return autoSimplify(walk(e));
+}
+
+/** Several hyperbolic functions have e^x in common. */
+export const hyperbolicAsExponential: SolveMethod = ({ e, x, kernels, options, depth }) => {
+  if (kernels.length < 2 || !kernels.some(isHyperbolic)) return null;
+  return solveZero(withoutHyperbolics(e, x), x, options, depth + 1);
 };
 
 /** 4^x and 8^x as powers of 2, so that they can be told by one unknown. */
@@ -109,7 +116,7 @@ const isPositive = (b: Expr): boolean => isKnownPositive(b) || (isConstant(b) &&
 
 /** Two products of powers that add up to zero have equal logarithms. */
 export const twoExponentials: SolveMethod = ({ e, x, kernels, options, depth }) => {
-  if (e.k !== "add" || e.a.length !== 2 || kernels.length < 2) return null;
+  if (options.complex || e.k !== "add" || e.a.length !== 2 || kernels.length < 2) return null;
   const first = logarithmOfTerm(e.a[0]!, x);
   const second = logarithmOfTerm(e.a[1]!, x);
   if (first === null || second === null) return null;

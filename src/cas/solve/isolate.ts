@@ -10,12 +10,15 @@ import {
   eExpr,
   exactNum,
   type FnNode,
+  iExpr,
   isFlt,
   isZero,
   minusOneExpr,
   numOf,
   oneExpr,
   type PowNode,
+  piExpr,
+  twoExpr,
   zeroExpr,
 } from "../tree/expr.ts";
 import { containsSymbol, freeOf, hasImaginary } from "../tree/traversal.ts";
@@ -192,7 +195,10 @@ class Isolation {
     if (containsSymbol(b, this.x)) return null;
     const sign = compare(t, zeroExpr);
     if (sign === 0 || (sign === -1 && !this.options.complex)) return [];
-    return this.run(e, b === eExpr ? callFunction("ln", t) : callFunction("log", t, b), depth + 1);
+    const exponent = b === eExpr ? callFunction("ln", t) : callFunction("log", t, b);
+    if (!this.options.complex) return this.run(e, exponent, depth + 1);
+    const turns = divide(mul(twoExpr, piExpr, iExpr, freshInteger()), callFunction("ln", b));
+    return this.run(e, add(exponent, turns), depth + 1);
   }
 
   private undoCall(f: FnNode, t: Expr, depth: number): Roots {
@@ -201,6 +207,8 @@ class Isolation {
       if (base && containsSymbol(base, this.x)) return this.undoLogarithmBase(argument!, base, t, depth);
       return this.run(argument!, power(base ?? exactNum(10), t), depth + 1);
     }
+    // |x| = 1 is a circle among the complex numbers.
+    if (this.options.complex && f.f === "abs") return null;
     const inverse = f.a.length === 1 ? inverses.get(f.f) : undefined;
     return inverse
       ? forEach(inverse(t, this.options), (value) => this.run(argument!, value, depth + 1))

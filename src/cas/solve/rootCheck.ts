@@ -30,11 +30,12 @@ export function isRealValue(e: Expr): boolean | null {
 }
 
 /** null when letters decide. */
-function vanishes({ e, x }: Equation, root: Expr): boolean | null {
+function vanishes({ e, x }: Equation, root: Expr, options: SolveOptions): boolean | null {
   const value = substitute(e, new Map([[x, root]]));
   if (!isConstant(value)) return isIdenticallyZero(autoSimplify(value)) ? true : null;
-  if (almostVanishes(e, x, root)) return true;
-  return numericSign(value) === 0 || complexSize(evalComplex(value)) === 0;
+  if (almostVanishes(e, x, root) || numericSign(value) === 0) return true;
+  const size = complexSize(evalComplex(value));
+  return Number.isNaN(size) && options.complex ? null : size === 0;
 }
 
 /** Whether a number solves the equation. */
@@ -42,7 +43,7 @@ export function checkNumber(equation: Equation, root: Expr, options: SolveOption
   const { e, denominator, x } = equation;
   if (!options.complex && isRealValue(root) !== true) return false;
   if (containsSymbol(denominator, x) && signAt(denominator, x, root) === 0) return false;
-  const isZero = vanishes(equation, root);
+  const isZero = vanishes(equation, root, options);
   if (isZero !== true) return isZero;
   return options.complex || domainOk(e, x, root);
 }

@@ -9,6 +9,7 @@ import { freeOf, isConstant } from "../tree/traversal.ts";
 import { complexSize } from "../values/complex.ts";
 import { evalComplex } from "../values/evaluate.ts";
 import { attempt, type SolveOptions, type SolverAnswer } from "./answer.ts";
+import { withoutHyperbolics } from "./exponentials.ts";
 import { dropSubsumedFamilies, sortRoots } from "./families.ts";
 import { provenSign } from "./range.ts";
 import { checkRoots } from "./rootCheck.ts";
@@ -27,7 +28,9 @@ export function solveConstant(e: Expr): SolverAnswer {
 }
 
 function solveFraction(e: Expr, x: string, options: SolveOptions, depth: number): SolverAnswer {
-  const equation = autoSimplify(e);
+  const simplified = autoSimplify(e);
+  // Among the complex numbers hyperbolic functions are periodic, which only e^x shows.
+  const equation = options.complex ? withoutHyperbolics(simplified, x) : simplified;
   if (freeOf(equation, x)) return solveConstant(equation);
   const [numerator, denominator] = numDen(equation);
   const found = solveCascade(cancelCommonFactor(autoSimplify(numerator)), x, options, depth);
