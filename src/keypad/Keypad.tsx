@@ -74,9 +74,10 @@ function useDrawnKeys({ pack, width, height, section }: KeypadProps) {
   }, [pack, width, height, top, bottom, cellMax]);
 }
 
-function bandStyles({ gap, topBand, bottomBand }: KeypadMetrics): CSSProperties {
+function sharedSizes({ gap, topBand, bottomBand, legendFont }: KeypadMetrics): CSSProperties {
   const styles = {
     "--key-gap": `${gap}px`,
+    "--key-legend-font": `${legendFont}px`,
     "--key-band-above": `${topBand}px`,
     "--key-band-below": `${bottomBand}px`,
   };
@@ -146,7 +147,7 @@ export const Keypad = memo(function Keypad(props: KeypadProps) {
       data-layer={layer}
       data-family={pack.family}
       data-section={section?.id}
-      style={{ ...rootProps.style, width: props.width, height: props.height, ...bandStyles(metrics) }}
+      style={{ ...rootProps.style, width: props.width, height: props.height, ...sharedSizes(metrics) }}
       onFocus={onFocus}
       onKeyDown={onKeyDown}
     >

@@ -15,15 +15,16 @@ test.each([
   expect(sizeFactor(labelWidth(label))).toBe(factor);
 });
 
-test("two legends above a key share the cap's width", () => {
+test("two legends above a key have one size and never touch", () => {
   const geometry = keypadGeometry(ti84);
   const metrics = keypadMetrics(geometry, 320, 500);
-  const placed = geometry.keys.find((rect) => rect.key.id === "sin")!;
+  const placed = geometry.keys.find((rect) => rect.key.id === "enter")!;
   const box = keyBox(placed, metrics);
-  const key = { id: "k", label: "k", shift: "CATALOG", alpha: "WW" };
+  const key = { id: "k", label: "k", shift: "STAT PLOT", alpha: "F1" };
   const together = capMetrics(key, box, metrics, true);
   const apart = capMetrics(key, box, metrics, false);
-  const textWidth = (font: number) => labelWidth(key.shift) * font * 0.62;
-  expect(textWidth(together.shiftFont)).toBeLessThanOrEqual((box.width - metrics.gap) / 2 + 0.001);
-  expect(apart.shiftFont).toBeGreaterThan(together.shiftFont);
+  const textWidth = (legend: string) => labelWidth(legend) * together.shiftFont * 0.62;
+  expect(together.alphaFont).toBe(together.shiftFont);
+  expect(textWidth(key.shift) + textWidth(key.alpha)).toBeLessThan(box.width - metrics.gap - 2);
+  expect(apart.alphaFont).toBe(metrics.legendFont);
 });

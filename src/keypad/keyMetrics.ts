@@ -88,6 +88,14 @@ export interface CapMetrics {
   readonly alphaFont: number;
 }
 
+/** Roughly how wide a legend is, in ems. */
+function legendEms(legend: string): number {
+  return labelWidth(legend) * 0.62;
+}
+
+/** Clear room between two legends that stand side by side, in ems. */
+const legendDistance = 0.5;
+
 /** Sizes of one key's cap and texts; `alphaAbove` says that the alpha legend shares the band above the key. */
 export function capMetrics(
   key: KeyDef,
@@ -99,13 +107,15 @@ export function capMetrics(
   const width = Math.max(0, box.width - gap);
   const height = Math.max(0, box.height - topBand - bottomBand - gap);
   const baseFont = clamp(Math.min(0.46 * height, 0.36 * width), 9, 28);
-  const room = alphaAbove && key.shift && key.alpha ? width / 2 : width;
-  const fitted = (legend = "") =>
-    Math.min(legendFont, (legendFont * room) / Math.max(1, labelWidth(legend) * legendFont * 0.62));
+  const fitted = (ems: number) => Math.min(legendFont, (legendFont * width) / Math.max(1, ems * legendFont));
+  const shift = legendEms(key.shift ?? "");
+  const alpha = legendEms(key.alpha ?? "");
+  // Side by side both have the same size, and a short legend leaves its room to a long one.
+  const together = alphaAbove && shift > 0 && alpha > 0 ? fitted(shift + legendDistance + alpha) : undefined;
   return {
     radius: 0.24 * Math.min(width, height),
     labelFont: baseFont * (key.style === "menu" ? 0.68 : sizeFactor(labelWidth(key.label))),
-    shiftFont: fitted(key.shift),
-    alphaFont: fitted(key.alpha),
+    shiftFont: together ?? fitted(shift),
+    alphaFont: together ?? fitted(alpha),
   };
 }

@@ -9,15 +9,11 @@ interface HeldKey {
   timer: ReturnType<typeof setTimeout> | undefined;
 }
 
-/** Clicks carry the pointer that made them; those of the keyboard and of assistive technology have none. */
-function isPointerClick(event: MouseEvent): boolean {
-  const { pointerId } = event.nativeEvent as globalThis.MouseEvent & { pointerId?: number };
-  return pointerId === undefined ? event.detail > 0 : pointerId >= 0;
-}
-
 /** Event handlers of one key: it enters when it goes down, and again and again while held if it repeats. */
 export function useKeyPress(id: string, repeats: boolean, press: (id: string, byPointer: boolean) => void) {
   const held = useRef<HeldKey | null>(null);
+  /** The pointer has pressed already when its click comes; clicks of the keyboard and of screen readers come alone. */
+  const awaitsClick = useRef(false);
   const release = () => {
     if (!held.current) return;
     clearTimeout(held.current.timer);
@@ -35,6 +31,7 @@ export function useKeyPress(id: string, repeats: boolean, press: (id: string, by
       if (event.button !== 0) return;
       event.preventDefault();
       release();
+      awaitsClick.current = true;
       const element = event.currentTarget;
       const key: HeldKey = { pointer: event.pointerId, element, timer: undefined };
       held.current = key;
@@ -54,15 +51,20 @@ export function useKeyPress(id: string, repeats: boolean, press: (id: string, by
       press(id, true);
     },
     onPointerUp: end,
-    onPointerCancel: end,
+    onPointerCancel(event: PointerEvent) {
+      awaitsClick.current = false;
+      end(event);
+    },
     onLostPointerCapture: end,
     /** Keeps the focus where it is, or the next Enter on the computer would press this key again. */
     onMouseDown: (event: MouseEvent) => event.preventDefault(),
-    onClick(event: MouseEvent) {
-      if (!isPointerClick(event)) press(id, false);
+    onClick() {
+      if (!awaitsClick.current) press(id, false);
+      awaitsClick.current = false;
     },
-    /** A held Enter clicks a focused button over and over. */
     onKeyDown(event: KeyboardEvent) {
+      awaitsClick.current = false;
+      // A held Enter clicks a focused button over and over.
       if (event.repeat && event.key === "Enter" && !repeats) event.preventDefault();
     },
     onContextMenu: (event: MouseEvent) => event.preventDefault(),

@@ -12,9 +12,9 @@ function prettifySafely(text: string): ReactNode {
   }
 }
 
-/** Stacked parts lose the sign between them, so a listener hears the text as it was written. */
+/** The drawing loses signs such as the slash of a fraction, so a listener hears the text as it was written. */
 function listenersText(text: string) {
-  return /[/^_]/.test(text) ? ({ role: "img", "aria-label": text } as const) : {};
+  return /[/^_√]|\[\s*\[/.test(text) ? ({ role: "img", "aria-label": text } as const) : {};
 }
 
 /** A text with its math laid out; it may wrap between operands. */

@@ -26,8 +26,8 @@ export function RadicalView({ body, index }: RadicalViewProps) {
     <span className="msqrt">
       {index !== undefined && <span className="msqrt-index">{index}</span>}
       <span className="msqrt-sign" aria-hidden="true">
-        <svg viewBox="0 0 14 16" preserveAspectRatio="none" aria-hidden="true">
-          <polyline points="0.7,9.5 4,15 7.2,0.3 14,0.3" />
+        <svg viewBox="0 0.3 14 15.7" preserveAspectRatio="none" aria-hidden="true">
+          <polyline points="0.7,9.5 4,15 7.2,0.3" />
         </svg>
       </span>
       <span className="msqrt-body">{body}</span>

@@ -5,6 +5,7 @@ import { texToHtml } from "./TexView.tsx";
 test("a faulty formula is drawn with its error and runs nothing", () => {
   expect(texToHtml("\\nosuchcommand")).toContain("nosuchcommand");
   expect(texToHtml("\\href{javascript:alert(1)}{x}")).not.toContain("href=");
+  expect(texToHtml(`${"{".repeat(20000)}<b>`)).toContain("{&#60;b&#62;");
 });
 
 test("a text is typeset once for each output, until too many are kept", () => {

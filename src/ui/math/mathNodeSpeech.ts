@@ -19,6 +19,7 @@ export const SPEECH_WORDS: Readonly<Record<string, string>> = {
   "≠": "is not equal to",
   "²": "squared",
   "³": "cubed",
+  "⁻¹": "inverse",
   "°": "degrees",
   "∞": "infinity",
   "/": "over",
@@ -26,9 +27,9 @@ export const SPEECH_WORDS: Readonly<Record<string, string>> = {
 };
 
 function speakText(text: string): string {
-  return text
-    .replaceAll("⁻¹", " inverse ")
-    .replace(/[^\w\s]/g, (sign) => (Object.hasOwn(SPEECH_WORDS, sign) ? ` ${SPEECH_WORDS[sign]} ` : sign));
+  return text.replace(/⁻¹|[^\w\s]/g, (sign) =>
+    Object.hasOwn(SPEECH_WORDS, sign) ? ` ${SPEECH_WORDS[sign]} ` : sign,
+  );
 }
 
 function speakPower(exponent: MathNode): string {

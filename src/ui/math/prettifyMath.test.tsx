@@ -52,6 +52,8 @@ test.each([
 test("text nested deeper than anyone writes stays plain inside", () => {
   const nested = `${"(".repeat(40)}1/2${")".repeat(40)}`;
   expect(read(prettifyMath(nested))).toBe(nested);
+  const chain = "1/".repeat(40);
+  expect(read(prettifyMath(chain))).toBe(chain);
 });
 
 test.each([

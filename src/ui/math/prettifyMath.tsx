@@ -172,10 +172,21 @@ function drawToken(token: MathToken, render: Render): ReactNode {
   return plainSigns[token.k];
 }
 
+/** In a/b/c each fraction stands inside the next; a browser gives up on a thousand of them. */
+function stacksTooHigh(tokens: readonly MathToken[]): boolean {
+  let signs = 0;
+  return tokens.some(({ k }) => {
+    if (k === "slash" || k === "caret" || k === "under") signs += 1;
+    else if (k === "op" || k === "space" || k === "comma") signs = 0;
+    return signs > deepestNesting;
+  });
+}
+
 function layOut(text: string, depth: number): ReactNode {
   if (text === "" || depth > deepestNesting) return text;
   const render: Render = (inner) => layOut(inner, depth + 1);
   let tokens = dropSpaces(tokenizeMath(text));
+  if (stacksTooHigh(tokens)) return text;
   tokens = applyRadicals(tokens, render);
   tokens = applyScripts(tokens, "caret", render);
   tokens = applyScripts(tokens, "under", render);

@@ -56,7 +56,8 @@ function OpenSheet(props: SheetProps) {
     if (!element?.contains(focused)) element?.focus({ preventScroll: true });
 
     const onKeyDown = (event: KeyboardEvent) => {
-      if (openSheets.at(-1) !== sheet || !element) return;
+      // Escape may also drop the characters that an input method is still composing.
+      if (event.isComposing || openSheets.at(-1) !== sheet || !element) return;
       if (event.key === "Escape") {
         event.preventDefault();
         // Another sheet's listener would find itself on top once this one has closed.
