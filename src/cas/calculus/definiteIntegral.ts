@@ -27,13 +27,13 @@ import {
 } from "../tree/traversal.ts";
 import { compileReal, evalReal } from "../values/evaluate.ts";
 import { antiderivative } from "./antiderivative.ts";
+import { type AreaSign, areaBeside, areaByAntiderivative } from "./areaBeside.ts";
 import { gaussianIntegral } from "./gaussianIntegral.ts";
 import { infinitySign } from "./infinitySign.ts";
 import { bridgedFunction, jumpsInside, leavesRealNumbers, numericIntegral } from "./numericIntegral.ts";
 import { piecewiseDefinite } from "./piecewiseDefinite.ts";
+import { type PoleCandidate, poleCandidates } from "./poleCandidates.ts";
 import { withSearchTime } from "./searchTime.ts";
-import { type AreaSign, areaBeside, areaByAntiderivative } from "./sideBehaviour.ts";
-import { type SingularPoint, singularPoints } from "./singularPoints.ts";
 import { snapToExact } from "./snapToExact.ts";
 import { polePlaces, tangentCalls, trigPoles } from "./trigPoles.ts";
 
@@ -93,7 +93,7 @@ const signedInfinity = (sign: number): Expr => (sign > 0 ? infExpr : productOf([
  * What the singular points decide: an infinite area, or areas of both signs, which have no sum. Null when
  * every area is finite, and "unknown" when that can't be told.
  */
-function divergence(task: Task, points: readonly SingularPoint[]): Expr | "unknown" | null {
+function divergenceSign(task: Task, points: readonly PoleCandidate[]): Expr | "unknown" | null {
   const { f, x, lo, hi, compiled } = task;
   const signs = new Set<AreaSign>();
   for (const [i, singular] of points.entries())
@@ -131,13 +131,13 @@ function tangentJumps(F: Expr, { f, x, lo, hi }: Task): number[] | null {
   // Between bounds without a value there must be no jumps but at the poles of the integrand itself.
   const places = calls.map((call) => polePlaces(call, x)?.place(0));
   const areOwnPoles = places.every(
-    (pole) => pole === undefined || singularPoints(f, x, pole - 0.1, pole + 0.1).length > 0,
+    (pole) => pole === undefined || poleCandidates(f, x, pole - 0.1, pole + 0.1).length > 0,
   );
   return areOwnPoles ? [] : null;
 }
 
 /** The exact value by the fundamental theorem, in pieces where the antiderivative or the integrand needs them. */
-function byFundamentalTheorem(task: Task, inner: readonly SingularPoint[]): Expr | null {
+function byFundamentalTheorem(task: Task, inner: readonly PoleCandidate[]): Expr | null {
   const { x, lo, hi, compiled } = task;
   const F = task.antiderivative();
   const jumps = F === null || containsKind(F, "undef") ? null : tangentJumps(F, task);
@@ -161,14 +161,15 @@ function byFundamentalTheorem(task: Task, inner: readonly SingularPoint[]): Expr
   const ends = [valueAtBound(F, x, task.high, -1), valueAtBound(F, x, task.low, 1)] as const;
   if (ends.every(isDefined)) return subtract(...ends);
   // Waves that never settle, as sin(x) on the way to ∞.
-  return ends[0].k === "undef" && hi === Number.POSITIVE_INFINITY ? undefExpr : null;
+  const isOpen = [hi === Number.POSITIVE_INFINITY, lo === Number.NEGATIVE_INFINITY];
+  return ends.some((end, i) => end.k === "undef" && isOpen[i]) ? undefExpr : null;
 }
 
 /** The value from low to high, or null when it can't be told. */
 function integrateUpwards(task: Task): Expr | null {
   const { f, x, low, high, lo, hi, compiled } = task;
-  const singular = singularPoints(f, x, lo, hi);
-  const verdict = divergence(task, singular);
+  const singular = poleCandidates(f, x, lo, hi);
+  const verdict = divergenceSign(task, singular);
   if (verdict === "unknown") return withoutConstants(task);
   if (verdict !== null) return verdict;
   const inner = singular.filter(({ value }) => value > lo + MARGIN && value < hi - MARGIN);

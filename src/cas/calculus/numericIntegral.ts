@@ -119,7 +119,8 @@ export function jumpsInside(F: RealFunction, f: RealFunction, a: number, b: numb
     let from = Math.max(edge, CUTS[i - 1]!);
     let to = Math.min(1 - edge, CUTS[i]!);
     const first = surplus(from, to);
-    if (!(first > 1e-9 && first > 100 * Math.max(noiseAt(G, from), noiseAt(G, to)))) continue;
+    const noise = Math.max(noiseAt(G, from), noiseAt(G, to), 1e-15 * Math.abs(G(from)));
+    if (!(first > 100 * noise)) continue;
     let rest = first;
     for (let k = 0; k < HALVINGS && rest > first / 2; k++) {
       const middle = (from + to) / 2;

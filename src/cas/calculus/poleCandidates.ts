@@ -15,7 +15,7 @@ import { nearFraction } from "./snapToExact.ts";
 import { zeroScan } from "./zeroScan.ts";
 
 /** A place where the integrand may grow beyond all bounds. */
-export interface SingularPoint {
+export interface PoleCandidate {
   /** Exact where it is known exactly. */
   readonly point: Expr;
   readonly value: number;
@@ -90,7 +90,7 @@ function scannedZeros(g: Expr, x: string, lo: number, hi: number): Expr[] {
 }
 
 /** Where f may be infinite between lo and hi, the ends included, in ascending order. */
-export function singularPoints(f: Expr, x: string, lo: number, hi: number): SingularPoint[] {
+export function poleCandidates(f: Expr, x: string, lo: number, hi: number): PoleCandidate[] {
   const sources = denominators(f, x);
   if (sources.length === 0 || !(lo < hi)) return [];
   const [above, below] = togetherCancel(f);
@@ -98,7 +98,7 @@ export function singularPoints(f: Expr, x: string, lo: number, hi: number): Sing
   const zeros = (isRational ? [below] : sources).flatMap(
     (g) => polynomialRoots(g, x) ?? scannedZeros(g, x, lo, hi),
   );
-  const points: SingularPoint[] = [];
+  const points: PoleCandidate[] = [];
   for (const point of zeros) {
     const value = evalReal(point);
     const near = 1e-12 * Math.max(1, Math.abs(value));

@@ -2,7 +2,7 @@ import { computeLimit } from "../limits/computeLimit.ts";
 import type { Expr } from "../tree/expr.ts";
 import { evalReal } from "../values/evaluate.ts";
 import { infinitySign } from "./infinitySign.ts";
-import type { SingularPoint } from "./singularPoints.ts";
+import type { PoleCandidate } from "./poleCandidates.ts";
 
 /** The area between a point and its surroundings: finite (0), infinite with a sign, or undecided (null). */
 export type AreaSign = -1 | 0 | 1 | null;
@@ -15,7 +15,7 @@ const signOf = (v: number): -1 | 1 => (v < 0 ? -1 : 1);
  */
 function areaByGrowth(
   f: (t: number) => number,
-  { value, isPole }: SingularPoint,
+  { value, isPole }: PoleCandidate,
   side: -1 | 1,
   room: number,
 ): AreaSign {
@@ -47,7 +47,7 @@ export function areaBeside(
   f: Expr,
   compiled: (t: number) => number,
   x: string,
-  singular: SingularPoint,
+  singular: PoleCandidate,
   side: -1 | 1,
   room: number,
 ): AreaSign {
