@@ -1,6 +1,15 @@
 import { explainExpand } from "./algebra/explainExpand.ts";
 import { explainFactor } from "./algebra/explainFactor.ts";
 import { explainArithmetic } from "./arithmetic/explainArithmetic.ts";
+import { joinFractions } from "./arithmetic/fraction.ts";
+import { explainDerivative } from "./derivatives/explainDerivative.ts";
+import { explainEquation } from "./equations/explainEquation.ts";
+import { explainSystem } from "./equations/explainSystem.ts";
+import { explainIntegral } from "./integrals/explainIntegral.ts";
+import { explainExponentLog } from "./laws/explainExponentLog.ts";
+import { explainRationalCancel } from "./laws/explainRationalCancel.ts";
+import { explainRationalSum } from "./laws/explainRationalSum.ts";
+import { explainLimit } from "./limits/explainLimit.ts";
 import type { ProblemKind, ProblemOf } from "./problem.ts";
 import type { ExplainOptions, Explanation } from "./records.ts";
 
@@ -32,16 +41,23 @@ export type Family<K extends ProblemKind> = (
 ) => Explanation | null;
 
 export const families: { readonly [K in ProblemKind]: readonly Family<K>[] } = {
-  equation: [],
-  system: [],
+  equation: [({ equation, variable }, options) => explainEquation(equation, variable, options)],
+  system: [({ equations, variables }) => explainSystem(equations, variables)],
   factor: [({ expression }) => explainFactor(expression)],
   expand: [({ expression }) => explainExpand(expression)],
-  comdenom: [],
-  derivative: [],
-  integral: [],
-  limit: [],
-  constant: [({ expression }) => explainArithmetic(expression)],
-  expression: [],
+  comdenom: [({ expression }) => explainRationalSum(expression, true)],
+  derivative: [({ expression, variable }) => explainDerivative(expression, variable)],
+  integral: [({ expression, variable, bounds }) => explainIntegral(expression, variable, bounds)],
+  limit: [({ expression, variable, point }) => explainLimit(expression, variable, point)],
+  constant: [
+    ({ expression }) => explainExponentLog(expression),
+    ({ expression }) => explainArithmetic(joinFractions(expression)),
+  ],
+  expression: [
+    ({ expression }) => explainExponentLog(expression),
+    ({ expression }) => explainRationalCancel(expression),
+    ({ expression }) => explainRationalSum(expression, false),
+  ],
 };
 
 export function explainProblem<K extends ProblemKind>(

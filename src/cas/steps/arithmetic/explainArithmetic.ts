@@ -2,7 +2,7 @@ import { ratEq } from "../../numbers/rational.ts";
 import { type Expr, isInteger } from "../../tree/expr.ts";
 import { isExactInput, tryExactValue } from "../engine.ts";
 import type { Explanation } from "../records.ts";
-import { joinFractions, readRational } from "./fraction.ts";
+import { readRational } from "./fraction.ts";
 import { arithmeticStep } from "./operations.ts";
 import { ArithmeticState, nextOperation } from "./state.ts";
 
@@ -37,12 +37,11 @@ function workOut(state: ArithmeticState): boolean {
 /** Fractions, percent and whole powers, one operation after the other, innermost and leftmost first. */
 export function explainArithmetic(e: Expr): Explanation | null {
   if (!isExactInput(e)) return null;
-  const problem = joinFractions(e);
-  const state = new ArithmeticState(problem);
+  const state = new ArithmeticState(e);
   const change = readPercentChange(e);
   if (change) {
     state.hasPercent = true;
-    state.step("percentChangeFormula", problem, { vars: change });
+    state.step("percentChangeFormula", e, { vars: change });
   }
   if (!workOut(state) || state.steps.length === 0) return null;
   const { hasFraction, hasPercent, hasPower, steps } = state;
@@ -51,5 +50,5 @@ export function explainArithmetic(e: Expr): Explanation | null {
   const reached = tryExactValue(state.state);
   if (result?.k !== "num" || reached?.k !== "num" || !ratEq(result.q, reached.q)) return null;
   const category = hasPercent ? "percent" : hasFraction ? "fraction" : "arithmetic";
-  return { category, problem, steps, result };
+  return { category, problem: e, steps, result };
 }

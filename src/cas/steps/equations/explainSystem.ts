@@ -1,0 +1,133 @@
+import { bigLcm } from "../../numbers/integers.ts";
+import {
+  type Rational,
+  rat,
+  ratAbs,
+  ratAdd,
+  ratDiv,
+  ratEq,
+  ratIsZero,
+  ratMul,
+  ratOne,
+  ratSign,
+  ratSub,
+} from "../../numbers/rational.ts";
+import { fromQPoly } from "../../polynomials/coefficients.ts";
+import { mul } from "../../simplify/product.ts";
+import { toDisplayText } from "../../text/linearText.ts";
+import { type Expr, logicOf, minusOneExpr, numOf, productOf, sumOf, sym } from "../../tree/expr.ts";
+import { freeVars } from "../../tree/traversal.ts";
+import { Derivation } from "../derivation.ts";
+import { groupOf, minusOf, parenIfNegative, timesOf } from "../display/markers.ts";
+import { isExactInput } from "../engine.ts";
+import type { Explanation } from "../records.ts";
+import { divideBoth } from "./bothSides.ts";
+import { type EquationRow, leftSide, rowEquation, rowOf, scaledRow, type TwoNames } from "./equationRow.ts";
+import { isolateLinear } from "./isolateLinear.ts";
+import { equationOf } from "./sides.ts";
+
+type Place = 0 | 1;
+type TwoRows = readonly [EquationRow, EquationRow];
+
+/** The variable that goes: one whose terms match already, else the first that both equations hold. */
+function placeToEliminate([first, second]: TwoRows): Place | null {
+  const isInBoth = (place: Place): boolean => !ratIsZero(first[place]) && !ratIsZero(second[place]);
+  const matches = (place: Place): boolean =>
+    isInBoth(place) && ratEq(ratAbs(first[place]), ratAbs(second[place]));
+  if (matches(1) && !matches(0)) return 1;
+  return isInBoth(0) ? 0 : isInBoth(1) ? 1 : null;
+}
+
+const bothEquations = (rows: TwoRows, names: TwoNames): Expr =>
+  logicOf(
+    "and",
+    rows.map((row) => rowEquation(row, names)),
+  );
+
+/** Scales both equations until the terms of one variable have the same size. */
+function matchTerms(board: Derivation, rows: TwoRows, names: TwoNames, place: Place): TwoRows {
+  const [s, w] = [ratAbs(rows[0][place]), ratAbs(rows[1][place])];
+  const common = rat(bigLcm(s.n, w.n));
+  const [m1, m2] = [ratDiv(common, s), ratDiv(common, w)];
+  if (ratEq(m1, m2)) return rows;
+  const matched = [scaledRow(rows[0], m1), scaledRow(rows[1], m2)] as const;
+  board.step("multiplyEquations", bothEquations(matched, names), {
+    vars: { m1: String(m1.n), m2: String(m2.n), var: names[place] },
+  });
+  return matched;
+}
+
+/** Adds or subtracts the equations, which leaves one variable, and solves for it. Null when none is left. */
+function eliminate(board: Derivation, rows: TwoRows, names: TwoNames, place: Place): Rational | null {
+  const [first, second] = rows;
+  const isSubtraction = ratSign(first[place]) === ratSign(second[place]);
+  const combine = isSubtraction ? ratSub : ratAdd;
+  const kept = place === 0 ? 1 : 0;
+  const slope = combine(first[kept], second[kept]);
+  const value = combine(first[2], second[2]);
+  if (ratIsZero(slope)) return null;
+  const join = (a: Expr, b: Expr): Expr => (isSubtraction ? minusOf(a, b) : sumOf([a, b]));
+  const variable = sym(names[kept]);
+  board.step(
+    isSubtraction ? "subtractEquations" : "addEquations",
+    equationOf(mul(numOf(slope), variable), numOf(value)),
+    {
+      vars: { var: names[place] },
+      work: equationOf(
+        join(groupOf(leftSide(first, names)), groupOf(leftSide(second, names))),
+        join(numOf(first[2]), parenIfNegative(numOf(second[2]))),
+      ),
+    },
+  );
+  const solution = ratDiv(value, slope);
+  if (!ratEq(slope, ratOne)) divideBoth(board, slope, equationOf(variable, numOf(solution)), numOf(solution));
+  return solution;
+}
+
+/** A coefficient times a value, written out. */
+function writtenProduct(coefficient: Rational, value: Expr): Expr {
+  const size = ratAbs(coefficient);
+  const product = ratEq(size, ratOne) ? parenIfNegative(value) : timesOf(numOf(size), parenIfNegative(value));
+  return ratSign(coefficient) < 0 ? productOf([minusOneExpr, product]) : product;
+}
+
+function substituteInto(board: Derivation, row: EquationRow, names: TwoNames, place: Place, value: Rational): void {
+  const kept = place === 0 ? 1 : 0;
+  const unknown = sym(names[place]);
+  const number = numOf(value);
+  const terms = [mul(numOf(row[place]), unknown), writtenProduct(row[kept], number)];
+  const left = [ratMul(row[kept], value), row[place]];
+  const after = equationOf(fromQPoly(left, unknown), numOf(row[2]));
+  const work = equationOf(sumOf(place === 0 ? terms : terms.reverse()), numOf(row[2]));
+  board.step("substitute", after, {
+    vars: { var: names[kept], value: toDisplayText(number) },
+    // An equation without the variable has no place for its value.
+    ...(!ratIsZero(row[kept]) && toDisplayText(work) !== toDisplayText(after) && { work }),
+  });
+  isolateLinear(board, [left, [row[2]]], unknown);
+}
+
+/** Two linear equations in two variables, by elimination. */
+export function explainSystem(
+  equations: readonly Expr[],
+  variables: readonly string[] | null,
+): Explanation | null {
+  const problem = logicOf("and", equations);
+  const names = [...(variables ?? freeVars(problem))].sort() as unknown as TwoNames;
+  if (equations.length !== 2 || names.length !== 2 || !isExactInput(problem)) return null;
+  const first = rowOf(equations[0]!, names);
+  const second = rowOf(equations[1]!, names);
+  const place = first && second && placeToEliminate([first, second]);
+  if (place === null) return null;
+  const rows: TwoRows = [first!, second!];
+  const board = new Derivation(problem);
+  const standard = bothEquations(rows, names);
+  if (toDisplayText(standard) !== toDisplayText(problem)) board.step("standardFormSystem", standard);
+  const value = eliminate(board, matchTerms(board, rows, names, place), names, place);
+  if (value === null) return null;
+  const known = equationOf(sym(names[place === 0 ? 1 : 0]), numOf(value));
+  substituteInto(board, rows[0], names, place, value);
+  const solutions = [board.state, known];
+  board.step("systemSolution", logicOf("and", place === 0 ? solutions : solutions.reverse()));
+  return { category: "system", problem, steps: board.steps, result: board.state };
+}

@@ -1,0 +1,100 @@
+import { rat, ratIsInt, ratIsZero, ratMul, ratNeg, ratSign } from "../../numbers/rational.ts";
+import { fromQPoly } from "../../polynomials/coefficients.ts";
+import { polyDegree, polyLead, polyScale, polySub, type QPoly } from "../../polynomials/rationalPoly.ts";
+import { ratSqrt } from "../../simplify/denest.ts";
+import { toDisplayText } from "../../text/linearText.ts";
+import { type Expr, isZero, type SymNode, sym, zeroExpr } from "../../tree/expr.ts";
+import { containsSymbol } from "../../tree/traversal.ts";
+import type { Derivation } from "../derivation.ts";
+import { multiplyBoth } from "../equations/bothSides.ts";
+import {
+  coefAt,
+  equationOf,
+  needsDistribution,
+  polyOfSide,
+  sidesOf,
+  writtenFactors,
+} from "../equations/sides.ts";
+import { lcmOfDenominators, type PolySides } from "../equations/tidySides.ts";
+import type { ExplainOptions, Explanation, SolvingMethod } from "../records.ts";
+import { quadraticByCompletingSquare } from "./byCompletingSquare.ts";
+import { quadraticByFactoring, useZeroProduct } from "./byFactoring.ts";
+import { quadraticByFormula } from "./byFormula.ts";
+import { quadraticBySquareRoots } from "./bySquareRoots.ts";
+import { type Coefficients, discriminantOf } from "./coefficients.ts";
+
+type Solver = (board: Derivation, m: Coefficients, x: SymNode) => void;
+
+const solvers: Readonly<Record<SolvingMethod, Solver>> = {
+  sqrt: (board, [c, , a], x) => quadraticBySquareRoots(board, [c, a], rat(0), x),
+  factor: quadraticByFactoring,
+  formula: quadraticByFormula,
+  square: quadraticByCompletingSquare,
+};
+
+/** The ways to solve the equation, the one that a teacher would take first. */
+function methodsFor(m: Coefficients): readonly SolvingMethod[] {
+  const [c, b] = m;
+  const discriminant = discriminantOf(m);
+  // x² = 0 has nothing to be factored.
+  const splits = ratSign(discriminant) >= 0 && ratSqrt(discriminant) !== null && !(ratIsZero(b) && ratIsZero(c));
+  const factoring = splits ? (["factor"] as const) : [];
+  return ratIsZero(b) ? ["sqrt", ...factoring, "formula"] : [...factoring, "formula", "square"];
+}
+
+const isWrittenAs = (side: Expr, p: QPoly, x: Expr): boolean =>
+  toDisplayText(side) === toDisplayText(fromQPoly(p, x));
+
+/** a·x² + k = r is ready for square roots. */
+function isBareSquare(board: Derivation, [left, right]: PolySides, x: Expr): boolean {
+  const [a, b] = sidesOf(board.state);
+  const lead = polyLead(left);
+  const hasForm = polyDegree(left) === 2 && ratIsZero(coefAt(left, 1)) && polyDegree(right) < 1;
+  return hasForm && ratIsInt(lead) && ratSign(lead) > 0 && isWrittenAs(a, left, x) && isWrittenAs(b, right, x);
+}
+
+/** The linear factors of a side that is written as their product, each once; null for any other side. */
+function linearFactors(side: Expr, x: string): readonly QPoly[] | null {
+  const factors: QPoly[] = [];
+  for (const factor of writtenFactors(side)) {
+    if (!containsSymbol(factor, x)) continue;
+    const p = polyOfSide(factor.k === "pow" ? factor.b : factor, x);
+    if (!p || polyDegree(p) !== 1) return null;
+    if (!factors.some((other) => isWrittenAs(fromQPoly(other, x), p, sym(x)))) factors.push(p);
+  }
+  return factors;
+}
+
+function writeStandardForm(board: Derivation, m: QPoly, x: Expr): void {
+  const [left, right] = sidesOf(board.state);
+  if (isZero(right) && isWrittenAs(left, m, x)) return;
+  const ruleKey = needsDistribution(board.state) ? "expandStandardForm" : "standardForm";
+  board.step(ruleKey, equationOf(fromQPoly(m, x), zeroExpr));
+}
+
+/** Solves an equation of degree 2 by the chosen method, or by the first that it offers. */
+export function explainQuadratic(
+  board: Derivation,
+  sides: PolySides,
+  name: string,
+  options: ExplainOptions,
+): Pick<Explanation, "steps" | "result" | "methods" | "method"> {
+  const x = sym(name) as SymNode;
+  const difference = polySub(...sides);
+  const m = ratSign(polyLead(difference)) < 0 ? difference.map(ratNeg) : difference;
+  const multiple = rat(lcmOfDenominators(m));
+  const whole = polyScale(m, multiple) as unknown as Coefficients;
+  const methods = methodsFor(whole);
+  const method = methods.find((offered) => offered === options.method) ?? methods[0]!;
+  const [left, right] = sidesOf(board.state);
+  const written = method === "factor" && isZero(right) ? linearFactors(left, name) : null;
+  if (method === "sqrt" && isBareSquare(board, sides, x))
+    quadraticBySquareRoots(board, [coefAt(sides[0], 0), polyLead(sides[0])], coefAt(sides[1], 0), x);
+  else if (written) useZeroProduct(board, written, x);
+  else {
+    writeStandardForm(board, m, x);
+    if (multiple.n !== 1n) multiplyBoth(board, multiple, equationOf(fromQPoly(whole, x), zeroExpr));
+    solvers[method](board, whole, x);
+  }
+  return { steps: board.steps, result: board.state, methods, method };
+}

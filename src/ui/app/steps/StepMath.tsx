@@ -1,0 +1,134 @@
+import { Fragment, type ReactNode } from "react";
+import type { MathNode } from "../../../base/mathNode.ts";
+import type { Expr } from "../../../cas/index.ts";
+import { markFocus, nodeText, stepLines, stepMath } from "../../../cas/steps/index.ts";
+import { FractionView, mathNodeSpeech, RadicalView } from "../../math/index.ts";
+import { OperatorView, ScriptView } from "../../math/MathNodeView.tsx";
+import { translate } from "../../services/translation.ts";
+
+const operators = new Set(["+", "-", "=", "±", "·", "≤", "≥", "≠", "<", ">"]);
+
+/** True and false stand for solution sets. */
+export function solutionSentence(value: boolean): string {
+  return translate(value ? "steps.allSolutions" : "steps.noSolution");
+}
+
+export function spokenText(state: Expr): string {
+  if (state.k === "bool") return solutionSentence(state.v);
+  return stepLines(state)
+    .map((line) => mathNodeSpeech(stepMath(line)))
+    .join("; ");
+}
+
+const withMinus = (text: string): string => text.replaceAll("-", "−");
+
+function drawText(text: string, isSpaced: boolean): ReactNode {
+  if (operators.has(text)) {
+    const sign = withMinus(text);
+    return isSpaced && sign !== "·" ? <OperatorView sign={sign} /> : sign;
+  }
+  if (text === " or ") return <span className="steps-word">{translate("steps.or")}</span>;
+  if (text === " and ") return <span className="steps-word">,</span>;
+  return text
+    .split(/([=→])/)
+    .map((run, index) =>
+      index % 2 === 1 ? (
+        <OperatorView key={index} sign={run} />
+      ) : (
+        <Fragment key={index}>{withMinus(run)}</Fragment>
+      ),
+    );
+}
+
+function isEmpty(node: MathNode): boolean {
+  return typeof node === "string" ? node === "" : node.t === "row" && node.c.every(isEmpty);
+}
+
+const drawOrSlot = (node: MathNode): ReactNode =>
+  isEmpty(node) ? <span className="mslot" /> : <span className="steps-unbroken">{draw(node, false)}</span>;
+
+/** A bracket of this length or less stays on one line. */
+const longestUnbroken = 16;
+
+const isBracket = (node: MathNode | undefined): boolean =>
+  typeof node === "object" && node.t === "row" && node.c[0] === "(";
+
+/** A long line may go on below, but only before an operator, and before a dot only in front of a bracket. */
+const mayBreakBefore = (item: MathNode, next: MathNode | undefined): boolean =>
+  typeof item === "string" && (operators.has(item) || item === " or ") && (item !== "·" || isBracket(next));
+
+function drawRow(items: readonly MathNode[]): ReactNode {
+  return items.map((item, index) => {
+    const before = items[index - 1];
+    const isSpaced = before !== undefined && before !== "(" && before !== ",";
+    return (
+      <Fragment key={index}>
+        {isSpaced && mayBreakBefore(item, items[index + 1]) && <wbr />}
+        {draw(item, isSpaced)}
+      </Fragment>
+    );
+  });
+}
+
+function draw(node: MathNode, isSpaced: boolean): ReactNode {
+  if (typeof node === "string") return drawText(node, isSpaced);
+  switch (node.t) {
+    case "row":
+      return isBracket(node) && nodeText(node).length <= longestUnbroken ? (
+        <span className="steps-unbroken">{drawRow(node.c)}</span>
+      ) : (
+        drawRow(node.c)
+      );
+    case "hl":
+      return <span className="steps-hl">{draw(node.c, isSpaced)}</span>;
+    case "frac":
+      return <FractionView num={drawOrSlot(node.n)} den={drawOrSlot(node.d)} />;
+    case "sup":
+      return <ScriptView base={drawOrSlot(node.b)} sup={drawOrSlot(node.e)} />;
+    case "sub":
+      return <ScriptView base={drawOrSlot(node.b)} sub={drawOrSlot(node.s)} />;
+    case "sqrt":
+      return <RadicalView body={drawOrSlot(node.c)} />;
+    case "root":
+      return <RadicalView index={drawOrSlot(node.i)} body={drawOrSlot(node.c)} />;
+    case "abs":
+      return <span className="mabs">{drawOrSlot(node.c)}</span>;
+    case "cursor":
+      return null;
+  }
+}
+
+/** The lines of a state with the changed part marked once, where it is found first. */
+function markedLines(state: Expr, focus: Expr | undefined): readonly MathNode[] {
+  const lines = stepLines(state).map(stepMath);
+  const target = focus && focus.k !== "bool" ? stepMath(focus) : null;
+  // A single character would be marked in a line that has nothing to do with the step.
+  const isVague = lines.length > 1 && typeof target === "string" && target.length === 1;
+  if (target === null || isVague) return lines;
+  for (const [index, line] of lines.entries()) {
+    const marked = markFocus(line, target);
+    if (marked) return lines.map((other, i) => (i === index ? marked : other));
+  }
+  return lines;
+}
+
+export interface StepMathProps {
+  readonly expression: Expr;
+  readonly focus?: Expr;
+  readonly className?: string;
+}
+
+/** One state of a derivation. */
+export function StepMath({ expression, focus, className = "" }: StepMathProps) {
+  if (expression.k === "bool")
+    return <span className={`steps-math steps-bool ${className}`}>{solutionSentence(expression.v)}</span>;
+  return (
+    <span className={`steps-math ${className}`} role="img" aria-label={spokenText(expression)}>
+      {markedLines(expression, focus).map((line, index) => (
+        <span key={index} className="steps-line" aria-hidden="true">
+          {draw(line, false)}
+        </span>
+      ))}
+    </span>
+  );
+}

@@ -1,0 +1,27 @@
+import { expect, test } from "vitest";
+import { chanceOf, problemSets } from "../../../cas/steps/generatedProblems.ts";
+import { explain } from "../../../cas/steps/index.ts";
+import { hasMessage } from "../../services/translation.ts";
+import { explanationText, ruleText } from "./explanationText.ts";
+
+test("an explanation is copied as lines of plain text", () => {
+  expect(explanationText(explain("factor(x^2-5x+6)")!)).toBe(`Factoring: factor(x^2-5·x+6)
+Step 1. Find two numbers that multiply to 6 and add to −5: −2 and −3
+   (x-2)·(x-3)
+Answer: (x-2)·(x-3)`);
+  expect(explanationText(explain("6/8")!)).toBe(`Fractions: 6/8
+Step 1. Reduce: divide top and bottom by the greatest common factor 2
+   (3·2)/(4·2)
+   3/4
+Answer: 3/4`);
+});
+
+test.each(problemSets)("every step of $family has a sentence without gaps", ({ write }) => {
+  const chance = chanceOf(7);
+  const broken = new Set<string>();
+  for (let i = 0; i < 40; i++)
+    for (const step of explain(write(chance))?.steps ?? [])
+      if (!hasMessage(`steps.rule.${step.ruleKey}`) || /\{\w+\}/.test(ruleText(step)))
+        broken.add(`${step.ruleKey}: ${ruleText(step)}`);
+  expect([...broken]).toEqual([]);
+});

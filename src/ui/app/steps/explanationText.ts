@@ -1,0 +1,26 @@
+import type { Expr } from "../../../cas/index.ts";
+import { type Explanation, type Step, stepText } from "../../../cas/steps/index.ts";
+import { type MessageKey, translate } from "../../services/translation.ts";
+import { solutionSentence } from "./StepMath.tsx";
+
+/** What a step does, in words. Its numbers get the minus sign that the sentence itself is written with. */
+export function ruleText({ ruleKey, vars = {} }: Step): string {
+  const shown = Object.entries(vars).map(([name, text]) => [name, text.replaceAll("-", "−")]);
+  return translate(`steps.rule.${ruleKey}` as MessageKey, Object.fromEntries(shown));
+}
+
+const plainText = (state: Expr): string => (state.k === "bool" ? solutionSentence(state.v) : stepText(state));
+
+/** The whole explanation as it is copied. */
+export function explanationText({ category, problem, steps, result, noteKey }: Explanation): string {
+  return [
+    `${translate(`steps.category.${category}`)}: ${plainText(problem)}`,
+    ...steps.flatMap((step, index) => [
+      `${translate("steps.stepN", { n: index + 1 })}. ${ruleText(step)}`,
+      ...(step.work ? [`   ${plainText(step.work)}`] : []),
+      `   ${plainText(step.after)}`,
+    ]),
+    `${translate("steps.answer")}: ${plainText(result)}`,
+    ...(noteKey ? [translate(noteKey as MessageKey)] : []),
+  ].join("\n");
+}
