@@ -1,5 +1,11 @@
 import { expandProblem, factorProblem } from "./algebra/problems.ts";
 import { arithmeticProblem } from "./arithmetic/problems.ts";
+import { derivativeProblem } from "./derivatives/problems.ts";
+import { linearProblem, proportionProblem, systemProblem } from "./equations/problems.ts";
+import { antiderivativeProblem, areaProblem } from "./integrals/problems.ts";
+import { exponentProblem, logarithmProblem, rationalProblem } from "./laws/problems.ts";
+import { limitProblem } from "./limits/problems.ts";
+import { quadraticProblem } from "./quadratics/problems.ts";
 
 /** Repeatable chance for problems like those on a worksheet. */
 export interface Chance {
@@ -21,6 +27,17 @@ export const problemSets: readonly ProblemSet[] = [
   { family: "arithmetic", write: arithmeticProblem, explained: 0.9 },
   { family: "expanding", write: expandProblem, explained: 0.9 },
   { family: "factoring", write: factorProblem, explained: 0.9 },
+  { family: "linear equations", write: linearProblem, explained: 0.97 },
+  { family: "proportions", write: proportionProblem, explained: 0.97 },
+  { family: "systems", write: systemProblem, explained: 0.9 },
+  { family: "quadratics", write: quadraticProblem, explained: 0.97 },
+  { family: "exponent laws", write: exponentProblem, explained: 0.9 },
+  { family: "logarithm laws", write: logarithmProblem, explained: 0.97 },
+  { family: "rational expressions", write: rationalProblem, explained: 0.9 },
+  { family: "derivatives", write: derivativeProblem, explained: 0.95 },
+  { family: "antiderivatives", write: antiderivativeProblem, explained: 0.95 },
+  { family: "areas", write: areaProblem, explained: 0.95 },
+  { family: "limits", write: limitProblem, explained: 0.95 },
 ];
 
 export function chanceOf(seed: number): Chance {

@@ -23,7 +23,7 @@ import {
 import { sameExpr } from "../../tree/identity.ts";
 import { freeOf } from "../../tree/traversal.ts";
 import { cleanDisplayTree } from "../display/displayTree.ts";
-import { fractionOf, minusOf } from "../display/markers.ts";
+import { fractionOf, minusOf, parenIfNegative, timesOf } from "../display/markers.ts";
 import { outerDerivatives } from "./outerDerivatives.ts";
 import { derivativeOf, type RuleHit } from "./pendingCalls.ts";
 import { slopeIntercept } from "./slopeIntercept.ts";
@@ -44,10 +44,7 @@ function ruleOfProduct({ a }: MulNode, x: string): RuleHit {
     const f = simplifyProduct(a.filter((factor) => !isDivisor(factor)));
     const g = simplifyPower(simplifyProduct(divisors), minusOneExpr);
     // A plain sum, not a written-out difference: it keeps the parentheses when f or g is a sum.
-    const top = sumOf([
-      productOf([derivativeOf(f, x), g]),
-      productOf([minusOneExpr, f, derivativeOf(g, x)]),
-    ]);
+    const top = sumOf([productOf([derivativeOf(f, x), g]), productOf([minusOneExpr, f, derivativeOf(g, x)])]);
     return { ruleKey: "quotientRule", value: fractionOf(top, powOf(g, twoExpr)) };
   }
   const [f, ...others] = a as [Expr, ...Expr[]];
@@ -60,13 +57,16 @@ function ruleOfPower(power: PowNode, x: string): RuleHit | null {
   const { b, e: n } = power;
   if (freeOf(n, x)) {
     const lower = subtract(n, oneExpr);
-    if (isVariable(b, x))
+    if (isVariable(b, x)) {
+      const written = powOf(b, minusOf(n, oneExpr));
       return {
         ruleKey: "powerRule",
         vars: { n: toDisplayText(n) },
         value: simplifyProduct([n, simplifyPower(b, lower)]),
-        work: productOf([n, powOf(b, minusOf(n, oneExpr))]),
+        // Plain factors would be multiplied at once: 3·2·x^(2−1) would be shown as 6·x^(2−1).
+        work: n.k === "num" ? timesOf(parenIfNegative(n), written) : productOf([n, written]),
       };
+    }
     const outer = cleanDisplayTree(productOf([n, powOf(b, lower)]));
     const vars = { n: toDisplayText(n), inner: toDisplayText(b) };
     return { ruleKey: "chainPower", vars, value: productOf([outer, derivativeOf(b, x)]) };

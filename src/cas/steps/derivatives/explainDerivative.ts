@@ -3,10 +3,10 @@ import { type Expr, sym } from "../../tree/expr.ts";
 import { containsCall, containsKind, freeOf } from "../../tree/traversal.ts";
 import { Derivation } from "../derivation.ts";
 import { engineValue, isExactInput, tryExactValue } from "../engine.ts";
-import { equivalent } from "../equivalence.ts";
 import type { Explanation } from "../records.ts";
 import { derivativeRule } from "./derivativeRule.ts";
 import { applyRule, derivativeOf, firstCall } from "./pendingCalls.ts";
+import { sameFunction } from "./sameFunction.ts";
 
 const MOST_ROUNDS = 40;
 
@@ -17,8 +17,7 @@ function differentiateSteps(state: Derivation, x: string): boolean {
     if (!call) return true;
     const hit = derivativeRule(call.a[0]!, x);
     if (!hit) return false;
-    const { after, details } = applyRule(state.state, call, hit);
-    state.step(hit.ruleKey, after, details);
+    applyRule(state, call, hit);
   }
   return firstCall(state.state, "derivative") === null;
 }
@@ -32,7 +31,7 @@ export function explainDerivative(e: Expr, x: string): Explanation | null {
   if (containsKind(result, "undef") || containsCall(result, "derivative")) return null;
   const problem = derivativeOf(value, x);
   const state = new Derivation(problem);
-  if (!differentiateSteps(state, x) || !equivalent(state.state, result)) return null;
+  if (!differentiateSteps(state, x) || !sameFunction(state.state, result, x)) return null;
   if (toDisplayText(state.state) !== toDisplayText(result)) state.step("simplify", result);
   return { category: "derivative", problem, steps: state.steps, result };
 }

@@ -1,6 +1,7 @@
+import { toDisplayText } from "../../text/linearText.ts";
 import { type Expr, type FnNode, fnOf, sym } from "../../tree/expr.ts";
 import { children, withChildren } from "../../tree/traversal.ts";
-import type { StepDetails } from "../derivation.ts";
+import type { Derivation } from "../derivation.ts";
 import { cleanDisplayTree } from "../display/displayTree.ts";
 import type { StepVars } from "../records.ts";
 
@@ -38,13 +39,12 @@ function replaceFirst(state: Expr, call: FnNode, value: Expr): Expr {
   return state;
 }
 
-/** The new state and what the board shows with it, once a rule has rewritten a call. */
-export function applyRule(
-  state: Expr,
-  call: FnNode,
-  { vars, value, work }: RuleHit,
-): { after: Expr; details: StepDetails } {
-  const shown = (e: Expr): Expr => cleanDisplayTree(replaceFirst(state, call, e));
-  const details = { ...(vars && { vars }), ...(work && { work: shown(work) }), focus: cleanDisplayTree(value) };
-  return { after: shown(value), details };
+/** Carries out a rule on the call; its sentence may name the call's variable as {x}. */
+export function applyRule(state: Derivation, call: FnNode, { ruleKey, vars, value, work }: RuleHit): void {
+  const shown = (e: Expr): Expr => cleanDisplayTree(replaceFirst(state.state, call, e));
+  state.step(ruleKey, shown(value), {
+    vars: { x: toDisplayText(call.a[1]!), ...vars },
+    ...(work && { work: shown(work) }),
+    focus: cleanDisplayTree(value),
+  });
 }

@@ -2,7 +2,7 @@ import { ratIsZero, ratNeg } from "../../numbers/rational.ts";
 import { fromQPoly } from "../../polynomials/coefficients.ts";
 import { polyDegree, polySub } from "../../polynomials/rationalPoly.ts";
 import { mul } from "../../simplify/product.ts";
-import { type Expr, exactNum, isExactOne, numOf, powOf, productOf, sym } from "../../tree/expr.ts";
+import { type Expr, exactNum, isExactOne, numOf, powOf, productOf, sym, trueExpr } from "../../tree/expr.ts";
 import { containsSymbol, freeVars } from "../../tree/traversal.ts";
 import { Derivation } from "../derivation.ts";
 import { isExactInput } from "../engine.ts";
@@ -13,16 +13,19 @@ import { isolateLinear } from "./isolateLinear.ts";
 import { coefAt, equationOf, polyOfSide, sidesOf, splitFraction, writtenFactors } from "./sides.ts";
 import { clearFractions, isSolved, type PolySides, simplifySides } from "./tidySides.ts";
 
-/** Multiplies crosswise when both sides are fractions. False when a fraction can't be cleared that way. */
-function crossMultiply(board: Derivation, x: string): boolean {
+/** Multiplies crosswise when both sides are fractions. */
+function crossMultiply(board: Derivation): boolean {
   const [left, right] = sidesOf(board.state).map(splitFraction);
-  if (left && right) {
-    const cross = (a: Expr, b: Expr): Expr =>
-      productOf([a, b].flatMap(writtenFactors).filter((factor) => !isExactOne(factor)));
-    board.step("crossMultiply", equationOf(cross(left[0], right[1]), cross(right[0], left[1])));
-    return true;
-  }
-  return ![left, right].some((fraction) => fraction && containsSymbol(fraction[1], x));
+  if (!left || !right) return false;
+  const cross = (a: Expr, b: Expr): Expr =>
+    productOf([a, b].flatMap(writtenFactors).filter((factor) => !isExactOne(factor)));
+  board.step("crossMultiply", equationOf(cross(left[0], right[1]), cross(right[0], left[1])));
+  return true;
+}
+
+function dividesBy(side: Expr, x: string): boolean {
+  const fraction = splitFraction(side);
+  return fraction !== null && containsSymbol(fraction[1], x);
 }
 
 /** Takes away the higher powers that both sides share. */
@@ -49,8 +52,9 @@ export function explainEquation(equation: Expr, x: string, options: ExplainOptio
   if (equation.k !== "rel" || equation.op !== "=" || !isExactInput(equation)) return null;
   if (!containsSymbol(equation, x) || freeVars(equation).length !== 1) return null;
   const board = new Derivation(equation);
-  if (!crossMultiply(board, x)) return null;
-  const isProportion = board.steps.length > 0;
+  const isProportion = crossMultiply(board);
+  const isBelow = sidesOf(equation).some((side) => dividesBy(side, x));
+  if (isBelow && !isProportion) return null;
   const [a, b] = sidesOf(board.state);
   const left = polyOfSide(a, x);
   const right = polyOfSide(b, x);
@@ -62,6 +66,8 @@ export function explainEquation(equation: Expr, x: string, options: ExplainOptio
     return { category, problem: equation, ...explainQuadratic(board, [left, right], x, options) };
   }
   solveLinear(board, [left, right], x);
+  // Not every number solves 3/(x−1) = 6/(2x−2): at 1 it has no value.
+  if (isBelow && board.state === trueExpr) return null;
   const category = isProportion ? "proportion" : "linear";
   return { category, problem: equation, steps: board.steps, result: board.state };
 }

@@ -12,13 +12,13 @@ import {
   ratSign,
   ratSub,
 } from "../../numbers/rational.ts";
-import { fromQPoly } from "../../polynomials/coefficients.ts";
 import { mul } from "../../simplify/product.ts";
 import { toDisplayText } from "../../text/linearText.ts";
-import { type Expr, logicOf, minusOneExpr, numOf, productOf, sumOf, sym } from "../../tree/expr.ts";
+import { type Expr, isZero, logicOf, minusOneExpr, numOf, productOf, sumOf, sym } from "../../tree/expr.ts";
 import { freeVars } from "../../tree/traversal.ts";
 import { Derivation } from "../derivation.ts";
 import { groupOf, minusOf, parenIfNegative, timesOf } from "../display/markers.ts";
+import { stepText } from "../display/stepText.ts";
 import { isExactInput } from "../engine.ts";
 import type { Explanation } from "../records.ts";
 import { divideBoth } from "./bothSides.ts";
@@ -67,6 +67,7 @@ function eliminate(board: Derivation, rows: TwoRows, names: TwoNames, place: Pla
   const value = combine(first[2], second[2]);
   if (ratIsZero(slope)) return null;
   const join = (a: Expr, b: Expr): Expr => (isSubtraction ? minusOf(a, b) : sumOf([a, b]));
+  const bracketed = (side: Expr): Expr => (side.k === "add" ? groupOf(side) : parenIfNegative(side));
   const variable = sym(names[kept]);
   board.step(
     isSubtraction ? "subtractEquations" : "addEquations",
@@ -74,7 +75,7 @@ function eliminate(board: Derivation, rows: TwoRows, names: TwoNames, place: Pla
     {
       vars: { var: names[place] },
       work: equationOf(
-        join(groupOf(leftSide(first, names)), groupOf(leftSide(second, names))),
+        join(bracketed(leftSide(first, names)), bracketed(leftSide(second, names))),
         join(numOf(first[2]), parenIfNegative(numOf(second[2]))),
       ),
     },
@@ -91,20 +92,29 @@ function writtenProduct(coefficient: Rational, value: Expr): Expr {
   return ratSign(coefficient) < 0 ? productOf([minusOneExpr, product]) : product;
 }
 
-function substituteInto(board: Derivation, row: EquationRow, names: TwoNames, place: Place, value: Rational): void {
+function substituteInto(
+  board: Derivation,
+  row: EquationRow,
+  names: TwoNames,
+  place: Place,
+  value: Rational,
+): void {
   const kept = place === 0 ? 1 : 0;
   const unknown = sym(names[place]);
   const number = numOf(value);
-  const terms = [mul(numOf(row[place]), unknown), writtenProduct(row[kept], number)];
-  const left = [ratMul(row[kept], value), row[place]];
-  const after = equationOf(fromQPoly(left, unknown), numOf(row[2]));
-  const work = equationOf(sumOf(place === 0 ? terms : terms.reverse()), numOf(row[2]));
+  const known = ratMul(row[kept], value);
+  /** The terms in the order of the equation. */
+  const withKnown = (term: Expr): Expr => {
+    const terms = [mul(numOf(row[place]), unknown), term].filter((part) => !isZero(part));
+    return equationOf(sumOf(place === 0 ? terms : terms.reverse()), numOf(row[2]));
+  };
+  const after = withKnown(numOf(known));
+  const work = ratIsZero(row[kept]) ? after : withKnown(writtenProduct(row[kept], number));
   board.step("substitute", after, {
     vars: { var: names[kept], value: toDisplayText(number) },
-    // An equation without the variable has no place for its value.
-    ...(!ratIsZero(row[kept]) && toDisplayText(work) !== toDisplayText(after) && { work }),
+    ...(stepText(work) !== stepText(after) && { work }),
   });
-  isolateLinear(board, [left, [row[2]]], unknown);
+  isolateLinear(board, [[known, row[place]], [row[2]]], unknown);
 }
 
 /** Two linear equations in two variables, by elimination. */
@@ -113,8 +123,9 @@ export function explainSystem(
   variables: readonly string[] | null,
 ): Explanation | null {
   const problem = logicOf("and", equations);
-  const names = [...(variables ?? freeVars(problem))].sort() as unknown as TwoNames;
-  if (equations.length !== 2 || names.length !== 2 || !isExactInput(problem)) return null;
+  const [x, y, ...others] = [...(variables ?? freeVars(problem))].sort();
+  if (!x || !y || others.length > 0 || equations.length !== 2 || !isExactInput(problem)) return null;
+  const names: TwoNames = [x, y];
   const first = rowOf(equations[0]!, names);
   const second = rowOf(equations[1]!, names);
   const place = first && second && placeToEliminate([first, second]);

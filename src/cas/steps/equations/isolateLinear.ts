@@ -1,12 +1,4 @@
-import {
-  ratDiv,
-  ratEq,
-  ratIsZero,
-  ratNeg,
-  ratOne,
-  ratSub,
-  ratZero,
-} from "../../numbers/rational.ts";
+import { ratDiv, ratEq, ratIsZero, ratNeg, ratOne, ratSub, ratZero } from "../../numbers/rational.ts";
 import { fromQPoly } from "../../polynomials/coefficients.ts";
 import { mul } from "../../simplify/product.ts";
 import { boolOf, type Expr, numOf } from "../../tree/expr.ts";

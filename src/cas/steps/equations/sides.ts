@@ -3,6 +3,7 @@ import { type Rational, ratZero } from "../../numbers/rational.ts";
 import { toQPoly } from "../../polynomials/coefficients.ts";
 import type { QPoly } from "../../polynomials/rationalPoly.ts";
 import { type Expr, minusOneExpr, productOf, relOf, zeroExpr } from "../../tree/expr.ts";
+import { containsKind } from "../../tree/traversal.ts";
 import { tryExactValue } from "../engine.ts";
 
 export const equationOf = (left: Expr, right: Expr): Expr => relOf("=", left, right);
@@ -17,9 +18,9 @@ export const writtenTerms = (e: Expr): readonly Expr[] => (e.k === "add" ? e.a.f
 export const writtenFactors = (e: Expr): readonly Expr[] =>
   e.k === "mul" ? e.a.flatMap(writtenFactors) : [e];
 
-/** A side as a polynomial with rational coefficients, or null. */
+/** A side as a polynomial with rational coefficients, or null. A command in it would only cost time. */
 export function polyOfSide(side: Expr, x: string): QPoly | null {
-  const value = tryExactValue(side);
+  const value = containsKind(side, "fn") ? null : tryExactValue(side);
   return value && toQPoly(expandExpr(value), x);
 }
 

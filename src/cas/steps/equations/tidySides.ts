@@ -1,6 +1,6 @@
 import { expandExpr } from "../../factor/expand.ts";
 import { bigAbs, bigLcm } from "../../numbers/integers.ts";
-import { type Rational, rat, ratInv, ratIsInt, ratMul, ratOne } from "../../numbers/rational.ts";
+import { type Rational, rat, ratInv, ratMul, ratOne } from "../../numbers/rational.ts";
 import { fromQPoly } from "../../polynomials/coefficients.ts";
 import { polyDegree, polyScale, type QPoly } from "../../polynomials/rationalPoly.ts";
 import { toDisplayText } from "../../text/linearText.ts";
@@ -29,7 +29,9 @@ const writtenDenominator = (term: Expr): bigint =>
 /** A term times a number that clears its denominator; brackets stay closed. */
 function clearedTerm(term: Expr, multiple: Rational): Expr {
   const factors = writtenFactors(term);
-  const number = numOf(factors.reduce((product, factor) => ratMul(product, numberOf(factor) ?? ratOne), multiple));
+  const number = numOf(
+    factors.reduce((product, factor) => ratMul(product, numberOf(factor) ?? ratOne), multiple),
+  );
   const others = factors.filter((factor) => numberOf(factor) === null);
   return productOf(isExactOne(number) && others.length > 0 ? others : [number, ...others]);
 }

@@ -1,3 +1,4 @@
+import { toDisplayText } from "../../text/linearText.ts";
 import type { Expr } from "../../tree/expr.ts";
 import type { RuleHit } from "../derivatives/pendingCalls.ts";
 
@@ -10,4 +11,9 @@ export interface Substitution {
 export interface IntegralHit extends RuleHit {
   /** Has to be undone once the integral in the new variable is found. */
   readonly substitution?: Substitution;
+}
+
+/** What stands before dx gets parentheses when it is a sum. */
+export function factorText(e: Expr): string {
+  return e.k === "add" ? `(${toDisplayText(e)})` : toDisplayText(e);
 }

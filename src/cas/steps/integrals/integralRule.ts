@@ -7,6 +7,7 @@ import { power } from "../../simplify/power.ts";
 import { divide, mul, simplifyProduct } from "../../simplify/product.ts";
 import { add } from "../../simplify/sum.ts";
 import { toDisplayText } from "../../text/linearText.ts";
+import { positiveFirst } from "../../text/printForms.ts";
 import { type Expr, minusOneExpr, oneExpr, powOf, productOf, sumOf, sym } from "../../tree/expr.ts";
 import { sameExpr } from "../../tree/identity.ts";
 import { baseExp } from "../../tree/order.ts";
@@ -15,22 +16,24 @@ import { integralOf } from "../derivatives/pendingCalls.ts";
 import { slopeIntercept } from "../derivatives/slopeIntercept.ts";
 import { fractionOf } from "../display/markers.ts";
 import { findBracketSubstitution, findUSubstitution } from "./findUSubstitution.ts";
-import type { IntegralHit } from "./integralHit.ts";
+import { factorText, type IntegralHit } from "./integralHit.ts";
 import { integrateByParts } from "./integrateByParts.ts";
-import { standardForm } from "./standardForm.ts";
+import { standardForm, tableIntegral } from "./standardForm.ts";
 
-const newVariable = (x: string): string => (x === "u" ? "w" : "u");
+/** u, unless the integral already uses that letter. */
+const newVariable = (f: Expr): string => (freeOf(f, "u") ? "u" : "w");
 
 const substituteBy =
   (find: typeof findUSubstitution) =>
   (f: Expr, x: string): IntegralHit | null => {
-    const name = newVariable(x);
+    const name = newVariable(f);
     const found = find(f, x, name);
     if (!found) return null;
     const { inner, body } = found;
+    const du = factorText(differentiate(inner, x));
     return {
       ruleKey: "uSubstitution",
-      vars: { u: toDisplayText(inner), du: toDisplayText(differentiate(inner, x)) },
+      vars: { u: toDisplayText(inner), du, name },
       value: integralOf(body, name),
       substitution: { name, inner },
     };
@@ -54,7 +57,7 @@ function integratePower(f: Expr, x: string): IntegralHit | null {
   if (!sameExpr(base, variable) || n.k !== "num") return null;
   if (n === minusOneExpr) return { ruleKey: "lnRule", value: callFunction("ln", callFunction("abs", base)) };
   const higher = add(n, oneExpr);
-  const written = sumOf([n, oneExpr]);
+  const written = positiveFirst(sumOf([n, oneExpr]));
   return {
     ruleKey: "powerRuleInt",
     vars: { n: toDisplayText(n) },
@@ -83,26 +86,30 @@ function expandOther(f: Expr, x: string): IntegralHit | null {
 
 type IntegrationRule = (f: Expr, x: string) => IntegralHit | null;
 
-const rules: readonly IntegrationRule[] = [
+/** Behind a substitution u is taken, so that u·eᵘ comes from the table and not from ∫ u dv. */
+const partsFromTable: IntegrationRule = (f, x) => integrateByParts(f, x) && tableIntegral(f, x);
+
+const rulesWith = (parts: IntegrationRule): readonly IntegrationRule[] => [
   takeOutConstants,
   integratePower,
   expandPolynomial,
-  integrateByParts,
+  parts,
   expandOther,
   standardForm,
 ];
-/** A second substitution inside the first one would confuse more than it explains. */
-const firstRules: readonly IntegrationRule[] = [
+const rules: readonly IntegrationRule[] = [
   substituteBy(findUSubstitution),
-  ...rules,
+  ...rulesWith(integrateByParts),
   substituteBy(findBracketSubstitution),
 ];
+/** A second substitution inside the first one would confuse more than it explains. */
+const rulesBehindSubstitution = rulesWith(partsFromTable);
 
 /** The textbook rule that takes an integral one step further, or null when there is none. */
 export function integralRule(f: Expr, x: string, isSubstituted: boolean): IntegralHit | null {
   if (freeOf(f, x)) return { ruleKey: "constantIntegral", value: mul(f, sym(x)) };
   if (f.k === "add") return { ruleKey: "sumRuleInt", value: sumOf(f.a.map((term) => integralOf(term, x))) };
-  for (const rule of isSubstituted ? rules : firstRules) {
+  for (const rule of isSubstituted ? rulesBehindSubstitution : rules) {
     const hit = rule(f, x);
     if (hit) return hit;
   }

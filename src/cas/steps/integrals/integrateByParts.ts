@@ -4,13 +4,22 @@ import { expandExpr } from "../../factor/expand.ts";
 import { toQPoly } from "../../polynomials/coefficients.ts";
 import { factorsOf, mul, simplifyProduct } from "../../simplify/product.ts";
 import { toDisplayText } from "../../text/linearText.ts";
-import { type Expr, eExpr, isInteger, isNegativeNumber, minusOneExpr, productOf, sumOf } from "../../tree/expr.ts";
+import {
+  type Expr,
+  eExpr,
+  isInteger,
+  isNegativeNumber,
+  minusOneExpr,
+  productOf,
+  sumOf,
+  sym,
+} from "../../tree/expr.ts";
 import { sameExpr } from "../../tree/identity.ts";
 import { baseExp } from "../../tree/order.ts";
 import { integralOf } from "../derivatives/pendingCalls.ts";
 import { slopeIntercept } from "../derivatives/slopeIntercept.ts";
 import { tryExactValue } from "../engine.ts";
-import type { IntegralHit } from "./integralHit.ts";
+import { factorText, type IntegralHit } from "./integralHit.ts";
 
 const isCall = (e: Expr, names: readonly string[], x: string): boolean =>
   e.k === "fn" && names.includes(e.f) && e.a.length === 1 && slopeIntercept(e.a[0]!, x) !== null;
@@ -34,7 +43,8 @@ export function integrateByParts(f: Expr, x: string): IntegralHit | null {
   const chosen = logarithm ?? (factors.length > 1 ? factors.find((factor) => isWave(factor, x)) : undefined);
   if (!chosen) return null;
   const rest = simplifyProduct(factors.filter((factor) => factor !== chosen));
-  if (!toQPoly(expandExpr(rest), x)) return null;
+  const isPower = logarithm !== undefined && sameExpr(baseExp(rest)[0], sym(x));
+  if (!isPower && !toQPoly(expandExpr(rest), x)) return null;
   const [u, dv] = logarithm ? [chosen, rest] : [rest, chosen];
   const v = antiderivative(dv, x);
   if (!v) return null;
@@ -43,7 +53,7 @@ export function integrateByParts(f: Expr, x: string): IntegralHit | null {
   if (!remaining) return null;
   return {
     ruleKey: "integrationByParts",
-    vars: { u: toDisplayText(u), dv: toDisplayText(dv), du: toDisplayText(du), v: toDisplayText(v) },
+    vars: { u: toDisplayText(u), dv: factorText(dv), du: factorText(du), v: toDisplayText(v) },
     value: sumOf([mul(u, v), productOf([minusOneExpr, integralOf(remaining, x)])]),
   };
 }

@@ -1,8 +1,8 @@
 import { toDisplayText } from "../../text/linearText.ts";
 import type { Expr } from "../../tree/expr.ts";
 import { containsCall, freeOf, mapChildren, substitute } from "../../tree/traversal.ts";
-import { applyRule, firstCall } from "../derivatives/pendingCalls.ts";
 import type { Derivation } from "../derivation.ts";
+import { applyRule, firstCall } from "../derivatives/pendingCalls.ts";
 import { cleanDisplayTree } from "../display/displayTree.ts";
 import { exactValue } from "../engine.ts";
 import type { Substitution } from "./integralHit.ts";
@@ -26,7 +26,8 @@ export function integrateSteps(state: Derivation, x: string): boolean {
     const name = variable?.k === "sym" ? variable.s : x;
     if (pending && (!call || name === x)) {
       const after = cleanDisplayTree(undo(state.state, pending));
-      state.step("backSubstitute", after, { vars: { u: toDisplayText(pending.inner) }, focus: after });
+      const vars = { u: toDisplayText(pending.inner), name: pending.name };
+      state.step("backSubstitute", after, { vars, focus: after });
       pending = undefined;
       continue;
     }
@@ -34,8 +35,7 @@ export function integrateSteps(state: Derivation, x: string): boolean {
     const hit = integralRule(call.a[0]!, name, name !== x);
     if (!hit) return false;
     pending = hit.substitution ?? pending;
-    const { after, details } = applyRule(state.state, call, hit);
-    state.step(hit.ruleKey, after, details);
+    applyRule(state, call, hit);
   }
   return false;
 }

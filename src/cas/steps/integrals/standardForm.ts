@@ -1,8 +1,7 @@
 import { antiderivative } from "../../calculus/antiderivative.ts";
 import { coeffList } from "../../polynomials/coefficients.ts";
-import { ratAbs } from "../../numbers/rational.ts";
 import { toDisplayText } from "../../text/linearText.ts";
-import { type Expr, eExpr, halfExpr, isNegativeNumber, sym } from "../../tree/expr.ts";
+import { type Expr, eExpr, halfExpr, isNegativeNumber, oneExpr, smallInt } from "../../tree/expr.ts";
 import { sameExpr } from "../../tree/identity.ts";
 import { freeOf } from "../../tree/traversal.ts";
 import { slopeIntercept } from "../derivatives/slopeIntercept.ts";
@@ -11,14 +10,18 @@ import type { IntegralHit } from "./integralHit.ts";
 
 const CIRCULAR: ReadonlySet<string> = new Set(["sin", "cos", "tan", "cot", "sec", "csc"]);
 
-/** The argument of a function or of its square, the exponent of a constant, or the base of a power. */
+/** Tables hold sin(x)^3, but not sin(x)^4. */
+const HIGHEST_POWER = 3;
+
+/** The argument of a function or of its power, the exponent of a constant, or the base of a power. */
 function insideOf(f: Expr, x: string): Expr | null {
   if (f.k === "fn") return f.a.length === 1 ? f.a[0]! : null;
   if (f.k !== "pow") return null;
   if (freeOf(f.b, x)) return f.e;
   if (!freeOf(f.e, x)) return null;
-  const isSquare = f.e.k === "num" && f.e.q.d === 1n && ratAbs(f.e.q).n === 2n;
-  return isSquare && f.b.k === "fn" && CIRCULAR.has(f.b.f) ? f.b.a[0]! : f.b;
+  const exponent = smallInt(f.e);
+  const isLowPower = exponent !== null && Math.abs(exponent) <= HIGHEST_POWER;
+  return isLowPower && f.b.k === "fn" && CIRCULAR.has(f.b.f) ? f.b.a[0]! : f.b;
 }
 
 /** 1/(x²+a²), √(a²−x²) and 1/√(x²+a²) with all their signs. */
@@ -32,9 +35,19 @@ function isDampedWave(f: Expr, x: string): boolean {
   if (f.k !== "mul" || f.a.length !== 2) return false;
   const [wave, exponential] = f.a as [Expr, Expr];
   return (
-    wave.k === "fn" && ["sin","cos"].includes(wave.f) && exponential.k === "pow" && sameExpr(exponential.b, eExpr) &&
-    slopeIntercept(wave.a[0]!, x) !== null && slopeIntercept(exponential.e, x) !== null
+    wave.k === "fn" &&
+    ["sin", "cos"].includes(wave.f) &&
+    exponential.k === "pow" &&
+    sameExpr(exponential.b, eExpr) &&
+    slopeIntercept(wave.a[0]!, x) !== null &&
+    slopeIntercept(exponential.e, x) !== null
   );
+}
+
+export function tableIntegral(f: Expr, x: string): IntegralHit | null {
+  const found = antiderivative(f, x);
+  const value = found && tryExactValue(found);
+  return value && { ruleKey: "tableIntegral", vars: { f: toDisplayText(f) }, value };
 }
 
 /** Integrals that stand in the table at the end of a textbook, and the same with a·x + b in the place of x. */
@@ -42,10 +55,8 @@ export function standardForm(f: Expr, x: string): IntegralHit | null {
   const inside = insideOf(f, x);
   const linear = inside && slopeIntercept(inside, x);
   if (!linear && !isQuadraticForm(f, x) && !isDampedWave(f, x)) return null;
-  const found = antiderivative(f, x);
-  const value = found && tryExactValue(found);
-  if (!value) return null;
-  return linear && !sameExpr(inside, sym(x))
-    ? { ruleKey: "linearSubstitution", vars: { a: toDisplayText(linear[0]), inner: toDisplayText(inside) }, value }
-    : { ruleKey: "tableIntegral", vars: { f: toDisplayText(f) }, value };
+  const table = tableIntegral(f, x);
+  if (!table || !linear || linear[0] === oneExpr) return table;
+  const vars = { a: toDisplayText(linear[0]), inner: toDisplayText(inside) };
+  return { ruleKey: "linearSubstitution", vars, value: table.value };
 }

@@ -3,8 +3,8 @@ import { type Expr, isExactOne, minusOneExpr, powOf, productOf } from "../../tre
 import { sameExpr } from "../../tree/identity.ts";
 import { containsCall, isConstant, mapChildren } from "../../tree/traversal.ts";
 import { explainArithmetic } from "../arithmetic/explainArithmetic.ts";
+import { joinFractions, readRational } from "../arithmetic/fraction.ts";
 import { Derivation } from "../derivation.ts";
-import { cleanDisplayTree } from "../display/displayTree.ts";
 import { stepText } from "../display/stepText.ts";
 import { isExactInput, tryExactValue } from "../engine.ts";
 import { writtenFactors } from "../equations/sides.ts";
@@ -12,30 +12,33 @@ import { equivalent } from "../equivalence.ts";
 import type { Explanation, ExplanationCategory } from "../records.ts";
 import { explainRationalCancel } from "./explainRationalCancel.ts";
 import { findLawSite } from "./findLaw.ts";
+import { isReciprocal } from "./powerLaws.ts";
 
 const MOST_ROUNDS = 25;
 
 /** The same on the board: the factors above and below a fraction bar stand side by side. */
 function openProducts(e: Expr): Expr {
   const open = mapChildren(e, openProducts);
-  if (open.k === "pow" && open.e === minusOneExpr && open.b.k === "mul")
+  if (open.k === "pow" && isExactOne(open.b)) return open.b;
+  if (isReciprocal(open) && open.b.k === "mul" && !open.b.a.some(isReciprocal))
     return productOf(open.b.a.map((factor) => powOf(factor, minusOneExpr)));
-  return open.k === "mul" ? productOf(writtenFactors(open).filter((factor) => !isExactOne(factor))) : open;
+  // A typed 1/3 stays a number.
+  if (open.k !== "mul" || readRational(open)) return open;
+  return productOf(writtenFactors(open).filter((factor) => !isExactOne(factor)));
 }
 
 function applyLaws(board: Derivation): void {
   for (let round = 0; round < MOST_ROUNDS; round++) {
     const site = findLawSite(board.state);
     if (!site) return;
-    const { ruleKey, vars, value } = site.hit;
-    const after = openProducts(cleanDisplayTree(site.after));
+    const { ruleKey, vars, value, work } = site.hit;
+    const [after, written] = [openProducts(site.after), openProducts(site.work)];
     if (sameExpr(after, board.state)) return;
-    // Without work of its own, a law can leave numbers that are multiplied on the way: 3·log(10²) is 3·2.
-    const isWorth = stepText(site.work) !== stepText(after);
+    const isNews = ![board.state, after].some((state) => stepText(state) === stepText(written));
     board.step(ruleKey, after, {
       ...(vars && { vars }),
-      ...(isWorth && { work: site.work }),
-      focus: cleanDisplayTree(value),
+      ...(work && isNews && { work: written }),
+      focus: openProducts(value),
     });
   }
 }
@@ -50,14 +53,17 @@ function categoryOf(e: Expr, laws: readonly string[]): ExplanationCategory {
 
 /** Rewrites an expression with the laws of exponents and logarithms, one law after the other. */
 export function explainExponentLog(e: Expr): Explanation | null {
-  const result = isExactInput(e) ? tryExactValue(e) : null;
-  if (!result || toDisplayText(result) === toDisplayText(e)) return null;
+  if (!isExactInput(e)) return null;
   const board = new Derivation(openProducts(e));
   applyLaws(board);
   const laws = board.steps.map((step) => step.ruleKey).filter((rule) => !ARITHMETIC.has(rule));
-  if (laws.length === 0 || !equivalent(board.state, result)) return null;
+  // Only now: an entry can hold commands that take long.
+  const result = laws.length > 0 ? tryExactValue(e) : null;
+  if (!result || toDisplayText(result) === toDisplayText(e) || !equivalent(board.state, result)) return null;
   if (toDisplayText(board.state) !== toDisplayText(result)) {
-    const rest = isConstant(e) ? explainArithmetic(board.state) : explainRationalCancel(board.state);
+    const rest = isConstant(e)
+      ? explainArithmetic(joinFractions(board.state))
+      : explainRationalCancel(board.state);
     if (rest) board.steps.push(...rest.steps);
     else board.step("simplify", result);
   }

@@ -1,5 +1,11 @@
 import { fromQPoly } from "../../polynomials/coefficients.ts";
-import { polyDegree, polyDivMod, polyGcd, polyPrimitive, type QPoly } from "../../polynomials/rationalPoly.ts";
+import {
+  polyDegree,
+  polyDivMod,
+  polyGcd,
+  polyPrimitive,
+  type QPoly,
+} from "../../polynomials/rationalPoly.ts";
 import { toDisplayText } from "../../text/linearText.ts";
 import type { Expr } from "../../tree/expr.ts";
 import { freeVars } from "../../tree/traversal.ts";

@@ -23,7 +23,7 @@ import {
   productOf,
   sumOf,
 } from "../../tree/expr.ts";
-import { freeVars } from "../../tree/traversal.ts";
+import { containsKind, freeVars } from "../../tree/traversal.ts";
 import { Derivation } from "../derivation.ts";
 import { cleanDisplayTree } from "../display/displayTree.ts";
 import { exactValue, isExactInput, tryExactValue } from "../engine.ts";
@@ -68,6 +68,7 @@ function widened(numerator: Expr, denominator: Expr, common: Expr): Expr {
 /** Adds fractions over a common denominator, for the command or where the engine joins them by itself. */
 export function explainRationalSum(e: Expr, isCommand: boolean): Explanation | null {
   if (!isExactInput(e) || e.k !== "add" || freeVars(e).length === 0) return null;
+  if (!writtenTerms(e).some((term) => containsKind(term, "pow"))) return null;
   const problem = isCommand ? fnOf("comdenom", e) : e;
   const result = tryExactValue(problem);
   if (!result || (!isCommand && result.k === "add")) return null;

@@ -13,6 +13,7 @@ import {
   zeroExpr,
 } from "../../tree/expr.ts";
 import { sameExpr } from "../../tree/identity.ts";
+import { readRational } from "../arithmetic/fraction.ts";
 import type { LawHit } from "./lawHit.ts";
 
 /** The base of a logarithm; null for any other call. */
@@ -32,11 +33,19 @@ export function perfectPowerExponent(u: bigint, b: bigint): number | null {
 
 /** 8 as 2³ and 1/8 as 2⁻³. */
 function asPowerOf(base: Expr, u: Expr): Expr | null {
-  const isBelow = u.k === "pow" && u.e === minusOneExpr;
-  const number = isBelow ? u.b : u;
-  if (number.k !== "num" || base.k !== "num" || !isInteger(number) || !isInteger(base)) return null;
-  const exponent = perfectPowerExponent(number.q.n, base.q.n);
+  const number = readRational(u);
+  if (!number || base.k !== "num" || !isInteger(base)) return null;
+  const isBelow = number.n === 1n;
+  if (!isBelow && number.d !== 1n) return null;
+  const exponent = perfectPowerExponent(isBelow ? number.d : number.n, base.q.n);
   return exponent === null ? null : powOf(base, exactNum(isBelow ? -exponent : exponent));
+}
+
+/** The exponent of a power of the base; 1/b is one as well. */
+function exponentOf(u: Expr, base: Expr): Expr | null {
+  if (u.k === "pow" && sameExpr(u.b, base)) return u.e;
+  const number = readRational(u);
+  return number?.n === 1n && sameExpr(exactNum(number.d), base) ? minusOneExpr : null;
 }
 
 export function logarithmLaw(call: FnNode): LawHit | null {
@@ -45,7 +54,8 @@ export function logarithmLaw(call: FnNode): LawHit | null {
   if (!base || !u) return null;
   if (isExactOne(u)) return { ruleKey: "logOfOne", value: zeroExpr };
   if (sameExpr(u, base)) return { ruleKey: "logOfBase", value: oneExpr };
-  if (u.k === "pow" && sameExpr(u.b, base)) return { ruleKey: "logInverse", value: u.e };
+  const exponent = exponentOf(u, base);
+  if (exponent) return { ruleKey: "logInverse", value: exponent };
   const power = asPowerOf(base, u);
   if (!power) return null;
   const vars = { value: toDisplayText(u), base: toDisplayText(base) };

@@ -14,6 +14,8 @@ import {
   smallInt,
 } from "../../tree/expr.ts";
 import { sameExpr } from "../../tree/identity.ts";
+import { readRational } from "../arithmetic/fraction.ts";
+import { cleanDisplayTree } from "../display/displayTree.ts";
 import { parenIfNegative, timesOf } from "../display/markers.ts";
 import { tryExactValue } from "../engine.ts";
 import type { LawHit } from "./lawHit.ts";
@@ -23,11 +25,11 @@ const HIGHEST_PRODUCT_POWER = 12;
 const HIGHEST_NUMBER_POWER = 40;
 const LARGEST_POWER = 10n ** 12n;
 
-const isReciprocal = (e: Expr): e is PowNode => e.k === "pow" && e.e === minusOneExpr;
+export const isReciprocal = (e: Expr): e is PowNode => e.k === "pow" && e.e === minusOneExpr;
 
-/** A number or a division by one. */
+/** A number, a typed fraction or a division by one. */
 export const isPlainNumber = (factor: Expr): boolean =>
-  isInteger(factor) || (isReciprocal(factor) && isInteger(factor.b));
+  readRational(isReciprocal(factor) ? factor.b : factor) !== null;
 
 /** b^x where x is a logarithm to the base b. */
 function powerOfLogarithm({ b, e }: PowNode): LawHit | null {
@@ -41,7 +43,7 @@ function powerOfPower({ b: p, e: m }: PowNode, n: Expr): LawHit | null {
   return {
     ruleKey: "powerOfPower",
     vars: { m: toDisplayText(m), n: toDisplayText(n) },
-    value: powOf(p, exponent),
+    value: cleanDisplayTree(powOf(p, exponent)),
     work: powOf(p, timesOf(m, parenIfNegative(n))),
   };
 }

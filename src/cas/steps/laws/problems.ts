@@ -26,8 +26,8 @@ const logarithms: readonly ((chance: Chance) => string)[] = [
   ({ whole }) => `${whole(2, 9)}*log(${10 ** whole(1, 4)})-log(2^${whole(2, 9)},2)`,
 ];
 
-const exponents = (chance: Chance): string => chance.oneOf(powers)(chance);
-const logs = (chance: Chance): string => chance.oneOf(logarithms)(chance);
+export const exponentProblem = (chance: Chance): string => chance.oneOf(powers)(chance);
+export const logarithmProblem = (chance: Chance): string => chance.oneOf(logarithms)(chance);
 
 /** A quotient whose numerator and denominator share a factor. */
 function reducible(chance: Chance): string {
@@ -53,7 +53,5 @@ const sums: readonly ((chance: Chance) => string)[] = [
   ({ whole }) => `comdenom(a/${whole(2, 9)}+b/c)`,
 ];
 
-export const exponentProblem = exponents;
-export const logarithmProblem = logs;
 export const rationalProblem = (chance: Chance): string =>
   chance.oneOf([reducible, reducible, chance.oneOf(sums)])(chance);

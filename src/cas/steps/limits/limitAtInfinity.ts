@@ -70,7 +70,7 @@ export function limitAtInfinity(state: LimitDerivation, f: Expr): boolean {
   const quotient = boundedQuotient(f, x);
   const left = quotient ? limitOfQuotient(state, quotient) : remainingTerms(f, x);
   if (!left || !equivalent(left, answer)) return false;
-  state.step("termsToZero", left);
+  state.step("termsToZero", left, { vars: { x } });
   if (toDisplayText(left) !== toDisplayText(answer)) state.step("simplify", answer);
   return true;
 }

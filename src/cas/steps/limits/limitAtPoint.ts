@@ -22,10 +22,10 @@ function commonFactor(top: Expr, bottom: Expr, { x, point }: LimitDerivation): E
 }
 
 /** Polynomials that vanish at the same point share a factor. */
-function cancelFactor(state: LimitDerivation, f: Expr, top: Expr, bottom: Expr): boolean {
+function cancelFactor(state: LimitDerivation, top: Expr, bottom: Expr): boolean {
   const [above, below] = [engineValue("factor", top), engineValue("factor", bottom)];
-  const cancelled = tryExactValue(f);
-  if (!above || !below || !cancelled) return false;
+  const cancelled = above && below && tryExactValue(fractionOf(above, below));
+  if (!cancelled) return false;
   state.rewrite("factorNumDen", fractionOf(above, below));
   const factor = toDisplayText(commonFactor(top, bottom, state));
   state.rewrite("cancelCommon", cancelled, { vars: { factor } });
@@ -34,17 +34,17 @@ function cancelFactor(state: LimitDerivation, f: Expr, top: Expr, bottom: Expr):
 }
 
 function lhopital(state: LimitDerivation, top: Expr, bottom: Expr): boolean {
-  let [N, D]: (Expr | null)[] = [top, bottom];
+  let [N, D] = [top, bottom];
   for (let round = 0; round < MOST_ROUNDS; round++) {
-    N = tryExactValue(differentiate(N, state.x));
-    D = tryExactValue(differentiate(D, state.x));
-    if (!N || !D) return false;
+    const [above, below] = [N, D].map((part) => tryExactValue(differentiate(part, state.x)));
+    if (!above || !below) return false;
+    [N, D] = [above, below];
     const vars = { num: toDisplayText(N), den: toDisplayText(D) };
     state.rewrite("lhopital", fractionOf(N, D), { vars });
-    const [above, below] = [finiteValue(state.at(N)), finiteValue(state.at(D))];
-    if (!above || !below) return false;
-    if (below !== zeroExpr) return state.finishBySubstitution(divide(above, below));
-    if (above !== zeroExpr) return false;
+    const [n, d] = [finiteValue(state.at(N)), finiteValue(state.at(D))];
+    if (!n || !d) return false;
+    if (d !== zeroExpr) return state.finishBySubstitution(divide(n, d));
+    if (n !== zeroExpr) return false;
   }
   return false;
 }
@@ -62,5 +62,5 @@ export function limitAtPoint(state: LimitDerivation, f: Expr): boolean {
   const work = fractionOf(state.written(fraction.top), state.written(fraction.bottom));
   state.step("indeterminate", state.state, { work });
   const [N, D] = [expandExpr(top), expandExpr(bottom)];
-  return coeffList(N, x) && coeffList(D, x) ? cancelFactor(state, f, N, D) : lhopital(state, top, bottom);
+  return coeffList(N, x) && coeffList(D, x) ? cancelFactor(state, N, D) : lhopital(state, top, bottom);
 }

@@ -10,7 +10,9 @@ const flatFactors = (e: Expr): readonly Expr[] => (e.k === "mul" ? e.a.flatMap(f
 /** A quotient as it was typed. Its value would have cancelled the very factor that the limit is about. */
 export function typedFraction(f: Expr): TypedFraction | null {
   const factors = flatFactors(f);
-  const below = factors.flatMap((factor) => (factor.k === "pow" && factor.e === minusOneExpr ? [factor.b] : []));
+  const below = factors.flatMap((factor) =>
+    factor.k === "pow" && factor.e === minusOneExpr ? [factor.b] : [],
+  );
   if (below.length === 0) return null;
   const above = factors.filter((factor) => factor.k !== "pow" || factor.e !== minusOneExpr);
   return { top: productOf(above), bottom: productOf(below) };

@@ -1,6 +1,5 @@
 import {
   rat,
-  ratAdd,
   ratDiv,
   ratEq,
   ratIsZero,

@@ -27,7 +27,7 @@ import type { Coefficients } from "./coefficients.ts";
 const rootOf = ([constant, slope]: QPoly): Expr => numOf(ratNeg(ratDiv(constant!, slope!)));
 
 /** From a product that is 0 to the solutions; each factor is linear. */
-export function useZeroProduct(board: Derivation, factors: readonly QPoly[], x: Expr): void {
+export function solveFactors(board: Derivation, factors: readonly QPoly[], x: Expr): void {
   const equations = factors.map((factor) => equationOf(fromQPoly(factor, x), zeroExpr));
   board.step("zeroProduct", equations.length === 1 ? equations[0]! : logicOf("or", equations));
   board.step("solveEach", alternatives(x, factors.map(rootOf)));
@@ -72,7 +72,7 @@ export function quadraticByFactoring(board: Derivation, m: Coefficients, x: SymN
   const roots = fs.flatMap(([factor, count]) => Array<Expr>(count).fill(rootOf(factor)));
   const { ruleKey, ...details } = factoringRule(m, x, content, roots);
   board.step(ruleKey, equationOf(product, zeroExpr), { ...details, focus: product });
-  useZeroProduct(
+  solveFactors(
     board,
     fs.map(([factor]) => factor),
     x,

@@ -1,4 +1,13 @@
-import { type Rational, ratDiv, ratEq, ratIsZero, ratNeg, ratOne, ratSign, ratSub } from "../../numbers/rational.ts";
+import {
+  type Rational,
+  ratDiv,
+  ratEq,
+  ratIsZero,
+  ratNeg,
+  ratOne,
+  ratSign,
+  ratSub,
+} from "../../numbers/rational.ts";
 import { squareRoot } from "../../simplify/power.ts";
 import { mul, negate } from "../../simplify/product.ts";
 import { toDisplayText } from "../../text/linearText.ts";
@@ -15,7 +24,10 @@ export function takeSquareRoots(board: Derivation, side: Expr, value: Rational):
   const shown = plusMinusOf(root);
   const written = equationOf(side, plusMinusOf(powOf(numOf(value), halfExpr)));
   const isSimplified = root.k !== "num" && toDisplayText(written) !== toDisplayText(equationOf(side, shown));
-  board.step("squareRootBoth", equationOf(side, shown), { ...(isSimplified && { work: written }), focus: shown });
+  board.step("squareRootBoth", equationOf(side, shown), {
+    ...(isSimplified && { work: written }),
+    focus: shown,
+  });
   return root;
 }
 
@@ -28,7 +40,8 @@ export function quadraticBySquareRoots(
 ): void {
   const square = powOf(x, twoExpr);
   const moved = ratSub(r, k);
-  if (!ratIsZero(k)) addToBoth(board, numOf(ratNeg(k)), equationOf(mul(numOf(a), square), numOf(moved)), numOf(moved));
+  if (!ratIsZero(k))
+    addToBoth(board, numOf(ratNeg(k)), equationOf(mul(numOf(a), square), numOf(moved)), numOf(moved));
   const value = ratDiv(moved, a);
   if (!ratEq(a, ratOne)) divideBoth(board, a, equationOf(square, numOf(value)), numOf(value));
   if (ratSign(value) < 0) board.step("noRealSolution", falseExpr);

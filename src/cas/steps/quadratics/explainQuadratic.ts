@@ -1,4 +1,4 @@
-import { rat, ratIsInt, ratIsZero, ratMul, ratNeg, ratSign } from "../../numbers/rational.ts";
+import { rat, ratIsInt, ratIsZero, ratNeg, ratSign } from "../../numbers/rational.ts";
 import { fromQPoly } from "../../polynomials/coefficients.ts";
 import { polyDegree, polyLead, polyScale, polySub, type QPoly } from "../../polynomials/rationalPoly.ts";
 import { ratSqrt } from "../../simplify/denest.ts";
@@ -18,7 +18,7 @@ import {
 import { lcmOfDenominators, type PolySides } from "../equations/tidySides.ts";
 import type { ExplainOptions, Explanation, SolvingMethod } from "../records.ts";
 import { quadraticByCompletingSquare } from "./byCompletingSquare.ts";
-import { quadraticByFactoring, useZeroProduct } from "./byFactoring.ts";
+import { quadraticByFactoring, solveFactors } from "./byFactoring.ts";
 import { quadraticByFormula } from "./byFormula.ts";
 import { quadraticBySquareRoots } from "./bySquareRoots.ts";
 import { type Coefficients, discriminantOf } from "./coefficients.ts";
@@ -37,7 +37,8 @@ function methodsFor(m: Coefficients): readonly SolvingMethod[] {
   const [c, b] = m;
   const discriminant = discriminantOf(m);
   // x² = 0 has nothing to be factored.
-  const splits = ratSign(discriminant) >= 0 && ratSqrt(discriminant) !== null && !(ratIsZero(b) && ratIsZero(c));
+  const splits =
+    ratSign(discriminant) >= 0 && ratSqrt(discriminant) !== null && !(ratIsZero(b) && ratIsZero(c));
   const factoring = splits ? (["factor"] as const) : [];
   return ratIsZero(b) ? ["sqrt", ...factoring, "formula"] : [...factoring, "formula", "square"];
 }
@@ -50,7 +51,9 @@ function isBareSquare(board: Derivation, [left, right]: PolySides, x: Expr): boo
   const [a, b] = sidesOf(board.state);
   const lead = polyLead(left);
   const hasForm = polyDegree(left) === 2 && ratIsZero(coefAt(left, 1)) && polyDegree(right) < 1;
-  return hasForm && ratIsInt(lead) && ratSign(lead) > 0 && isWrittenAs(a, left, x) && isWrittenAs(b, right, x);
+  return (
+    hasForm && ratIsInt(lead) && ratSign(lead) > 0 && isWrittenAs(a, left, x) && isWrittenAs(b, right, x)
+  );
 }
 
 /** The linear factors of a side that is written as their product, each once; null for any other side. */
@@ -79,18 +82,19 @@ export function explainQuadratic(
   name: string,
   options: ExplainOptions,
 ): Pick<Explanation, "steps" | "result" | "methods" | "method"> {
-  const x = sym(name) as SymNode;
+  const x = sym(name);
   const difference = polySub(...sides);
   const m = ratSign(polyLead(difference)) < 0 ? difference.map(ratNeg) : difference;
   const multiple = rat(lcmOfDenominators(m));
-  const whole = polyScale(m, multiple) as unknown as Coefficients;
+  const cleared = polyScale(m, multiple);
+  const whole: Coefficients = [coefAt(cleared, 0), coefAt(cleared, 1), coefAt(cleared, 2)];
   const methods = methodsFor(whole);
   const method = methods.find((offered) => offered === options.method) ?? methods[0]!;
   const [left, right] = sidesOf(board.state);
   const written = method === "factor" && isZero(right) ? linearFactors(left, name) : null;
   if (method === "sqrt" && isBareSquare(board, sides, x))
     quadraticBySquareRoots(board, [coefAt(sides[0], 0), polyLead(sides[0])], coefAt(sides[1], 0), x);
-  else if (written) useZeroProduct(board, written, x);
+  else if (written) solveFactors(board, written, x);
   else {
     writeStandardForm(board, m, x);
     if (multiple.n !== 1n) multiplyBoth(board, multiple, equationOf(fromQPoly(whole, x), zeroExpr));

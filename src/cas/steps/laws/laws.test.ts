@@ -1,0 +1,51 @@
+import { expect, test } from "vitest";
+import { stepText } from "../display/stepText.ts";
+import { explain } from "../explain.ts";
+
+function board(entry: string): string | null {
+  const explanation = explain(entry);
+  if (!explanation) return null;
+  return [explanation.category, ...explanation.steps.map((s) => `${s.ruleKey} ${stepText(s.after)}`)].join(
+    "; ",
+  );
+}
+
+test.each([
+  ["x^2*x^3", "exponent; productOfPowers x^5"],
+  ["x^3/x^5", "exponent; quotientOfPowers 1/(x^2)"],
+  ["(x^2)^3", "exponent; powerOfPower x^6"],
+  ["(2x)^3", "exponent; powerOfProduct 2^3·x^3; evaluatePower 8·x^3"],
+  ["6x^5*y/(3x^2*y)", "exponent; quotientOfPowers (6·x^3·y)/(3·y); cancelCommon (6·x^3)/3; simplify 2·x^3"],
+  ["2^3*2^2", "exponent; productOfPowers 2^5; evaluatePower 32"],
+  ["x^0", "exponent; zeroExponent 1"],
+  ["log(100)", "log; rewriteAsPower log(10^2); logInverse 2"],
+  ["log(1/8,2)", "log; rewriteAsPower log_2(1/(2^3)); logInverse -3"],
+  ["e^(ln(5))+ln(1)", "log; expLogInverse 5+ln(1); logOfOne 5+0; simplify 5"],
+  ["(x^2-1)/(x-1)", "rational; factorNumDen ((x-1)·(x+1))/(x-1); cancelCommon x+1"],
+  ["x/(x+1)+1/(x+1)", "rational; addNumerators (x+1)/(x+1); cancelCommon 1"],
+  [
+    "comdenom(1/x+1/(x+1))",
+    "rational; commonDenominatorExpr (x+1)/(x·(x+1))+x/(x·(x+1)); addNumerators (x+1+x)/(x·(x+1)); simplifyNumerator (2·x+1)/(x^2+x)",
+  ],
+  [
+    "comdenom(1/(x^2-1)-1/(2x-2))",
+    "rational; commonDenominatorExpr 2/(2·(x-1)·(x+1))-(x+1)/(2·(x-1)·(x+1)); addNumerators (2-(x+1))/(2·(x-1)·(x+1)); simplifyNumerator (-x+1)/(2·(x-1)·(x+1)); factorNumDen (-(x-1))/(2·(x-1)·(x+1)); cancelCommon -1/(2·x+2)",
+  ],
+])("%s follows from its laws", (entry, expected) => {
+  expect(board(entry)).toBe(expected);
+});
+
+test.each([
+  ["1/3*3/4", "fraction"],
+  ["(120-100)/100*100", "percent"],
+])("numbers that cancel in %s are arithmetic", (entry, category) => {
+  expect(explain(entry)?.category).toBe(category);
+});
+
+test.each([
+  ["2^3", "a single power needs no law"],
+  ["1/x+1/(x+1)", "the engine leaves the sum as it is"],
+  ["2x+1", "nothing is left to do"],
+])("%s has no explanation: %s", (entry) => {
+  expect(board(entry)).toBeNull();
+});
