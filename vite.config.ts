@@ -7,9 +7,9 @@ import { publicPages } from "./scripts/vite/publicPages.ts";
 
 const port = Number(process.env.PORT);
 
-/** What the start script needs of `src/ui/services`, and the English texts. */
+/** What the start script needs of `src/ui/services`; the texts of the calculator page come with it. */
 const startServices =
-  /\/src\/(locales\/.*|ui\/services\/(analytics|backNavigation|platform|posture|storage|translation))\.ts$/;
+  /\/src\/ui\/services\/(analytics|backNavigation|platform|posture|storage|translation)\.ts$/;
 
 export default defineConfig({
   // Relative addresses let the page run from a folder of a larger site.

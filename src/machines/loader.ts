@@ -25,7 +25,7 @@ export async function loadModel(id: string): Promise<LoadedModel> {
     return { pack: engine.pack, machine: engine.create(), preview: false };
   }
   if (entry.phase !== 1) throw new Error("unavailable");
-  const { previewEngine } = await import("./preview/index.ts");
-  const engine = previewEngine(id, entry.family, entry.name);
+  const { mockFor } = await import("./preview/index.ts");
+  const engine = mockFor(id, entry.family, entry.name);
   return { pack: engine.pack, machine: engine.create(), preview: true };
 }

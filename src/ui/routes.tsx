@@ -1,5 +1,6 @@
 import type { ComponentType } from "react";
 import type { Root } from "react-dom/client";
+import { loadLanguageTable } from "./services/translation.ts";
 
 export type PageName = "calculator" | "graph" | "mathGallery" | "notebook" | "presenter";
 
@@ -18,6 +19,8 @@ export function pageOfHash(hash: string): PageName {
 
 export type PageLoader = () => Promise<ComponentType>;
 
+const quietTime = 500;
+
 /** The pages that exist; the calculator stands in for the others. */
 export type Pages = Readonly<Partial<Record<PageName, PageLoader>> & { calculator: PageLoader }>;
 
@@ -34,12 +37,16 @@ export function startRoutes(root: Root, pages: Pages): void {
     const load = findLoader();
     if (!loaded.has(load)) {
       root.render(null);
-      loaded.set(load, await load());
+      // Only the calculator starts with its own texts.
+      const [page] = await Promise.all([load(), load !== pages.calculator && loadLanguageTable("en")]);
+      loaded.set(load, page);
       // The person has gone on to another page meanwhile; that change shows it.
       if (findLoader() !== load) return;
     }
     const Page = loaded.get(load);
     root.render(Page && <Page />);
+    // The calculator's sheets say more than its first picture, which may still be fetching its own parts.
+    setTimeout(loadLanguageTable, quietTime, "en");
   };
 
   window.addEventListener("hashchange", showPage);

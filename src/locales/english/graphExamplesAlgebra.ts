@@ -232,7 +232,7 @@ export const graphExamplesAlgebra = {
     "With 5% interest a year, 1000 becomes 1000 × 1.05ˣ after x years. Adding a twelfth of the rate every month lets the interest earn interest sooner, so the second curve is a little higher.",
   "graphEx.exp-compound.look": "After 30 years the heights are about 4322 and 4468. The gap keeps growing.",
   "graphEx.exp-logistic.t": "Growth with a limit",
-  "graphEx.exp-logistic.d": "y = 10/(1 + 9e^(-x)) starts fast and levels off at 10.",
+  "graphEx.exp-logistic.d": "y = 10/(1 + 9e^(-x)) grows faster and faster, then levels off at 10.",
   "graphEx.exp-logistic.why":
     "At first this grows almost like an exponential curve. As y comes closer to 10 there is less and less room left, and the growth slows down. Animals on an island can grow in number like this.",
   "graphEx.exp-logistic.look": "The curve is steepest halfway up, at y = 5, around x = 2.2.",

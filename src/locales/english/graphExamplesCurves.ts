@@ -47,7 +47,7 @@ export const graphExamplesCurves = {
   "graphEx.trig-deg.why":
     "A full turn is 360 degrees or 2π radians. In degrees the waves need 360 steps instead of about 6.28 to repeat, so the window has to be much wider.",
   "graphEx.trig-deg.look":
-    "Sine is highest at x = 90, where cosine is 0. If you see flat lines, check the angle mode.",
+    "Sine is highest at x = 90, where cosine is 0. If you see a tangle of lines, check the angle mode.",
   "graphEx.trig-id.t": "Always 1",
   "graphEx.trig-id.d": "sin(x)^2 and cos(x)^2 add up to a flat line.",
   "graphEx.trig-id.why":
@@ -158,7 +158,7 @@ export const graphExamplesCurves = {
   "graphEx.con-parab.t": "Sideways parabola",
   "graphEx.con-parab.d": "x = y^2, drawn as two halves.",
   "graphEx.con-parab.why":
-    "Here y is squared instead of x, so the parabola lies on its side. Most values of x belong to two values of y, so this isn't one function. That is why we draw √x and -√x together.",
+    "Here y is squared instead of x, so the parabola lies on its side. Every positive x belongs to two values of y, so this isn't one function. That is why we draw √x and -√x together.",
   "graphEx.con-parab.look": "The vertex is (0, 0). At x = 4 the curve has the two heights 2 and -2.",
   "graphEx.con-conc.t": "Circles with one center",
   "graphEx.con-conc.d": "x^2 + y^2 = 9 inside x^2 + y^2 = 25.",

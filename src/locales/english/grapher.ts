@@ -215,7 +215,6 @@ export const grapher = {
   "grapher.hh.nothing":
     "Nothing here can be drawn on the handheld yet. It graphs y = lines, polar r = lines and parametric curves.",
   "grapher.hh.practice": "Sliders are sent as their current numbers.",
-  "grapher.hh.arrived": "Graph loaded from the graph canvas",
   "grapher.hh.skip.unsupported": "the handheld can't type this",
   "grapher.hh.skip.mode": "different graph mode (one mode at a time)",
   "grapher.hh.skip.limit": "no more free Y= lines",

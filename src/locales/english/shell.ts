@@ -1,4 +1,4 @@
-/** The calculator page's frame: names, menus, sheets, settings, first start and short notices. */
+/** The calculator page's frame: names, menus, sheets and their titles, settings, first start and short notices. */
 export const shell = {
   "app.name": "Varnolt",
 
@@ -143,4 +143,12 @@ export const shell = {
 
   "error.loadModel": "This calculator couldn't be loaded.",
   "error.useDefault": "Use Classic Graphing 84",
+
+  "io.copyText": "Plain text",
+  "io.copyUnicode": "Unicode",
+  "io.copyLatex": "LaTeX",
+  "steps.button": "Steps",
+  "steps.buttonLabel": "Show steps for {value}",
+  "steps.title": "Step by step",
+  "grapher.hh.arrived": "Graph loaded from the graph canvas",
 } as const;

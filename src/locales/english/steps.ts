@@ -1,8 +1,5 @@
 /** Step-by-step explanations: the panel and the sentence of every rule. */
 export const steps = {
-  "steps.button": "Steps",
-  "steps.buttonLabel": "Show steps for {value}",
-  "steps.title": "Step by step",
   "steps.next": "Next step",
   "steps.showAll": "Show all",
   "steps.copy": "Copy steps",
@@ -118,7 +115,7 @@ export const steps = {
   "steps.rule.rewriteAsPower": "Write {value} as a power of {base}",
 
   "steps.rule.constantRule": "The derivative of a constant is 0",
-  "steps.rule.variableRule": "The derivative of x is 1",
+  "steps.rule.variableRule": "The derivative of {x} is 1",
   "steps.rule.linearRule": "The derivative of a·x + b is a",
   "steps.rule.sumRule": "Sum rule: differentiate term by term",
   "steps.rule.constantMultiple": "Constant multiple rule: keep the factor {c}",
@@ -141,13 +138,13 @@ export const steps = {
   "steps.rule.constantMultipleInt": "Move the constant {c} outside the integral",
   "steps.rule.lnRule": "∫ 1/x dx = ln|x|",
   "steps.rule.powerRuleInt": "Power rule: ∫ xⁿ dx = xⁿ⁺¹ / (n + 1) with n = {n}",
-  "steps.rule.uSubstitution": "Substitute u = {u}, so du = {du} dx",
+  "steps.rule.uSubstitution": "Substitute {name} = {u}, so d{name} = {du} d{x}",
   "steps.rule.expandIntegrand": "Expand the integrand first",
   "steps.rule.integrationByParts":
-    "Integration by parts: ∫ u dv = u·v − ∫ v du, with u = {u}, dv = {dv} dx, du = {du} dx, v = {v}",
+    "Integration by parts: ∫ u dv = u·v − ∫ v du, with u = {u}, dv = {dv} d{x}, du = {du} d{x}, v = {v}",
   "steps.rule.tableIntegral": "Standard integral of {f}",
   "steps.rule.linearSubstitution": "Standard integral with the inside {inner}: divide by its slope {a}",
-  "steps.rule.backSubstitute": "Substitute back u = {u}",
+  "steps.rule.backSubstitute": "Substitute back {name} = {u}",
   "steps.rule.evaluateBounds": "Evaluate the antiderivative from {a} to {b}",
   "steps.rule.substituteBounds": "Upper limit minus lower limit",
 
@@ -155,5 +152,5 @@ export const steps = {
   "steps.rule.indeterminate": "Substituting gives 0/0, an indeterminate form",
   "steps.rule.lhopital": "L'Hôpital's rule: differentiate the top and the bottom ({num} and {den})",
   "steps.rule.divideByHighestPower": "Divide the top and the bottom by {power}",
-  "steps.rule.termsToZero": "Terms with x in the denominator go to 0",
+  "steps.rule.termsToZero": "Terms with {x} in the denominator go to 0",
 } as const;

@@ -18,13 +18,14 @@ function engineOf<State extends PreviewState>(keyboard: PreviewPack, kind: Previ
   });
 }
 
-const engines: Readonly<Record<ModelFamily, EngineOf>> = {
-  ti: engineOf(graphingPack, graphingPreview),
+const graphing = engineOf(graphingPack, graphingPreview);
+
+const engines: Partial<Readonly<Record<ModelFamily, EngineOf>>> = {
   casio: engineOf(textbookPack, textbookPreview),
   hp: engineOf(rpnPack, rpnPreview),
 };
 
 /** A simple calculator of the family, which serves a model until its own engine exists. */
-export function previewEngine(id: string, family: ModelFamily, name: string): EngineModule {
-  return engines[family](id, family, name);
+export function mockFor(id: string, family: ModelFamily, name: string): EngineModule {
+  return (engines[family] ?? graphing)(id, family, name);
 }

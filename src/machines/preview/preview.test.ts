@@ -3,12 +3,12 @@ import { expect, test } from "vitest";
 import type { Machine } from "../contract.ts";
 import { play, runJourneys, screenTexts } from "../journeys.ts";
 import { sampleCurve } from "./graphing/sampleCurve.ts";
-import { previewEngine } from "./index.ts";
+import { mockFor } from "./index.ts";
 import { fractionOf } from "./textbook/fractions.ts";
 import { textbookLayout, withCursor } from "./textbook/layout.ts";
 
 const families = { graphing: "ti", textbook: "casio", rpn: "hp" } as const;
-const engineOf = (name: keyof typeof families) => previewEngine("new", families[name], "New Model");
+const engineOf = (name: keyof typeof families) => mockFor("new", families[name], "New Model");
 
 function after(name: keyof typeof families, keys: string): Machine {
   const machine = engineOf(name).create();

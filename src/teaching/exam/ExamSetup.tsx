@@ -55,6 +55,7 @@ function RuleList({ wishes, onWishes }: WishesProps) {
                   <input
                     type="checkbox"
                     role="switch"
+                    className="switch"
                     aria-checked={custom[rule]}
                     checked={custom[rule]}
                     onChange={(event) =>

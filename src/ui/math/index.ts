@@ -1,5 +1,5 @@
 export { MathDisplay, MathInline } from "./MathInline.tsx";
-export { FractionView, MathNodeView, RadicalView } from "./MathNodeView.tsx";
+export { FractionView, MathNodeView, OperatorView, RadicalView, ScriptView } from "./MathNodeView.tsx";
 export { mathNodeSpeech, SPEECH_WORDS } from "./mathNodeSpeech.ts";
 export { mathNodeText } from "./mathNodeText.ts";
 export { looksLikeMath, prettifyMath } from "./prettifyMath.tsx";

@@ -1,6 +1,7 @@
 import { useSyncExternalStore } from "react";
-import { english, type MessageKey } from "../../locales/en.ts";
+import type { MessageKey } from "../../locales/en.ts";
 import { languages } from "../../locales/languages.ts";
+import { startTexts } from "../../locales/startTexts.ts";
 
 export type { MessageKey };
 export { languages };
@@ -10,8 +11,14 @@ export type MessageParams = Readonly<Record<string, string | number>>;
 
 const tableModules = import.meta.glob<UiStringTable>("../../locales/*.json", { import: "default" });
 
-const englishTable: UiStringTable = english;
-const tables = new Map<string, UiStringTable>([["en", englishTable]]);
+function tableLoader(code: string): (() => Promise<UiStringTable>) | undefined {
+  if (code === "en") return async () => (await import("../../locales/en.ts")).english;
+  return tableModules[`../../locales/${code}.json`];
+}
+
+const tables = new Map<string, UiStringTable>();
+/** Until the whole table has come, English is what the calculator page starts with. */
+let english: UiStringTable = startTexts;
 const loading = new Map<string, Promise<void>>();
 const listeners = new Set<() => void>();
 let current = "en";
@@ -24,8 +31,8 @@ function notify(): void {
 }
 
 export function translate(key: MessageKey, params?: MessageParams): string {
-  const table = tables.get(current) ?? englishTable;
-  const text = (Object.hasOwn(table, key) ? table[key] : undefined) ?? englishTable[key] ?? key;
+  const table = tables.get(current) ?? english;
+  const text = (Object.hasOwn(table, key) ? table[key] : undefined) ?? english[key] ?? key;
   if (!params) return text;
   return text.replace(/\{([A-Za-z0-9_]+)\}/g, (written, name: string) =>
     Object.hasOwn(params, name) ? String(params[name]) : written,
@@ -45,12 +52,14 @@ export function loadLanguageTable(code: string): Promise<void> {
   if (tables.has(code)) return Promise.resolve();
   const inFlight = loading.get(code);
   if (inFlight) return inFlight;
-  const load = tableModules[`../../locales/${code}.json`];
+  const load = tableLoader(code);
   if (!load) return Promise.resolve();
   const request = load()
     .then((table) => {
       tables.set(code, table);
-      if (code === current) notify();
+      if (code === "en") english = table;
+      // English fills the gaps of every other language.
+      if (code === current || code === "en") notify();
     })
     .catch(() => {})
     .finally(() => loading.delete(code));
@@ -65,7 +74,8 @@ export function setLanguage(code: string): void {
     document.documentElement.lang = current;
     document.documentElement.dir = language?.rtl ? "rtl" : "ltr";
   }
-  void loadLanguageTable(current);
+  // The rest of English waits until the first page is there.
+  if (current !== "en") void loadLanguageTable(current);
   notify();
 }
 
@@ -106,3 +116,6 @@ export function preferredLocale(tags: readonly unknown[] = browserLanguages()): 
   const match = tags.find((tag) => typeof tag === "string" && tag !== "" && languageOfTag(tag) === current);
   return (match as string | undefined) ?? current;
 }
+
+// Unit tests have no page that would wait for the texts.
+if (import.meta.env.SSR) await loadLanguageTable("en");
