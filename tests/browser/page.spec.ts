@@ -116,6 +116,9 @@ test("an exam practice closes what it forbids and leaves the keys working", asyn
   await page.keyboard.press("Enter");
   await expect.poll(() => screenText(page)).toMatch(/20$/);
   await expectNoAxeViolations(page);
+  await page.goto("./?posture=book&hinge=120");
+  await expect(page.getByRole("region", { name: "Scratchpad" })).toBeVisible();
+  await expect(page.getByRole("region", { name: "History" })).toHaveCount(0);
 });
 
 test("a graph left by the graph canvas is taken once, by the graphing calculator", async ({ page }) => {
@@ -133,6 +136,8 @@ test.describe("while nothing is stored for offline use", () => {
 
   test("a calculator that couldn't be fetched is there after the error's button", async ({ page }) => {
     await page.route("**/assets/ti84-*.js", (route) => route.abort());
+    // The tiles of a wide screen stay away: the picture of the device stands in for them.
+    await page.route("**/assets/SpreadStage-*.js", (route) => route.abort());
     await page.goto("./");
     await expect(page.getByRole("alert")).toContainText("This calculator couldn't be loaded.");
     await page.getByRole("button", { name: "Skip for now" }).click();

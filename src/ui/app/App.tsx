@@ -1,18 +1,25 @@
 import { useEffect, useMemo, useRef, useState } from "react";
 import { registryEntry } from "../../packs/registry.ts";
-import { ExamBanner, isFeatureAllowed, useExam, useExamEffects } from "../../teaching/index.ts";
+import {
+  ExamBanner,
+  type ExamState,
+  isFeatureAllowed,
+  useExam,
+  useExamEffects,
+} from "../../teaching/index.ts";
 import { isDuoLayout, useElementSize } from "../display/index.ts";
 import { readJson, writeJson } from "../services/storage.ts";
 import { translate, useLanguage } from "../services/translation.ts";
 import { useDocumentTheme } from "./documentTheme.ts";
 import { takeGraphHandOff, useHandOff } from "./handOff.ts";
-import { useCalculator } from "./host/useCalculator.ts";
+import { type Calculator, useCalculator } from "./host/useCalculator.ts";
 import { useKeyRoad } from "./keys/useKeyRoad.ts";
 import { useLayoutControl } from "./layoutControl.ts";
 import { useModelChoice } from "./modelChoice.ts";
+import { fetchAhead } from "./onDemand.tsx";
 import { CalculatorContext, type Page, PageContext, type SheetName } from "./page.ts";
 import { useStoredSettings } from "./settings.ts";
-import { PageSheets } from "./sheets/PageSheets.tsx";
+import { PageSheets, sheetContents } from "./sheets/PageSheets.tsx";
 import { useStableCallback } from "./stableCallback.ts";
 import { DualScreenPanes, useScreenShape } from "./stage/dualScreen.tsx";
 import { Stage } from "./stage/Stage.tsx";
@@ -34,6 +41,17 @@ function startSync(): void {
   );
 }
 
+/** The display follows an exam's rules at once, not with the next key. */
+function useExamDisplay(exam: ExamState | null, { machine, refresh }: Calculator): void {
+  const showsExact = isFeatureAllowed("exact", exam);
+  const showedExact = useRef(true);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a new machine has drawn its screen without the rules
+  useEffect(() => {
+    if (!showsExact || !showedExact.current) refresh();
+    showedExact.current = showsExact;
+  }, [showsExact, machine, refresh]);
+}
+
 /** The calculator page. */
 export default function App() {
   useLanguage();
@@ -45,6 +63,7 @@ export default function App() {
 
   const { switchModel, selectModel, selectFamily } = useModelChoice(settings, exam, showToast);
   useExamEffects({ exam, modelId: model, machine: calculator.machine, setModel: switchModel });
+  useExamDisplay(exam, calculator);
   const { family } = registryEntry(model);
   useDocumentTheme(settings.skin, calculator.pack?.family ?? family, settings.appearance);
 
@@ -67,6 +86,9 @@ export default function App() {
   const layout = useLayoutControl({ settings, family, kind, viewport, exam, closeSheet, showToast });
 
   useEffect(startSync, []);
+  const isReady = calculator.machine !== null;
+  useEffect(() => (isReady ? fetchAhead(sheetContents) : undefined), [isReady]);
+
   const handOver = useHandOff(calculator, model, showToast);
   const calculate = useStableCallback((expression: string, named?: string) => {
     const target = named ?? model;

@@ -57,8 +57,8 @@ export function useLayoutControl(situation: LayoutSituation): LayoutControl {
   useEffect(() => setArranging(false), [model]);
   // Arranging that an exam or another layout has ended doesn't come back with them.
   useEffect(() => {
-    if (!arranging) setArranging(false);
-  }, [arranging]);
+    if (isArranging && !arranging) setArranging(false);
+  }, [isArranging, arranging]);
 
   return useMemo(
     () => ({

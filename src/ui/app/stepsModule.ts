@@ -1,11 +1,7 @@
 import { useEffect, useState } from "react";
 
-/** What the page asks of the module that explains answers. */
-export interface StepsModule {
-  canExplain(input: string): boolean;
-}
-
-const modules = import.meta.glob<StepsModule>("../../cas/steps/index.ts");
+/** The module that explains answers. */
+export type StepsModule = typeof import("../../cas/steps/index.ts");
 
 let loaded: StepsModule | null = null;
 let loading: Promise<StepsModule> | null = null;
@@ -13,8 +9,7 @@ let loading: Promise<StepsModule> | null = null;
 /** Loads once; a failed load stays failed. */
 export function loadStepsModule(): StepsModule | Promise<StepsModule> {
   if (loaded) return loaded;
-  loading ??= Promise.all(Object.values(modules).map((load) => load())).then(([steps]) => {
-    if (!steps) throw new Error("Explanations are not built yet");
+  loading ??= import("../../cas/steps/index.ts").then((steps) => {
     loaded = steps;
     return steps;
   });

@@ -1,5 +1,4 @@
-import type { ComponentType } from "react";
-import { onDemand } from "./onDemand.tsx";
+import { componentOnDemand } from "./onDemand.tsx";
 
 export interface StepsPanelProps {
   readonly input: string;
@@ -7,9 +6,7 @@ export interface StepsPanelProps {
   readonly expanded?: boolean;
 }
 
-const [load] = Object.values(
-  import.meta.glob<{ default: ComponentType<StepsPanelProps> }>("./steps/StepsPanel.tsx"),
+/** Explains an answer. It comes with the whole engine of explanations. */
+export const StepsPanel = componentOnDemand<StepsPanelProps>(
+  async () => (await import("./steps/StepsPanel.tsx")).default,
 );
-
-/** Missing while nothing can be explained. */
-export const StepsPanel = load && onDemand(async () => (await load()).default);

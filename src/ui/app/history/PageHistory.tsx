@@ -1,12 +1,27 @@
+import { Loading } from "../Loading.tsx";
+import { componentOnDemand } from "../onDemand.tsx";
 import { usePage, useShownCalculator } from "../page.ts";
-import { HistoryPanel } from "./HistoryPanel.tsx";
+import type { HistoryPanelProps } from "./HistoryPanel.tsx";
+
+/** Beside the calculator the frame stands from the start, and the entries appear in it. */
+function WaitingHistory({ docked }: HistoryPanelProps) {
+  return docked ? <div className="history docked" /> : <Loading />;
+}
+
+/** Fetched on demand, with what draws math: a phone shows the history only when asked. */
+export const HistoryPanelOnDemand = componentOnDemand<HistoryPanelProps>(
+  async () => (await import("./HistoryPanel.tsx")).HistoryPanel,
+  WaitingHistory,
+);
 
 /** The history of the machine in use, wherever the page shows it. */
 export function PageHistory({ docked }: { readonly docked?: boolean }) {
   const { exam, reuse, showSteps } = usePage();
-  const { history, machine } = useShownCalculator();
+  const { history, machine, modelId } = useShownCalculator();
   return (
-    <HistoryPanel
+    // Another model's history starts at its own end, without an entry that is open for copying.
+    <HistoryPanelOnDemand
+      key={modelId}
       entries={history}
       canReuse={machine?.input !== undefined}
       onReuse={reuse}

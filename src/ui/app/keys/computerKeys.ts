@@ -10,7 +10,7 @@ export interface KeyEventFacts {
   readonly event: KeyboardEvent;
   readonly map: ReadonlyMap<string, readonly string[]>;
   readonly hasCtrlKey: boolean;
-  /** The button that took the focus by keyboard, which then owns Enter and the blank. */
+  /** What took the focus by keyboard: a button then owns Enter and the blank, a list the arrow keys. */
   readonly keyboardFocused: EventTarget | null;
 }
 
@@ -20,8 +20,11 @@ function belongsToPage({ key, target }: KeyboardEvent, keyboardFocused: EventTar
   if (key === "Tab" || isTextInput(target)) return true;
   if (!(target instanceof Element)) return false;
   if (target.closest('[role="menu"]')) return true;
-  if (key === "Enter" || key === " ") return target === keyboardFocused && target.matches("button, a[href]");
-  return /^(Arrow|Home$|End$)/.test(key) && target.closest(".keypad") !== null;
+  const isControl = target.matches("button, a[href]");
+  if (key === "Enter" || key === " ") return isControl && target === keyboardFocused;
+  // A list that took the focus by keyboard did so to be scrolled.
+  const isScrolled = !isControl && target === keyboardFocused;
+  return /^(Arrow|Home$|End$)/.test(key) && (isScrolled || target.closest(".keypad") !== null);
 }
 
 /** What a computer key presses on the calculator, or null when the event belongs to the page. */

@@ -19,8 +19,15 @@ function useKeyboardFocus(): () => EventTarget | null {
   const focused = useRef<EventTarget | null>(null);
   useEffect(() => {
     let lastInput: "key" | "pointer" = "key";
+    let leftBehind: Element | null = null;
     const onFocus = (event: FocusEvent) => {
-      focused.current = lastInput === "key" ? event.target : null;
+      // A window that is used again gives the focus back, whatever was pressed last.
+      const isBack = event.target === leftBehind;
+      leftBehind = null;
+      if (!isBack) focused.current = lastInput === "key" ? event.target : null;
+    };
+    const onLeave = () => {
+      leftBehind = document.activeElement;
     };
     const onPointer = () => {
       lastInput = "pointer";
@@ -30,10 +37,12 @@ function useKeyboardFocus(): () => EventTarget | null {
       lastInput = "key";
     };
     window.addEventListener("focusin", onFocus);
+    window.addEventListener("blur", onLeave);
     window.addEventListener("pointerdown", onPointer, true);
     window.addEventListener("keydown", onKey, true);
     return () => {
       window.removeEventListener("focusin", onFocus);
+      window.removeEventListener("blur", onLeave);
       window.removeEventListener("pointerdown", onPointer, true);
       window.removeEventListener("keydown", onKey, true);
     };

@@ -1,9 +1,12 @@
-import { type ReactNode, useCallback, useMemo } from "react";
-import type { ModelPack } from "../../../packs/pack.ts";
-import { type LayoutRect, type Size, screenAspect, useViewportSize } from "../../display/index.ts";
+import { useCallback, useMemo } from "react";
+import { screenAspect, useViewportSize } from "../../display/index.ts";
 import { translate } from "../../services/translation.ts";
+import { PageHistory } from "../history/PageHistory.tsx";
+import { formFactorOf } from "../layoutControl.ts";
+import { onDemand, usePart } from "../onDemand.tsx";
 import { useKeypadFeed, usePage } from "../page.ts";
-import { ArrangeEditor, arrangeBarHeight } from "./arrange/ArrangeEditor.tsx";
+import { Bezel } from "../stage/Bezel.tsx";
+import type { CalculatorStageProps } from "../stage/DeviceStage.tsx";
 import {
   type ArrangeGrid,
   cellRect,
@@ -17,7 +20,6 @@ import { enlargeTiles } from "./arrange/enlargeTiles.ts";
 import type { FitsCell } from "./arrange/moveTile.ts";
 import { arrangementFor } from "./arrange/shownArrangement.ts";
 import { useArrangement } from "./arrange/useArrangement.ts";
-import type { FormFactor } from "./layoutMode.ts";
 import { SectionTile } from "./SectionTile.tsx";
 import { keypadSections } from "./sections/keypadSections.ts";
 import { sectionFits } from "./sections/sectionFit.ts";
@@ -30,30 +32,20 @@ import "./spreadStage.css";
 /** Keys for fingers, on a screen that is high enough for them. */
 const touchUnit = { smallest: 64, fromHeight: 560 };
 
-/** The framed display within its tile. */
-export interface DisplayPlace {
-  readonly rect: LayoutRect;
-  /** Relative to `rect`. */
-  readonly lcd: LayoutRect;
-  readonly labelHeight: number;
-  readonly padding: number;
-}
+/** The height that the editor's tool bar needs below the tiles. */
+const arrangeBarHeight = 60;
 
-export interface SpreadStageProps extends Size {
-  readonly pack: ModelPack;
-  readonly formFactor: FormFactor;
-  readonly historyDock: boolean;
-  readonly display: (place: DisplayPlace) => ReactNode;
-  readonly history: ReactNode;
-}
+const arrangeEditor = onDemand(async () => (await import("./arrange/ArrangeEditor.tsx")).ArrangeEditor);
+
+type SpreadStageProps = Omit<CalculatorStageProps, "stage">;
 
 /** The computed layout, and the function that computes one for a preset. */
-function useSolver({ w, h, pack, formFactor, historyDock }: SpreadStageProps) {
+function useSolver({ w, h, pack, historyDock }: SpreadStageProps) {
   const { kind, settings } = usePage();
   const viewport = useViewportSize();
   const lettersOpen = settings.letters[pack.model] ?? false;
   const { stackView } = settings.prefs;
-  const isTouch = formFactor === "tablet-landscape" && viewport.h >= touchUnit.fromHeight;
+  const isTouch = formFactorOf(kind) === "tablet-landscape" && viewport.h >= touchUnit.fromHeight;
   return useMemo(() => {
     const input = {
       W: w,
@@ -75,7 +67,7 @@ function useSolver({ w, h, pack, formFactor, historyDock }: SpreadStageProps) {
 
 /** The calculator as tiles that fill the stage: the display, groups of keys and the docked history. */
 export function SpreadStage(props: SpreadStageProps) {
-  const { w, h, pack, formFactor } = props;
+  const { w, h, pack } = props;
   const { layout: control, kind, exam } = usePage();
   const feed = useKeypadFeed();
   const { shape, layout, solvePreset } = useSolver(props);
@@ -110,13 +102,16 @@ export function SpreadStage(props: SpreadStageProps) {
   );
   const arrangement = useArrangement({
     model: pack.model,
-    formFactor,
-    arranging: control?.arranging ?? false,
+    formFactor: formFactorOf(kind),
+    arranging: control.arranging,
     isExam: exam !== null,
-    finishArranging: control?.finishArranging ?? (() => {}),
+    finishArranging: control.finishArranging,
     prepare,
   });
-  const { isEditing, edit } = arrangement;
+  const { edit } = arrangement;
+  const ArrangeEditor = usePart(arrangeEditor, arrangement.isEditing);
+  // Until the editor is there, the tiles stay in use, and with them the switch that ends arranging.
+  const isEditing = ArrangeEditor !== null;
   const grid = arrangement.grid && arrangementFor(ids, arrangement.grid);
 
   // The editor's tool bar gets room below the tiles, or it would lie on their corners.
@@ -139,12 +134,6 @@ export function SpreadStage(props: SpreadStageProps) {
       return <SectionTile key={id} {...tile} {...feed} />;
     }
     const { bezelPad, labelH } = layout;
-    const place = {
-      rect: { x: 0, y: 0, w: rect.w, h: rect.h },
-      lcd: placeLcd(rect, shape, bezelPad, labelH),
-      labelHeight: labelH,
-      padding: bezelPad,
-    };
     return (
       <div
         key={id}
@@ -152,7 +141,17 @@ export function SpreadStage(props: SpreadStageProps) {
         inert={isEditing}
         style={{ left: rect.x, top: rect.y, width: rect.w, height: rect.h }}
       >
-        {id === "display" ? props.display(place) : props.history}
+        {id === "display" ? (
+          <Bezel
+            rect={{ x: 0, y: 0, w: rect.w, h: rect.h }}
+            lcd={placeLcd(rect, shape, bezelPad, labelH)}
+            labelHeight={labelH}
+            padding={bezelPad}
+            hasLetters={sections.some((candidate) => candidate.id === "letters")}
+          />
+        ) : (
+          <PageHistory docked />
+        )}
       </div>
     );
   };
@@ -160,7 +159,7 @@ export function SpreadStage(props: SpreadStageProps) {
   return (
     <>
       {tiles.map(drawTile)}
-      {isEditing && grid && control && (
+      {ArrangeEditor && grid && (
         <ArrangeEditor
           arr={grid}
           area={area}

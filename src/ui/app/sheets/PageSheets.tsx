@@ -1,16 +1,20 @@
 import type { ComponentType } from "react";
 import { examHiddenModels } from "../../../teaching/index.ts";
+import { isDuoLayout } from "../../display/index.ts";
 import { modelName } from "../../services/modelNames.ts";
 import { translate } from "../../services/translation.ts";
 import { Sheet } from "../../sheet/index.ts";
-import { PageHistory } from "../history/PageHistory.tsx";
-import { onDemand } from "../onDemand.tsx";
+import { HistoryPanelOnDemand, PageHistory } from "../history/PageHistory.tsx";
+import { componentOnDemand } from "../onDemand.tsx";
 import { usePage } from "../page.ts";
 import { StepsPanel } from "../stepsPanel.ts";
-import { ModelPicker } from "./ModelPicker.tsx";
 import { Onboarding } from "./Onboarding.tsx";
 
-const SettingsPanel = onDemand(async () => (await import("./SettingsPanel.tsx")).SettingsPanel);
+const ModelPicker = componentOnDemand(async () => (await import("./ModelPicker.tsx")).ModelPicker);
+const SettingsPanel = componentOnDemand(async () => (await import("./SettingsPanel.tsx")).SettingsPanel);
+
+/** What the sheets show that people open again and again. */
+export const sheetContents = [ModelPicker, HistoryPanelOnDemand, SettingsPanel];
 
 function ModelsSheet() {
   const { sheet, closeSheet, settings, exam, selectModel } = usePage();
@@ -41,7 +45,6 @@ function HistorySheet() {
 
 function StepsSheet() {
   const { stepsInput, showSteps, exam, hasBookPage } = usePage();
-  if (!StepsPanel) return null;
   return (
     <Sheet
       open={stepsInput !== null && !exam && !hasBookPage}
@@ -55,7 +58,14 @@ function StepsSheet() {
 
 function SettingsSheet() {
   const page = usePage();
-  const { sheet, closeSheet, settings, layout, family, setOnboarded } = page;
+  const { sheet, closeSheet, settings, kind, layout, family, setOnboarded } = page;
+  const layoutSettings = {
+    setting: layout.setting,
+    onSetting: layout.setSetting,
+    onArrange: layout.startArranging,
+    allowArrange: layout.allowArrange,
+    family: translate(`family.${family}`),
+  };
   return (
     <Sheet open={sheet === "settings"} onClose={closeSheet} title={translate("settings.title")}>
       <SettingsPanel
@@ -66,13 +76,8 @@ function SettingsSheet() {
         prefs={settings.prefs}
         onPrefs={settings.setPrefs}
         modelName={modelName(settings.model)}
-        layout={{
-          setting: layout.setting,
-          onSetting: layout.setSetting,
-          onArrange: layout.startArranging,
-          allowArrange: layout.allowArrange,
-          family: translate(`family.${family}`),
-        }}
+        // A dual-screen device has one layout while it is held as two.
+        layout={isDuoLayout(kind) ? undefined : layoutSettings}
         onReset={page.resetCalculator}
         onOnboarding={() => {
           closeSheet();

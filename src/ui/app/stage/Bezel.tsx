@@ -22,6 +22,8 @@ export interface BezelProps {
   readonly lcd: LayoutRect;
   readonly labelHeight: number;
   readonly padding: number;
+  /** The model has letter keys that are shown only when asked for. */
+  readonly hasLetters?: boolean;
 }
 
 /** A new record only when something in it changes, since the display is drawn again for a new one. */
@@ -30,7 +32,7 @@ export function useDisplayOptions({ pixelGraph, stackView }: Prefs): DisplayOpti
 }
 
 /** The framed display with its label strip: the model's name and the switches of what it shows. */
-export function Bezel({ rect, lcd, labelHeight, padding }: BezelProps) {
+export function Bezel({ rect, lcd, labelHeight, padding, hasLetters = false }: BezelProps) {
   const { settings, openSheet } = usePage();
   const { pack, modelId, preview, screen } = useShownCalculator();
   const { prefs } = settings;
@@ -61,7 +63,7 @@ export function Bezel({ rect, lcd, labelHeight, padding }: BezelProps) {
         )}
         <span className="spacer" />
         {bezelTools.map((Tool, place) => (
-          <Tool key={place} />
+          <Tool key={place} hasLetters={hasLetters} />
         ))}
       </div>
       <div

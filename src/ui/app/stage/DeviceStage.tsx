@@ -8,7 +8,8 @@ import { PageHistory } from "../history/PageHistory.tsx";
 import { useKeypadFeed, usePage } from "../page.ts";
 import { Bezel, useDisplayOptions } from "./Bezel.tsx";
 
-export interface DeviceStageProps extends Size {
+/** What every layout of the calculator is given. */
+export interface CalculatorStageProps extends Size {
   readonly pack: ModelPack;
   readonly historyDock: boolean;
   readonly stage: React.RefObject<HTMLElement | null>;
@@ -17,7 +18,7 @@ export interface DeviceStageProps extends Size {
 const placed = ({ x, y, w, h }: LayoutRect) => ({ left: x, top: y, width: w, height: h });
 
 /** The stage's distance from the top of the window, from where a device's fold is measured. */
-function useStageTop(stage: DeviceStageProps["stage"], size: Size): number {
+function useStageTop(stage: CalculatorStageProps["stage"], size: Size): number {
   const [top, setTop] = useState(0);
   // biome-ignore lint/correctness/useExhaustiveDependencies: bars above the stage move it by changing its size
   useLayoutEffect(() => {
@@ -26,7 +27,7 @@ function useStageTop(stage: DeviceStageProps["stage"], size: Size): number {
   return top;
 }
 
-function useDeviceLayout({ pack, w, h, historyDock, stage }: DeviceStageProps) {
+function useDeviceLayout({ pack, w, h, historyDock, stage }: CalculatorStageProps) {
   const { kind, settings } = usePage();
   const options = useDisplayOptions(settings.prefs);
   const { bigKeys } = settings.prefs;
@@ -39,7 +40,7 @@ function useDeviceLayout({ pack, w, h, historyDock, stage }: DeviceStageProps) {
 }
 
 /** The calculator as a picture of the device: its display above or beside its keypad. */
-export function DeviceStage(props: DeviceStageProps) {
+export function DeviceStage(props: CalculatorStageProps) {
   const { exam } = usePage();
   const feed = useKeypadFeed();
   const layout = useDeviceLayout(props);

@@ -1,16 +1,21 @@
-import type { RefObject } from "react";
+import type { ComponentType, RefObject } from "react";
 import { isFeatureAllowed } from "../../../teaching/index.ts";
-import type { Size } from "../../display/index.ts";
+import { isCompactLayout, type Size } from "../../display/index.ts";
 import { modelName } from "../../services/modelNames.ts";
 import { translate } from "../../services/translation.ts";
-import { PageHistory } from "../history/PageHistory.tsx";
 import { Loading } from "../Loading.tsx";
-import { formFactorOf } from "../layoutControl.ts";
-import { type DisplayPlace, SpreadStage } from "../layouts/SpreadStage.tsx";
+import { onDemand, usePart } from "../onDemand.tsx";
 import { usePage, useShownCalculator } from "../page.ts";
-import { Bezel } from "./Bezel.tsx";
-import { DeviceStage } from "./DeviceStage.tsx";
+import { type CalculatorStageProps, DeviceStage } from "./DeviceStage.tsx";
 import "./stage.css";
+
+/** Phones do without it; where it can't be fetched, the picture of the device has all the keys too. */
+const spreadStage = onDemand<ComponentType<CalculatorStageProps>>(() =>
+  import("../layouts/SpreadStage.tsx").then(
+    ({ SpreadStage }) => SpreadStage,
+    () => DeviceStage,
+  ),
+);
 
 export interface StageProps {
   readonly stage: RefObject<HTMLElement | null>;
@@ -37,27 +42,17 @@ function LoadError() {
   );
 }
 
-const drawBezel = (place: DisplayPlace) => <Bezel {...place} />;
-
 function StageContent({ stage, size }: StageProps) {
   const { layout, kind, exam, canDockHistory, settings } = usePage();
   const { pack, screen, status } = useShownCalculator();
+  const isSpread = layout.resolved === "spread";
+  // A display with a switch for it has it at hand.
+  const SpreadStage = usePart(spreadStage, isSpread || !isCompactLayout(kind));
+  const CalculatorStage = isSpread ? SpreadStage : DeviceStage;
   if (status === "error") return <LoadError />;
-  if (!pack || !screen || size.w === 0) return <Loading />;
+  if (!pack || !screen || size.w === 0 || !CalculatorStage) return <Loading />;
   const historyDock = canDockHistory && settings.prefs.historyDock && isFeatureAllowed("history", exam);
-  if (layout.resolved === "spread") {
-    return (
-      <SpreadStage
-        {...size}
-        pack={pack}
-        formFactor={formFactorOf(kind)}
-        historyDock={historyDock}
-        display={drawBezel}
-        history={<PageHistory docked />}
-      />
-    );
-  }
-  return <DeviceStage pack={pack} {...size} historyDock={historyDock} stage={stage} />;
+  return <CalculatorStage {...size} pack={pack} historyDock={historyDock} stage={stage} />;
 }
 
 /** The part of the page that shows the calculator itself. */

@@ -1,11 +1,12 @@
 import type { ComponentType, ReactNode } from "react";
+import { flushSync } from "react-dom";
 import { isCompactLayout } from "../../display/index.ts";
 import { LayersIcon, LayoutIcon, MoveIcon, PixelGridIcon, TextIcon } from "../../icons/index.ts";
 import { type MessageKey, translate } from "../../services/translation.ts";
-import { keypadSections } from "../layouts/sections/keypadSections.ts";
 import { usePage, useShownCalculator } from "../page.ts";
 
 interface BezelSwitchProps {
+  readonly id?: string;
   readonly label: MessageKey;
   readonly title?: MessageKey;
   readonly pressed: boolean;
@@ -14,9 +15,10 @@ interface BezelSwitchProps {
   readonly children: ReactNode;
 }
 
-function BezelSwitch({ label, title = label, pressed, disabled, onPress, children }: BezelSwitchProps) {
+function BezelSwitch({ id, label, title = label, pressed, disabled, onPress, children }: BezelSwitchProps) {
   return (
     <button
+      id={id}
       type="button"
       className="bezel-btn"
       aria-pressed={pressed}
@@ -59,13 +61,15 @@ function StackSwitch() {
   );
 }
 
-/** Opens the letter keys, which the spread layout keeps closed. */
-function LettersSwitch() {
-  const { layout, kind, settings } = usePage();
+interface BezelToolProps {
+  /** The model has letter keys that are shown only when asked for. */
+  readonly hasLetters: boolean;
+}
+
+function LettersSwitch({ hasLetters }: BezelToolProps) {
+  const { kind, settings } = usePage();
   const { model, letters, setLetters } = settings;
-  const { pack } = useShownCalculator();
-  if (!pack || isCompactLayout(kind) || layout.resolved !== "spread") return null;
-  if (!keypadSections(pack).some(({ id }) => id === "letters")) return null;
+  if (!hasLetters || isCompactLayout(kind)) return null;
   return (
     <BezelSwitch
       label="layout.letters"
@@ -77,16 +81,19 @@ function LettersSwitch() {
   );
 }
 
+const spreadSwitchId = "spread-switch";
+
 function SpreadSwitch() {
   const { layout, kind } = usePage();
   if (isCompactLayout(kind)) return null;
   const isSpread = layout.resolved === "spread";
+  const press = () => {
+    flushSync(() => layout.setSetting(isSpread ? "device" : "spread"));
+    // The other layout has a display of its own, and its switch takes over the focus.
+    document.getElementById(spreadSwitchId)?.focus({ preventScroll: true });
+  };
   return (
-    <BezelSwitch
-      label="layout.spreadToggle"
-      pressed={isSpread}
-      onPress={() => layout.setSetting(isSpread ? "device" : "spread")}
-    >
+    <BezelSwitch id={spreadSwitchId} label="layout.spreadToggle" pressed={isSpread} onPress={press}>
       <LayoutIcon size={16} />
     </BezelSwitch>
   );
@@ -110,7 +117,7 @@ function ArrangeSwitch() {
 }
 
 /** The buttons at the end of the display's label strip, in order; each decides whether it shows. */
-export const bezelTools: readonly ComponentType[] = [
+export const bezelTools: readonly ComponentType<BezelToolProps>[] = [
   PixelGraphSwitch,
   StackSwitch,
   LettersSwitch,

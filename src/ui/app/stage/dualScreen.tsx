@@ -1,10 +1,13 @@
+import { isFeatureAllowed } from "../../../teaching/index.ts";
 import { type LayoutKind, pickLayoutKind, type Size, useViewportSize } from "../../display/index.ts";
 import { type PostureState, usePosture } from "../../services/posture.ts";
-import { onDemand } from "../onDemand.tsx";
+import { componentOnDemand } from "../onDemand.tsx";
 import { usePage, useShownCalculator } from "../page.ts";
 
-const DuoFarPane = onDemand(async () => (await import("../layouts/duo/DuoFarPane.tsx")).DuoFarPane);
-const DuoBookPage = onDemand(async () => (await import("../layouts/duo/DuoBookPage.tsx")).DuoBookPage);
+const DuoFarPane = componentOnDemand(async () => (await import("../layouts/duo/DuoFarPane.tsx")).DuoFarPane);
+const DuoBookPage = componentOnDemand(
+  async () => (await import("../layouts/duo/DuoBookPage.tsx")).DuoBookPage,
+);
 
 export interface ScreenShape {
   readonly viewport: Size;
@@ -39,7 +42,7 @@ export function DualScreenPanes({ viewport, bookWidth, isFaceoff }: ScreenShape)
       {bookWidth > 0 && (
         <DuoBookPage
           width={bookWidth}
-          entries={history}
+          entries={isFeatureAllowed("history", exam) ? history : null}
           canReuse={machine?.input !== undefined}
           onReuse={reuse}
           stepsInput={exam ? null : stepsInput}

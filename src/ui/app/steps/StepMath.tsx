@@ -2,8 +2,7 @@ import { Fragment, type ReactNode } from "react";
 import type { MathNode } from "../../../base/mathNode.ts";
 import type { Expr } from "../../../cas/index.ts";
 import { markFocus, nodeText, stepLines, stepMath } from "../../../cas/steps/index.ts";
-import { FractionView, mathNodeSpeech, RadicalView } from "../../math/index.ts";
-import { OperatorView, ScriptView } from "../../math/MathNodeView.tsx";
+import { FractionView, mathNodeSpeech, OperatorView, RadicalView, ScriptView } from "../../math/index.ts";
 import { translate } from "../../services/translation.ts";
 
 const operators = new Set(["+", "-", "=", "±", "·", "≤", "≥", "≠", "<", ">"]);

@@ -7,9 +7,6 @@ import { dragTarget, type FitsCell, moveTile, nudgeTile, type TileStep } from ".
 import { draggedRect, type TileDrag, useTileDrag } from "./useTileDrag.ts";
 import "./arrangeEditor.css";
 
-/** The height that the editor's tool bar needs below the tiles. */
-export const arrangeBarHeight = 60;
-
 const blockedTime = 500;
 
 const steps: Readonly<Record<string, { readonly move: TileStep; readonly resize: TileStep } | undefined>> = {
@@ -159,7 +156,9 @@ export function ArrangeEditor(props: ArrangeEditorProps) {
           >
             <span className="arrange-name">
               {name}
-              <small>{`${w} × ${h}`}</small>
+              <small>
+                <bdi dir="ltr">{`${w} × ${h}`}</bdi>
+              </small>
             </span>
             <span className="arrange-handle" title={translate("arrange.resize", { name })} />
           </div>

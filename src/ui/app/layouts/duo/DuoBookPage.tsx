@@ -7,7 +7,8 @@ import "./duo.css";
 
 export interface DuoBookPageProps {
   readonly width: number;
-  readonly entries: readonly HistoryEntry[];
+  /** Null while an exam practice forbids the history. */
+  readonly entries: readonly HistoryEntry[] | null;
   /** The machine accepts typed input. */
   readonly canReuse: boolean;
   readonly onReuse: (text: string) => void;
@@ -27,7 +28,7 @@ function Explanation({ input, onClose }: { readonly input: string; readonly onCl
           {translate("duo.backToHistory")}
         </button>
       </header>
-      {StepsPanel && <StepsPanel input={input} />}
+      <StepsPanel input={input} />
     </section>
   );
 }
@@ -38,22 +39,24 @@ export function DuoBookPage(props: DuoBookPageProps) {
   const { width, entries, stepsInput, onSteps, onCloseSteps } = props;
   return (
     <aside className="duo-book" aria-label={translate("duo.bookPage")} style={{ width }}>
-      <div className="duo-book-top">
-        {stepsInput !== null ? (
-          <Explanation input={stepsInput} onClose={onCloseSteps} />
-        ) : (
-          <>
-            <HistoryPanel
-              entries={entries}
-              canReuse={props.canReuse}
-              onReuse={props.onReuse}
-              docked
-              onSteps={onSteps}
-            />
-            {onSteps && StepsPanel && entries.length > 0 && <p>{translate("duo.stepsHint")}</p>}
-          </>
-        )}
-      </div>
+      {entries && (
+        <div className="duo-book-top">
+          {stepsInput !== null ? (
+            <Explanation input={stepsInput} onClose={onCloseSteps} />
+          ) : (
+            <>
+              <HistoryPanel
+                entries={entries}
+                canReuse={props.canReuse}
+                onReuse={props.onReuse}
+                docked
+                onSteps={onSteps}
+              />
+              {onSteps && entries.length > 0 && <p>{translate("duo.stepsHint")}</p>}
+            </>
+          )}
+        </div>
+      )}
       <Scratchpad />
     </aside>
   );

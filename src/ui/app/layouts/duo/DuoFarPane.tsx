@@ -27,8 +27,7 @@ export function DuoFarPane({ width, foldY, entries, allowSteps }: DuoFarPaneProp
         w={width}
         h={foldY}
         side={
-          explained &&
-          StepsPanel && (
+          explained && (
             <AutoShrink>
               <StepsPanel input={explained.input} expanded />
             </AutoShrink>
