@@ -321,5 +321,11 @@ export {
   numericSign,
   type Variables,
 } from "./values/evaluate.ts";
-export { evalFunction, fromRadians, toRadians } from "./values/functions.ts";
+export {
+  evalFunction,
+  fromRadians,
+  type NumericRule,
+  registerNumericCommand,
+  toRadians,
+} from "./values/functions.ts";
 export { gammaLanczos } from "./values/gamma.ts";

@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 import { autoSimplify } from "../simplify/autoSimplify.ts";
-import "../solve/findRoots.ts";
+import "../solve/solveZero.ts";
 import { toDisplayText } from "../text/linearText.ts";
 import { parse } from "../text/parser.ts";
 import { factorExpr } from "./factorExpr.ts";

@@ -1,18 +1,22 @@
-import { type NumberNode, numMul } from "../simplify/numbers.ts";
+import { ratAdd, ratMul, ratToNumber, ratZero } from "../numbers/rational.ts";
+import { type NumberNode, numMul, numValue } from "../simplify/numbers.ts";
 import { simplifyPower } from "../simplify/power.ts";
 import { simplifyProduct } from "../simplify/product.ts";
 import { simplifySum } from "../simplify/sum.ts";
 import { casFail } from "../tree/errors.ts";
 import {
   type Expr,
+  flt,
   isNumberNode,
   type MatNode,
   matOf,
   minusOneExpr,
+  numOf,
   oneExpr,
   zeroExpr,
 } from "../tree/expr.ts";
 import { inverse } from "./inverse.ts";
+import { workLimit } from "./workLimit.ts";
 
 export type Row = readonly Expr[];
 export type Rows = readonly Row[];
@@ -51,16 +55,29 @@ export function matScale(m: Expr, factor: Expr): MatNode {
   return matOf(matRows(m).map((row) => row.map((entry) => simplifyProduct([factor, entry]))));
 }
 
-export function matrixProduct(a: Expr, b: Expr): MatNode {
+/** A row times a column. Numbers are summed without a node for each product: large matrices hold little else. */
+function productEntry(row: Row, other: Rows, column: number): Expr {
+  let exact = ratZero;
+  let float: number | null = null;
+  for (let k = 0; k < row.length; k++) {
+    const a = row[k]!;
+    const b = other[k]![column]!;
+    if (a.k === "num" && b.k === "num") exact = ratAdd(exact, ratMul(a.q, b.q));
+    else if (isNumberNode(a) && isNumberNode(b)) float = (float ?? 0) + numValue(a) * numValue(b);
+    else return simplifySum(row.map((entry, place) => multiplyEntries(entry, other[place]![column]!)));
+  }
+  return float === null ? numOf(exact) : flt(float + ratToNumber(exact));
+}
+
+export function matrixProduct(a: Expr, b: Expr, checkTime = workLimit()): MatNode {
   const left = matRows(a);
   const right = matRows(b);
   if ((left[0]?.length ?? 0) !== right.length) casFail("Dimension error");
   return matOf(
-    left.map((row) =>
-      (right[0] ?? []).map((_, j) =>
-        simplifySum(row.map((entry, k) => multiplyEntries(entry, right[k]![j]!))),
-      ),
-    ),
+    left.map((row) => {
+      checkTime();
+      return (right[0] ?? []).map((_, column) => productEntry(row, right, column));
+    }),
   );
 }
 
@@ -93,11 +110,12 @@ export function matPow(m: Expr, exponent: number): MatNode {
   const size = requireSquare(m).length;
   if (Math.abs(exponent) > LARGEST_POWER) casFail("Too complex");
   if (exponent < 0) return matPow(inverse(m), -exponent);
+  const checkTime = workLimit();
   let result = identityMatrix(size);
   let square = matOf(matRows(m));
   for (let rest = exponent; rest > 0; rest = Math.floor(rest / 2)) {
-    if (rest % 2 === 1) result = matrixProduct(result, square);
-    if (rest > 1) square = matrixProduct(square, square);
+    if (rest % 2 === 1) result = matrixProduct(result, square, checkTime);
+    if (rest > 1) square = matrixProduct(square, square, checkTime);
   }
   return result;
 }

@@ -1,30 +1,24 @@
-import {
-  type Rational,
-  ratDiv,
-  ratIsZero,
-  ratMul,
-  ratNeg,
-  ratOne,
-  ratSub,
-  ratZero,
-} from "../numbers/rational.ts";
+import { type NumberNode, numValue } from "../simplify/numbers.ts";
 import { simplifyProduct } from "../simplify/product.ts";
 import { simplifySum } from "../simplify/sum.ts";
 import { casFail } from "../tree/errors.ts";
 import {
   type Expr,
-  isNum,
+  exactNum,
+  flt,
+  isNumberNode,
   isZero,
   minusOneExpr,
-  type NumNode,
-  numOf,
   oneExpr,
   zeroExpr,
 } from "../tree/expr.ts";
 import { multiplyEntries, type Row, type Rows, requireSquare, subtractEntries } from "./algebra.ts";
+import { type ExactRows, fractionFree, isExactMatrix } from "./fractionFree.ts";
 
 /** Minors worked out before the expansion gives up. */
 const MINOR_BUDGET = 20000;
+/** Small matrices with decimals are expanded, which leaves a singular one exactly 0. */
+const MOST_EXPANDED_FLOATS = 6;
 
 export function determinant(m: Expr): Expr {
   return determinantOf(requireSquare(m));
@@ -37,35 +31,39 @@ export function determinantOf(rows: Rows): Expr {
     const [[a, b], [c, d]] = rows as unknown as [[Expr, Expr], [Expr, Expr]];
     return subtractEntries(multiplyEntries(a, d), multiplyEntries(b, c));
   }
-  const exact = rows.every((row) => row.every(isNum));
-  return exact ? numOf(eliminate(rows as readonly (readonly NumNode[])[])) : expandByMinors(rows);
+  if (isExactMatrix(rows)) return exactDeterminant(rows);
+  const isNumeric = rows.length > MOST_EXPANDED_FLOATS && rows.every((row) => row.every(isNumberNode));
+  return isNumeric ? floatDeterminant(rows as readonly (readonly NumberNode[])[]) : expandByMinors(rows);
 }
 
-/** Fraction-free elimination: integer matrices keep integer entries. */
-function eliminate(rows: readonly (readonly NumNode[])[]): Rational {
-  const work = rows.map((row) => row.map((entry) => entry.q));
-  const size = work.length;
-  let previous = ratOne;
-  let isNegative = false;
-  for (let k = 0; k < size - 1; k++) {
-    const place = work.findIndex((row, i) => i >= k && !ratIsZero(row[k]!));
-    if (place < 0) return ratZero;
-    if (place !== k) {
-      [work[k], work[place]] = [work[place]!, work[k]!];
-      isNegative = !isNegative;
-    }
-    const pivotRow = work[k]!;
+function exactDeterminant(rows: ExactRows): Expr {
+  const { rows: reduced, pivots, scale, hasOddSwaps } = fractionFree(rows, false);
+  const size = rows.length;
+  if (pivots.length < size) return zeroExpr;
+  const last = reduced[size - 1]![size - 1]!;
+  return exactNum(hasOddSwaps ? -last : last, scale ** BigInt(size));
+}
+
+/** Elimination in doubles, the largest entry of each column first. */
+function floatDeterminant(rows: readonly (readonly NumberNode[])[]): Expr {
+  const work = rows.map((row) => row.map(numValue));
+  let product = 1;
+  for (let k = 0; k < work.length; k++) {
+    let place = k;
+    for (let row = k + 1; row < work.length; row++)
+      if (Math.abs(work[row]![k]!) > Math.abs(work[place]![k]!)) place = row;
+    const pivotRow = work[place]!;
+    work[place] = work[k]!;
     const pivot = pivotRow[k]!;
-    for (let r = k + 1; r < size; r++) {
-      const row = work[r]!;
-      const first = row[k]!;
-      for (let c = k + 1; c < size; c++)
-        row[c] = ratDiv(ratSub(ratMul(row[c]!, pivot), ratMul(first, pivotRow[c]!)), previous);
+    if (pivot === 0) return flt(0);
+    product *= place === k ? pivot : -pivot;
+    for (let row = k + 1; row < work.length; row++) {
+      const other = work[row]!;
+      const factor = other[k]! / pivot;
+      for (let c = k; c < work.length; c++) other[c]! -= factor * pivotRow[c]!;
     }
-    previous = pivot;
   }
-  const result = work[size - 1]![size - 1]!;
-  return isNegative ? ratNeg(result) : result;
+  return flt(product);
 }
 
 /**

@@ -1,6 +1,8 @@
 import { type Expr, exactNum, isZero, type MatNode, matOf, oneExpr, zeroExpr } from "../tree/expr.ts";
 import { evalReal } from "../values/evaluate.ts";
-import { divideEntries, matRows, multiplyEntries, subtractEntries } from "./algebra.ts";
+import { divideEntries, matRows, multiplyEntries, type Rows, subtractEntries } from "./algebra.ts";
+import { type ExactRows, fractionFree, isExactMatrix } from "./fractionFree.ts";
+import { workLimit } from "./workLimit.ts";
 import { isIdenticallyZero } from "./zeroTest.ts";
 
 /** The row of the largest known size at or below the given one; a symbolic entry only for want of a number. */
@@ -22,7 +24,25 @@ function findPivot(rows: readonly (readonly Expr[])[], from: number, column: num
 
 /** Reduced row echelon form; with `full` false the row echelon form with leading ones. */
 export function rref(m: Expr, full = true): MatNode {
-  const rows = matRows(m).map((row) => [...row]);
+  const given = matRows(m);
+  return isExactMatrix(given) ? exactEchelonForm(given, full) : reduceEntries(given, full);
+}
+
+function exactEchelonForm(matrix: ExactRows, full: boolean): MatNode {
+  const { rows, pivots } = fractionFree(matrix, full);
+  const checkTime = workLimit();
+  return matOf(
+    rows.map((row, i) => {
+      checkTime();
+      const pivot = i < pivots.length ? row[pivots[i]!]! : 1n;
+      return row.map((entry) => (entry === 0n ? zeroExpr : exactNum(entry, pivot)));
+    }),
+  );
+}
+
+function reduceEntries(given: Rows, full: boolean): MatNode {
+  const checkTime = workLimit();
+  const rows = given.map((row) => [...row]);
   const width = rows[0]?.length ?? 0;
   let top = 0;
   for (let column = 0; column < width && top < rows.length; column++) {
@@ -38,6 +58,7 @@ export function rref(m: Expr, full = true): MatNode {
     for (let c = column + 1; c < width; c++) pivotRow[c] = divideEntries(pivotRow[c]!, pivot);
     pivotRow[column] = oneExpr;
     for (let row = full ? 0 : top + 1; row < rows.length; row++) {
+      checkTime();
       const other = rows[row]!;
       const factor = other[column]!;
       if (row === top || isZero(factor)) continue;

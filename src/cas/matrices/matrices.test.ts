@@ -2,8 +2,8 @@ import { expect, test } from "vitest";
 import { autoSimplify } from "../simplify/autoSimplify.ts";
 import { toText } from "../text/linearText.ts";
 import { parse } from "../text/parser.ts";
-import { type Expr, exactNum, listOf } from "../tree/expr.ts";
-import { trace } from "./algebra.ts";
+import { type Expr, exactNum, flt, listOf } from "../tree/expr.ts";
+import { identityMatrix, matScale, trace } from "./algebra.ts";
 import { determinant } from "./determinant.ts";
 import { matRank, rref } from "./elimination.ts";
 import { assembleBlocks, elementwise, indexValue, rangeRow } from "./indexing.ts";
@@ -19,6 +19,8 @@ test("matrix commands", () => {
     [() => det("[0,1,0;1,0,0;0,0,5]"), "-5"],
     [() => det("[1,2,3;4,5,6;7,8,9]"), "0"],
     [() => det("[a,b;c,d]"), "a*d-b*c"],
+    [() => determinant(matScale(identityMatrix(20), flt(0.5))), "9.53674E-7"],
+    [() => rref(read("[1/2,1/3,1;1/3,1/4,1;5/6,7/12,2]"), false), "[[1,7/10,12/5][0,1,12][0,0,0]]"],
     [() => det("[a,0,0;0,b,0;1,2,c]"), "a*b*c"],
     [() => rref(read("[2,4;1,3]")), "[[1,0][0,1]]"],
     [() => rref(read("[2,4;1,3]"), false), "[[1,2][0,1]]"],

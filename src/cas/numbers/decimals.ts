@@ -1,4 +1,4 @@
-import { type Rational, rat } from "./rational.ts";
+import { type Rational, rat, ratNeg } from "./rational.ts";
 
 const DECIMAL = /^(\d*)(?:\.(\d*))?(?:[eEᴇ]([+-]?\d+))?$/;
 /** Far beyond every double; a longer power of ten would only fill the memory. */
@@ -21,6 +21,8 @@ export function parseDecimal(text: string): Rational {
 export function floatToRational(x: number, maxDen = 1000000): Rational | null {
   if (!Number.isFinite(x)) return null;
   if (Number.isSafeInteger(x)) return rat(x);
+  // Beyond the safe integers a double stands for its written digits: 1.5e30 is no 1499999999999999889088448902656.
+  if (Number.isInteger(x)) return x < 0 ? ratNeg(parseDecimal(String(-x))) : parseDecimal(String(x));
   let previousN = 0;
   let n = 1;
   let previousD = 1;

@@ -4,14 +4,28 @@ export type Factorization = ReadonlyMap<bigint, number>;
 
 const TRIAL_LIMIT = 200000;
 const SPLIT_TIME = 700;
+/** For the splitting that only simplifies a root: a long list of roots pays it for each of them. */
+const ROOT_SPLIT_TIME = 50;
+const PRIME_TIME = 3000;
+const LARGEST_TESTED = 10n ** 3000n;
 const WITNESSES = [2n, 3n, 5n, 7n, 11n, 13n, 17n, 19n, 23n, 29n, 31n, 37n, 41n] as const;
 const MORE_WITNESSES = [43n, 47n, 53n, 59n, 61n, 67n, 71n, 73n, 79n, 83n, 89n, 97n] as const;
 /** Below this number the first thirteen witnesses prove a prime. */
 const PROVEN_BELOW = 3317044064679887385961981n;
 
 export function isPrime(x: bigint): boolean {
+  return isPrimeBefore(x, Date.now() + PRIME_TIME) ?? outOfTime();
+}
+
+function outOfTime(): never {
+  throw new RangeError("OUT OF TIME");
+}
+
+/** null when the answer isn't known at the deadline, or one witness alone would take too long. */
+function isPrimeBefore(x: bigint, deadline: number): boolean | null {
   if (x < 2n) return false;
   for (const prime of WITNESSES) if (x % prime === 0n) return x === prime;
+  if (x > LARGEST_TESTED) return null;
   let odd = x - 1n;
   let twos = 0;
   while ((odd & 1n) === 0n) {
@@ -19,7 +33,11 @@ export function isPrime(x: bigint): boolean {
     twos++;
   }
   const witnesses = x < PROVEN_BELOW ? WITNESSES : [...WITNESSES, ...MORE_WITNESSES];
-  return witnesses.every((witness) => passes(x, witness, odd, twos));
+  for (const witness of witnesses) {
+    if (Date.now() > deadline) return null;
+    if (!passes(x, witness, odd, twos)) return false;
+  }
+  return true;
 }
 
 function passes(x: bigint, witness: bigint, odd: bigint, twos: number): boolean {
@@ -104,6 +122,27 @@ function record(found: Map<bigint, number>, factor: bigint): void {
 }
 
 const CACHE_SIZE = 4000;
+
+function remember(cache: Map<bigint, Factorization>, x: bigint, found: Factorization): void {
+  if (cache.size >= CACHE_SIZE) cache.clear();
+  cache.set(x, found);
+}
+
+/** Splits what trial division left; without more time a composite stands as one factor. */
+function splitRest(rest: bigint, limit: number, time: number, found: Map<bigint, number>): void {
+  const boundary = BigInt(limit) * BigInt(limit);
+  const stack = rest > 1n ? [rest] : [];
+  const deadline = Date.now() + time;
+  while (stack.length > 0) {
+    const part = stack.pop()!;
+    if (part === 1n) continue;
+    const staysWhole = part < boundary || isPrimeBefore(part, deadline) !== false;
+    const factor = staysWhole ? null : pollardBrent(part, deadline);
+    if (factor === null) record(found, part);
+    else stack.push(factor, part / factor);
+  }
+}
+
 const remembered = new Map<bigint, Factorization>();
 
 /** The primes of |x| with their multiplicities; what can't be split in time stands as one factor. */
@@ -113,38 +152,30 @@ export function factorInteger(x: bigint, limit = TRIAL_LIMIT): Factorization {
   if (known) return known;
   const found = new Map<bigint, number>();
   if (size < 2n) return found;
-  const rest = trialDivide(size, limit, found);
-  const boundary = BigInt(limit) * BigInt(limit);
-  const stack = rest > 1n ? [rest] : [];
-  const deadline = Date.now() + SPLIT_TIME;
-  while (stack.length > 0) {
-    const part = stack.pop()!;
-    if (part === 1n) continue;
-    const factor = part < boundary || isPrime(part) ? null : pollardBrent(part, deadline);
-    if (factor === null) record(found, part);
-    else stack.push(factor, part / factor);
-  }
-  if (limit === TRIAL_LIMIT) {
-    if (remembered.size >= CACHE_SIZE) remembered.clear();
-    remembered.set(size, found);
-  }
+  splitRest(trialDivide(size, limit, found), limit, SPLIT_TIME, found);
+  if (limit === TRIAL_LIMIT) remember(remembered, size, found);
   return found;
 }
 
+/** Equal numbers must keep the same form, however far the time reached. */
+const rememberedForRoots = new Map<bigint, Factorization>();
+
 /**
- * Enough of a factorisation to take roots: the parts are pairwise coprime and free of repeated primes.
- * A product of two different large primes stays whole, which saves the slow splitting.
+ * Enough of a factorisation to take roots. A product of two different large primes stays whole,
+ * which saves the slow splitting.
  */
 export function factorForRoots(x: bigint): Factorization {
-  const known = remembered.get(x);
+  const known = rememberedForRoots.get(x);
   if (known) return known;
   const found = new Map<bigint, number>();
   const rest = trialDivide(x, TRIAL_LIMIT, found);
-  if (rest === 1n) return found;
-  if (rest >= BigInt(TRIAL_LIMIT) ** 3n) return factorInteger(x);
-  const root = exactRoot(rest, 2);
-  if (root === null) found.set(rest, 1);
-  else found.set(root, 2);
+  if (rest >= BigInt(TRIAL_LIMIT) ** 3n) splitRest(rest, TRIAL_LIMIT, ROOT_SPLIT_TIME, found);
+  else if (rest > 1n) {
+    const root = exactRoot(rest, 2);
+    if (root === null) found.set(rest, 1);
+    else found.set(root, 2);
+  }
+  remember(rememberedForRoots, x, found);
   return found;
 }
 

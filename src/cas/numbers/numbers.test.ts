@@ -34,6 +34,7 @@ test("decimals become exact fractions, and doubles the simplest near fraction", 
   expect(ratText(floatToRational(Math.PI, 12)!)).toBe("22/7");
   expect(ratText(floatToRational(Math.SQRT2, 1000)!)).toBe("1393/985");
   expect(floatToRational(Number.NaN)).toBeNull();
+  expect(floatToRational(-1.5e30)?.n).toBe(-15n * 10n ** 29n);
   expect(ratToNumber(rat(10n ** 400n, 3))).toBe(Number.POSITIVE_INFINITY);
   expect(ratToNumber(rat(1, 10n ** 310n))).toBeCloseTo(1e-310, 320);
   expect(ratToNumber(rat(10n ** 400n + 1n, 10n ** 399n))).toBeCloseTo(10, 12);
@@ -58,6 +59,7 @@ test("integers split into primes", () => {
   // A composite that the first thirteen witnesses take for a prime.
   expect(isPrime(3317044064679887385961981n)).toBe(false);
   expect([0n, 1n, 2n, 41n, 2n ** 61n - 1n].map(isPrime)).toEqual([false, false, true, true, true]);
+  expect(() => isPrime(2n ** 11213n - 1n)).toThrow("OUT OF TIME");
   expect([...factorForRoots(12n * 1000003n ** 2n)]).toEqual([
     [2n, 2],
     [3n, 1],

@@ -27,12 +27,12 @@ export function absRule(x: Expr): Expr {
   // The size of e^(a + b·i) is e^a, whatever b is.
   if (x.k === "pow" && x.b === eExpr) return hasImaginary(x.e) ? simplifyPower(eExpr, realRule(x.e)) : x;
   if (isConstant(x)) {
-    if (hasImaginary(x)) {
-      const size = complexSizeRule(x);
-      return hasImaginary(size) ? fnOf("abs", x) : size;
-    }
     const sign = numericSign(x);
     if (sign !== null) return sign < 0 ? negate(x) : x;
+    if (hasImaginary(x)) {
+      const size = complexSizeRule(x);
+      return size === null || hasImaginary(size) ? fnOf("abs", x) : size;
+    }
   }
   if (x.k === "mul") {
     const known = x.a.filter((factor) => isNumberNode(factor) || isKnownPositive(factor));

@@ -15,7 +15,7 @@ import {
 } from "../tree/expr.ts";
 import { casSettings } from "../tree/settings.ts";
 import { hasImaginary, isConstant } from "../tree/traversal.ts";
-import { evalReal, numericSign } from "../values/evaluate.ts";
+import { evalComplex, evalReal, numericSign } from "../values/evaluate.ts";
 import { fromRadians } from "../values/functions.ts";
 import { simplifyFunction } from "./functions.ts";
 import { simplifyPower } from "./power.ts";
@@ -26,19 +26,8 @@ import { angleOf } from "./trigonometry.ts";
 type Parts = readonly [real: Expr, imaginary: Expr];
 
 const LARGEST_EXPANDED_POWER = 8;
-/** Functions whose value is real wherever they have one. */
-const REAL_VALUED = new Set([
-  "abs",
-  "real",
-  "imag",
-  "angle",
-  "sign",
-  "floor",
-  "ceiling",
-  "ipart",
-  "fpart",
-  "round",
-]);
+/** Functions whose value is real wherever the argument lies. */
+const REAL_VALUED = new Set(["abs", "real", "imag", "angle"]);
 
 function multiplyParts([a, b]: Parts, [c, d]: Parts): Parts {
   if (isZero(b) && isZero(d)) return [mul(a, c), zeroExpr];
@@ -62,9 +51,16 @@ function partsOfPower(base: Expr, exponent: Expr): Parts | null {
   return [divide(result[0], square), divide(negate(result[1]), square)];
 }
 
+/** A constant such as sin⁻¹(π), which is complex without an i in sight. */
+const isHiddenComplex = (x: Expr): boolean =>
+  casSettings.complex === "rect" &&
+  isConstant(x) &&
+  Number.isNaN(evalReal(x)) &&
+  Math.abs(evalComplex(x).im) > 0;
+
 /** The real and the imaginary part, symbols being real; null where an i sits too deep to be taken apart. */
 function complexParts(x: Expr): Parts | null {
-  if (!hasImaginary(x)) return [x, zeroExpr];
+  if (!hasImaginary(x)) return isHiddenComplex(x) ? null : [x, zeroExpr];
   switch (x.k) {
     case "sym":
       return [zeroExpr, oneExpr];
@@ -121,9 +117,10 @@ export function conjRule(x: Expr): Expr {
   return subtract(re, mul(im, iExpr));
 }
 
-/** √(r² + s²) of a constant that contains i. */
-export function complexSizeRule(x: Expr): Expr {
+/** √(r² + s²) of a constant that contains i; null for one that is real, though nobody knows its value. */
+export function complexSizeRule(x: Expr): Expr | null {
   const [re, im] = splitImaginary(x);
+  if (isZero(im)) return null;
   return simplifyPower(add(simplifyPower(re, twoExpr), simplifyPower(im, twoExpr)), halfExpr);
 }
 

@@ -117,11 +117,14 @@ const rules: ReadonlyMap<string, Rule> = new Map<string, Rule>([
 ]);
 
 const REAL_DOMAIN = new Set(["ln", "log", "asin", "acos"]);
+/** Finite everywhere, so an infinite double only means that the value is too large for one. */
+const OVERFLOWING = new Set(["factorial", "sinh", "cosh", "ncr", "npr"]);
 const IMAGINARY_NOISE = 1e-14;
 
 function evaluateFloat(name: string, args: readonly Expr[]): Expr {
   const value: Complex = evalComplex(callOf(name, args));
   if (Number.isNaN(value.re)) casFail(REAL_DOMAIN.has(name) ? "Non-real result" : "Domain error");
+  if (!Number.isFinite(value.re) && OVERFLOWING.has(name)) return callOf(name, args);
   if (Math.abs(value.im) <= IMAGINARY_NOISE * Math.max(1, Math.abs(value.re))) return flt(value.re);
   return add(flt(value.re), mul(flt(value.im), iExpr));
 }

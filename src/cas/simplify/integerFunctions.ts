@@ -22,11 +22,12 @@ import {
   undefExpr,
   zeroExpr,
 } from "../tree/expr.ts";
+import { sameExpr } from "../tree/identity.ts";
 import { isConstant } from "../tree/traversal.ts";
-import { evalReal } from "../values/evaluate.ts";
+import { evalReal, numericSign } from "../values/evaluate.ts";
 import { gammaLanczos } from "../values/gamma.ts";
 import { simplifyProduct } from "./product.ts";
-import { add } from "./sum.ts";
+import { add, subtract } from "./sum.ts";
 
 const LARGEST_EXACT_FACTORIAL = 3000;
 
@@ -34,8 +35,9 @@ export function factorialRule(x: Expr): Expr | null {
   if (x.k !== "num") return null;
   const n = smallInt(x);
   if (n !== null && n >= 0 && n <= LARGEST_EXACT_FACTORIAL) return exactNum(bigFactorial(n));
-  if (ratIsInt(x.q) && ratSign(x.q) < 0) return undefExpr;
-  return flt(gammaLanczos(ratToNumber(x.q) + 1));
+  if (ratIsInt(x.q)) return ratSign(x.q) < 0 ? undefExpr : null;
+  const value = gammaLanczos(ratToNumber(x.q) + 1);
+  return Number.isFinite(value) ? flt(value) : null;
 }
 
 const LARGEST_SET = 100000;
@@ -78,16 +80,24 @@ export function remainderRule(name: "mod" | "remain", args: readonly Expr[]): Ex
   return numOf(ratSub(a.q, ratMul(b.q, rat(whole))));
 }
 
+/** Doubles decide unless they are equal, as those of 10^400 and 10^500 are. */
+function compareConstants(a: Expr, b: Expr): number | null {
+  if (sameExpr(a, b)) return 0;
+  const difference = evalReal(a) - evalReal(b);
+  return Math.abs(difference) > 0 ? difference : numericSign(subtract(a, b));
+}
+
 /** The exact form of the largest or smallest item, once all of them can be compared. */
 export function extremeRule(name: "max" | "min", args: readonly Expr[]): Expr | null {
   const only = args[0];
   const items = args.length === 1 && only?.k === "list" ? only.a : args;
   if (items.length === 0 || !items.every(isConstant)) return null;
-  const values = items.map((item) => evalReal(item));
-  if (values.some(Number.isNaN)) return null;
-  let best = 0;
-  values.forEach((value, i) => {
-    if (name === "max" ? value > values[best]! : value < values[best]!) best = i;
-  });
-  return items[best]!;
+  if (items.some((item) => Number.isNaN(evalReal(item)))) return null;
+  let best = items[0]!;
+  for (const item of items.slice(1)) {
+    const order = compareConstants(item, best);
+    if (order === null) return null;
+    if (name === "max" ? order > 0 : order < 0) best = item;
+  }
+  return best;
 }

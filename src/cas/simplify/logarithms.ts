@@ -23,6 +23,7 @@ import {
 import { sameExpr } from "../tree/identity.ts";
 import { casSettings } from "../tree/settings.ts";
 import { containsKind, hasFloat, hasImaginary, isConstant } from "../tree/traversal.ts";
+import { evalReal, numericSign } from "../values/evaluate.ts";
 import { angleRule, splitImaginary } from "./complexParts.ts";
 import { isKnownPositive } from "./known.ts";
 import { numericPower } from "./numericPower.ts";
@@ -41,9 +42,9 @@ export function lnRule(x: Expr): Expr {
     if (x.b === eExpr) return x.e;
     if (x.e.k === "num" && x.b.k !== "sym" && isKnownPositive(x.b)) return mul(x.e, lnRule(x.b));
   }
-  if (x.k === "num" && ratSign(x.q) < 0) {
+  if (isConstant(x) && !hasImaginary(x) && numericSign(x) === -1) {
     if (casSettings.complex === "real") casFail("Non-real result");
-    return add(lnRule(numOf(ratNeg(x.q))), mul(iExpr, piExpr));
+    return add(lnRule(negate(x)), mul(iExpr, piExpr));
   }
   if (x.k === "num" && x.q.n === 1n) return negate(lnRule(exactNum(x.q.d)));
   if (isConstant(x) && hasImaginary(x) && !hasFloat(x) && casSettings.angle === "RAD") {
@@ -64,7 +65,7 @@ function lnOfComplex(x: Expr): Expr | null {
 
 /** log(8, 2) is 3 and log(2, 8) is 1/3: the double proposes a fraction and the exact power confirms it. */
 function exactLogarithm(x: NumNode, base: NumNode): Expr | null {
-  const value = Math.log(ratToNumber(x.q)) / Math.log(ratToNumber(base.q));
+  const value = evalReal(fnOf("ln", x)) / evalReal(fnOf("ln", base));
   const q = floatToRational(value, 24);
   if (q === null || ratIsZero(q) || Math.abs(ratToNumber(q) - value) >= 1e-9) return null;
   return sameExpr(numericPower(base, numOf(q)), x) ? numOf(q) : null;

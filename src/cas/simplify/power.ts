@@ -1,5 +1,14 @@
 import { matPow } from "../matrices/algebra.ts";
-import { type Rational, rat, ratAdd, ratIsInt, ratMul, ratSign } from "../numbers/rational.ts";
+import {
+  type Rational,
+  rat,
+  ratAdd,
+  ratIsInt,
+  ratMul,
+  ratOne,
+  ratSign,
+  ratSub,
+} from "../numbers/rational.ts";
 import { casFail } from "../tree/errors.ts";
 import {
   type AddNode,
@@ -40,7 +49,7 @@ import { isKnownPositive } from "./known.ts";
 import { lnRule } from "./logarithms.ts";
 import { numSign } from "./numbers.ts";
 import { numericPower } from "./numericPower.ts";
-import { mul, simplifyProduct } from "./product.ts";
+import { MOST_RADICAL_TERMS, mul, negate, simplifyProduct } from "./product.ts";
 import { simplifyRelation } from "./relations.ts";
 import { add, simplifySum } from "./sum.ts";
 import { piMultiple, sinOfPiMultiple } from "./trigonometry.ts";
@@ -116,7 +125,9 @@ function symbolPower(b: Expr, p: Expr): Expr | null {
     case "add":
       return whole && isExactAlgebraic(b) ? powerOfAlgebraicSum(b, whole) : null;
     case "fn":
-      return b.f === "abs" && p.k === "num" && isEven(p.q) ? simplifyPower(b.a[0]!, p) : null;
+      return b.f === "abs" && p.k === "num" && isEven(p.q) && !hasImaginary(b)
+        ? simplifyPower(b.a[0]!, p)
+        : null;
     default:
       return null;
   }
@@ -173,12 +184,22 @@ function powerOfPower({ b: c, e: r }: PowNode, p: Expr): Expr | null {
   if (wholeOf(p)) return simplifyPower(c, mul(r, p));
   if (r.k === "num" && p.k === "num") {
     const s = ratMul(r.q, p.q);
-    if (ratIsInt(r.q)) return simplifyPower(isEven(r.q) && !isEven(s) ? absRule(c) : c, numOf(s));
+    if (ratIsInt(r.q) && !hasImaginary(c)) {
+      if (isEven(r.q)) return simplifyPower(isEven(s) ? c : absRule(c), numOf(s));
+      if (casSettings.complex === "real" || keepsDirection(c, r.q, p.q)) return simplifyPower(c, numOf(s));
+    }
     const isOddRoot = hasOddDenominator(r.q) && hasOddDenominator(p.q) && r.q.n % 2n !== 0n;
-    if (isOddRoot) return simplifyPower(c, numOf(s));
+    if (isOddRoot && casSettings.complex === "real") return simplifyPower(c, numOf(s));
   }
   const isPositiveBase = (c.k === "num" && ratSign(c.q) > 0) || c === eExpr || c === piExpr;
   return isPositiveBase && !hasImaginary(r) ? simplifyPower(c, mul(r, p)) : null;
+}
+
+/** Among complex numbers (c^r)^p with an odd r is c^(r·p) for a negative c only if whole turns lie between them. */
+function keepsDirection(c: Expr, r: Rational, p: Rational): boolean {
+  return (
+    isEven(ratMul(ratSub(r, ratOne), p)) || isKnownPositive(c) || (isConstant(c) && numericSign(c) === 1)
+  );
 }
 
 function powerOfProduct(b: MulNode, p: Expr): Expr | null {
@@ -213,6 +234,7 @@ function powerOfAlgebraicSum(b: AddNode, exponent: Rational): Expr | null {
   let result: Expr = oneExpr;
   for (let k = 0; k < count; k++) {
     const terms = result.k === "add" ? result.a : [result];
+    if (terms.length * b.a.length > MOST_RADICAL_TERMS) return null;
     result = simplifySum(terms.flatMap((term) => b.a.map((other) => mul(term, other))));
   }
   return result;
@@ -226,8 +248,14 @@ function constantPower(b: Expr, p: Expr): Expr | null {
     const root = denestRoot(b, p.q);
     if (root !== null) return root;
   }
+  const isRoot = p.k === "num" && !ratIsInt(p.q);
+  if (!isImaginary && isRoot && numericSign(b) === -1) {
+    if (casSettings.complex === "rect")
+      return mul(simplifyPower(minusOneExpr, p), simplifyPower(negate(b), p));
+    return hasOddDenominator(p.q) ? null : casFail("Non-real result");
+  }
   if (!isImaginary || hasFloat(b)) return null;
-  if (p.k === "num" && !ratIsInt(p.q) && casSettings.angle === "RAD") {
+  if (isRoot && casSettings.angle === "RAD") {
     const value = rootByAngle(b, p);
     if (value !== null) return value;
   }

@@ -39,7 +39,7 @@ function mergeSurds(a: NumNode, b: NumNode, exponent: NumNode): Expr {
   const product = exactNum(a.q.n * b.q.n, a.q.d * b.q.d);
   if (!isInteger(a) || !isInteger(b)) return simplifyPower(product, exponent);
   const common = bigGcd(a.q.n, b.q.n);
-  if (common === 1n) return powOf(product, exponent);
+  if (common === 1n || isInteger(exponent)) return powOf(product, exponent);
   const rest = simplifyPower(exactNum((a.q.n / common) * (b.q.n / common)), exponent);
   return simplifyProduct([simplifyPower(exactNum(common * common), exponent), rest]);
 }
@@ -78,10 +78,14 @@ function logQuotientPass(factors: readonly Expr[]): readonly Expr[] | null {
   return null;
 }
 
-function multiplyOut(coef: NumberNode, factors: readonly Expr[], depth: number): Expr {
+/** A product of sums of different radicals doubles with every factor; beyond this it stays a product. */
+export const MOST_RADICAL_TERMS = 5000;
+
+function multiplyOut(coef: NumberNode, factors: readonly Expr[], depth: number): Expr | null {
   let products: Expr[] = [coef];
   for (const factor of factors) {
     const terms = factor.k === "add" ? factor.a : [factor];
+    if (products.length * terms.length > MOST_RADICAL_TERMS) return null;
     const expanded = products.flatMap((product) =>
       terms.map((term) => simplifyProduct([product, term], depth + 1)),
     );
@@ -162,8 +166,10 @@ export function simplifyProduct(given: readonly Expr[], depth = 0): Expr {
     depth < DEEPEST_EXPANSION &&
     factors.some((factor) => factor.k === "add") &&
     factors.every(isExactAlgebraic)
-  )
-    return multiplyOut(coef, factors, depth);
+  ) {
+    const expanded = multiplyOut(coef, factors, depth);
+    if (expanded !== null) return expanded;
+  }
   if (factors.length === 0) return coef;
   factors.sort(factorOrder);
   return productOf(isExactOne(coef) ? factors : [coef, ...factors]);

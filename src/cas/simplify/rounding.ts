@@ -12,6 +12,7 @@ import {
 import { type Expr, exactNum, flt, numOf, smallInt } from "../tree/expr.ts";
 import { isConstant } from "../tree/traversal.ts";
 import { evalReal } from "../values/evaluate.ts";
+import { roundTo } from "../values/functions.ts";
 import { preciseFloor } from "../values/precise.ts";
 import { negate } from "./product.ts";
 
@@ -55,7 +56,5 @@ export function roundingRule(name: RoundingName, args: readonly Expr[]): Expr | 
   if (!Number.isFinite(value)) return null;
   if (name !== "round")
     return exactNum(isNearWhole(value) ? preciseWhole(name, x, value) : WHOLE[name](value));
-  const scale = 10 ** ((places && smallInt(places)) ?? 0);
-  const rounded = Math.round(value * scale) / scale;
-  return flt(Number.isFinite(rounded) ? rounded : value);
+  return flt(roundTo(value, (places && smallInt(places)) ?? 0));
 }

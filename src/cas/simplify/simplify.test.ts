@@ -78,6 +78,14 @@ test("powers pull out what is whole and keep reduced surds", () => {
     e^(x+ln(y)) ==> y·e^x
     2000!/1999! ==> 2000
     150.! ==> 5.71338E262
+    200.! ==> 200.!
+    5000!-5000! ==> 0
+    2^20000/2^19999 ==> 2
+    (2/3)^20000 ==> 2^20000/3^20000
+    √(2^20000)/2^10000 ==> 1
+    √(10^100)/10^50 ==> 1
+    1.05^20000 ==> 1.05^20000
+    (1+10^(-17))^(10^17) ==> 2.71828
     {x,y}^{2,3} ==> {x^2,y^3}
     [1,2;3,4]^(-1) ==> [[-2,1][3/2,-1/2]]
   `);
@@ -90,6 +98,10 @@ test("powers pull out what is whole and keep reduced surds", () => {
     e^(i*π/2) ==> i
     (1+i)^10 ==> 32·i
     1/(2+i) ==> 2/5-i/5
+    √(π-8) ==> i·√(8-π)
+    √(x^3) ==> √(x^3)
+    √((x+i)^2) ==> √((x+i)^2)
+    |x+i|^2 ==> |x+i|^2
   `,
     { complex: "rect" },
   );
@@ -103,12 +115,15 @@ test("the rules of the built-in functions", () => {
     asin(2.) ==> Non-real result
     log(1000) ==> 3
     log(2,8) ==> 1/3
+    log(10^400) ==> 400
+    floor(log(1000!)) ==> 2567
     log(5) ==> log(5)
     |-2x| ==> 2·|x|
     |x^2+1| ==> x^2+1
     |1-√2| ==> √2-1
     |3+4i| ==> 5
     |e^i| ==> 1
+    |floor(i)| ==> |floor(i)|
     real((x+i)^2) ==> x^2-1
     imag(1/(x+i)) ==> -1/(x^2+1)
     real(ln(i+x)) ==> real(ln(x+i))
@@ -119,6 +134,7 @@ test("the rules of the built-in functions", () => {
     ceiling(√2+√3-√(5+2*√6)) ==> 0
     round(-5/2) ==> -3
     round(1/3,2) ==> 0.33
+    round(1.005,2) ==> 1.01
     fpart(-7/2) ==> -1/2
     (-1)! ==> undef
     ncr(x,2) ==> x·(x-1)/2
@@ -128,6 +144,8 @@ test("the rules of the built-in functions", () => {
     mod(-7,{3,0}) ==> {2,-7}
     remain(-7,3) ==> -1
     max(1/3,√2/4) ==> √2/4
+    max(2^20000,3^20000,∞-1) ==> ∞
+    max(2^20000,3^20000) ==> 3^20000
     when(x<2,1,2) ==> when(x<2,1,2)
     piecewise(1,2<1,x,x>0,3,true,4) ==> piecewise(x,x>0,3)
   `);
@@ -156,7 +174,7 @@ test("exact trigonometric values and moved angles", () => {
     asin(2) ==> Non-real result
   `);
   check("sin(30) ==> 1/2\nsin(x+90) ==> cos(x)\nangle(1+i) ==> 45\natan(1) ==> 45", { angle: "DEG" });
-  check("asin(2) ==> π/2-i·ln(√3+2)", { complex: "rect" });
+  check("asin(2) ==> π/2-i·ln(√3+2)\nasin(2.) ==> 1.5708-1.31696·i", { complex: "rect" });
 });
 
 test("relations between constants are decided, and an inequality turns under a negative factor", () => {
@@ -173,6 +191,11 @@ test("relations between constants are decided, and an inequality turns under a n
     not (not (x<2)) or x<2 ==> x<2
     x>1 and 2<1 ==> false
   `);
+});
+
+test("a product of sums of radicals doesn't double with every factor", () => {
+  const sums = Array.from({ length: 30 }, (_, k) => `(√${4 * k + 2}+√${4 * k + 3})`);
+  expect(autoSimplify(parse(sums.join("*"))).k).toBe("mul");
 });
 
 test("simplifying never changes the value", () => {

@@ -21,6 +21,7 @@ test("statements become raw trees", () => {
     ["1.5E3", "_dec(#1500)"],
     ["1.5e3", "*(_dec(#3/2),e3)"],
     ["2ᴇ‾3", "_dec(#1/500)"],
+    ["1E400/1E399", `*(#${10n ** 400n},^(#${10n ** 399n},#-1))`],
     ["2./x", "_ediv(#2,x)"],
     ["f(x)", "*(f,x)"],
     ["f(x,y)", "_index(f,x,y)"],
@@ -69,6 +70,8 @@ test("printed results can be typed back", () => {
   const texts = [
     "-(x+y)*sin(x)",
     "x*(x+1)/y",
+    "1/(5*(x+y))",
+    "(9*(x+π))/(y+1)",
     "√(x+1)-root(x,3)",
     "(1/2)^x",
     "2*√3/3-1",

@@ -1,5 +1,5 @@
 import { parseDecimal } from "../numbers/decimals.ts";
-import { ratNeg } from "../numbers/rational.ts";
+import { ratIsZero, ratNeg, ratToNumber } from "../numbers/rational.ts";
 import { CasError, casFail, toCasError } from "../tree/errors.ts";
 import {
   boolOf,
@@ -343,14 +343,15 @@ export class Parser {
       const call = this.token.t === "op" ? ELEMENTWISE.get(this.token.v) : undefined;
       if (this.matrixContext && this.token.nl) break;
       if (this.accept("*")) factors.push(this.unary());
-      else if (this.accept("/")) factors.push(powOf(this.unary(), minusOneExpr));
+      else if (this.accept("/"))
+        factors.push(...splitNumber(this.unary()).map((part) => powOf(part, minusOneExpr)));
       else if (call) {
         this.at++;
         factors = [fnOf(call, productOf(factors), this.unary())];
       } else if (this.startsImplicit()) factors.push(this.powExpr());
       else break;
     }
-    return productOf(factors);
+    return productOf(factors.length === 1 ? factors : factors.flatMap(splitNumber));
   }
 
   // unary: ( "-" | "‾" ) unary | "+" unary | powExpr
@@ -586,10 +587,21 @@ export class Parser {
   }
 }
 
+/**
+ * A number before a sum within a longer product or a denominator. Left together, the simplifier would multiply them
+ * out, and a printed 1/(5·(x+y)) would come back as 1/(5·x+5·y).
+ */
+function splitNumber(x: Expr): readonly Expr[] {
+  return x.k === "mul" && x.a.length === 2 && x.a[0]!.k === "num" && x.a[1]!.k === "add" ? x.a : [x];
+}
+
 function numberLiteral(text: string): Expr {
   try {
-    const value = numOf(parseDecimal(text));
-    return /[.e]/.test(text) ? fnOf("_dec", value) : value;
+    const value = parseDecimal(text);
+    const double = ratToNumber(value);
+    // What no double can hold stays exact instead of becoming 0 or ∞.
+    const isDecimal = /[.e]/.test(text) && Number.isFinite(double) && (double !== 0 || ratIsZero(value));
+    return isDecimal ? fnOf("_dec", numOf(value)) : numOf(value);
   } catch {
     // The token has the form of a number, so only its size can be wrong.
     return casFail("Too complex");

@@ -33,6 +33,7 @@ export function casFail(message: CasMessage): never {
 export function toCasError(failure: unknown): unknown {
   if (!(failure instanceof RangeError)) return failure;
   if (failure.message === "DIVIDE BY 0") return new CasError("Division by zero");
+  if (failure.message === "OUT OF TIME") return new CasError("Too complex");
   // The platform reports exhausted recursion, and integers too long for it, with sentences of its own.
   if (/call stack|BigInt|Invalid (array|string) length/i.test(failure.message))
     return new CasError("Too complex");

@@ -2,6 +2,7 @@ import { expect, test } from "vitest";
 import { parse } from "../text/parser.ts";
 import { withSettings } from "../tree/settings.ts";
 import { compileReal, evalComplex, evalReal, evalTruth, numericSign } from "./evaluate.ts";
+import { registerNumericCommand } from "./functions.ts";
 
 const x = (value: number) => new Map([["x", value]]);
 
@@ -34,6 +35,10 @@ test("exact numbers are compared exactly, other values against their rounding no
     ["√2+√3-√(5+2*√6)", 0],
     ["sin(π)", 0],
     ["√(10^40+1)-10^20", 1],
+    ["2^20000-3^12619", -1],
+    ["atan(10^20)-π/2", -1],
+    ["sin(10^22)", -1],
+    ["sin(10^80)", null],
     ["x", null],
   ];
   for (const [text, sign] of signs) expect(numericSign(parse(text)), text).toBe(sign);
@@ -46,6 +51,13 @@ test("exact numbers are compared exactly, other values against their rounding no
     ["not (x>0) or 2>1", true],
   ];
   for (const [text, truth] of truths) expect(evalTruth(parse(text)), text).toBe(truth);
+});
+
+test("hyperbolic functions have complex values, and a command may be given real ones", () => {
+  const { re, im } = evalComplex(parse("sinh(1+2i)/tanh(1+2i)-cosh(1+2i)+cosh(i)"));
+  expect([re, im]).toEqual([expect.closeTo(Math.cos(1), 12), expect.closeTo(0, 12)]);
+  registerNumericCommand("twice", ([t]) => 2 * t!);
+  expect(compileReal(parse("twice(x)^2", { isUserFn: () => true }), "x")(3)).toBe(36);
 });
 
 test("conditional values take the branch that holds", () => {

@@ -3,6 +3,7 @@ import {
   type Expr,
   eExpr,
   FACT_CALL,
+  FACT_FLOAT,
   FACT_FREE,
   FACT_UNDEF,
   type FnNode,
@@ -20,7 +21,7 @@ import {
   realPower,
 } from "./complex.ts";
 import { evalFunction, realFunction } from "./functions.ts";
-import { preciseSign } from "./precise.ts";
+import { preciseReal, preciseSign, signOfLargeTerms } from "./precise.ts";
 
 export type Variables = ReadonlyMap<string, number>;
 
@@ -49,7 +50,18 @@ function chosenBranch(x: FnNode, vars: Variables): Expr | undefined {
 
 const isConditional = (x: FnNode): boolean => x.f === "when" || x.f === "piecewise";
 
+/**
+ * The value in complex doubles. A constant may be put together from numbers that no double holds, as the
+ * logarithm of 1000! is; then its value comes from longer numbers.
+ */
 export function evalComplex(x: Expr, vars: Variables = NO_VARIABLES): Complex {
+  const z = complexValue(x, vars);
+  if (Number.isFinite(z.re)) return z;
+  const value = preciseReal(x);
+  return value === null ? z : real(value.toNumber());
+}
+
+function complexValue(x: Expr, vars: Variables): Complex {
   switch (x.k) {
     case "num":
       return real(ratToNumber(x.q));
@@ -61,19 +73,19 @@ export function evalComplex(x: Expr, vars: Variables = NO_VARIABLES): Complex {
       return value === undefined ? complexNaN : real(value);
     }
     case "add":
-      return x.a.reduce((sum, term) => complexAdd(sum, evalComplex(term, vars)), real(0));
+      return x.a.reduce((sum, term) => complexAdd(sum, complexValue(term, vars)), real(0));
     case "mul":
-      return x.a.reduce((product, factor) => complexMultiply(product, evalComplex(factor, vars)), real(1));
+      return x.a.reduce((product, factor) => complexMultiply(product, complexValue(factor, vars)), real(1));
     case "pow":
-      return complexPow(evalComplex(x.b, vars), evalComplex(x.e, vars));
+      return complexPow(complexValue(x.b, vars), complexValue(x.e, vars));
     case "fn": {
       if (!isConditional(x))
         return evalFunction(
           x.f,
-          x.a.map((arg) => evalComplex(arg, vars)),
+          x.a.map((arg) => complexValue(arg, vars)),
         );
       const branch = chosenBranch(x, vars);
-      return branch === undefined ? complexNaN : evalComplex(branch, vars);
+      return branch === undefined ? complexNaN : complexValue(branch, vars);
     }
     default:
       return complexNaN;
@@ -168,7 +180,7 @@ function realValue(x: Expr, vars: Variables): number {
 /** The real value of a tree, or NaN when it is not real or has none. */
 export function evalReal(x: Expr, vars: Variables = NO_VARIABLES): number {
   const value = realValue(x, vars);
-  if (!Number.isNaN(value)) return value;
+  if (Number.isFinite(value)) return value;
   const z = evalComplex(x, vars);
   if (Number.isNaN(z.re)) return Number.NaN;
   if (!Number.isFinite(z.re)) return Math.abs(z.im) < 1e-12 ? z.re : Number.NaN;
@@ -189,12 +201,23 @@ export function numericSign(x: Expr, vars: Variables = NO_VARIABLES): -1 | 0 | 1
     if (base === -1 && ratIsInt(x.e.q)) return x.e.q.n % 2n === 0n ? 1 : -1;
   }
   const value = evalReal(x, vars);
-  if (Number.isNaN(value)) return null;
+  if (Number.isNaN(value)) {
+    // The difference of two numbers beyond the doubles has a sign all the same.
+    return Number.isNaN(evalComplex(x, vars).re) ? signOfLargeTerms(x) : null;
+  }
   if (x.k !== "flt" && Number.isFinite(value)) {
     const noise = magnitude(x, vars);
-    if (Math.abs(value) <= SIGN_TOLERANCE * noise) return preciseSign(x, noise) ?? 0;
+    if (Math.abs(value) <= SIGN_TOLERANCE * noise) return signWithinNoise(x, value, noise);
   }
   return value > 0 ? 1 : value < 0 ? -1 : 0;
+}
+
+/** Noise counts as zero, but nobody knows the sign of sin(10^80): its double has lost the angle. */
+function signWithinNoise(x: Expr, value: number, noise: number): -1 | 0 | 1 | null {
+  const sign = preciseSign(x, noise);
+  if (sign !== null) return sign;
+  const isExact = (x.facts & (FACT_FREE | FACT_FLOAT)) === 0;
+  return isExact && Math.abs(value) > SIGN_TOLERANCE ? null : 0;
 }
 
 /** Factor by factor, because the product of small doubles may come out as zero. */

@@ -1,10 +1,13 @@
 import { casSettings } from "../tree/settings.ts";
 import {
   type Complex,
+  complexAdd,
   complexCos,
   complexDivide,
   complexLn,
+  complexMultiply,
   complexNaN,
+  complexPow,
   complexSin,
   complexSize,
   isReal,
@@ -25,10 +28,17 @@ export function fromRadians(angle: number): number {
 
 type RealFunction = (x: number, y: number) => number;
 
-function roundTo(x: number, digits: number): number {
-  const scale = 10 ** digits;
-  const scaled = x * scale;
-  return Number.isFinite(scaled) && scale !== 0 ? Math.round(scaled) / scale : x;
+/** Moves the decimal point in the written number: 1.005 × 100 would fall short of 100.5. */
+function movePoint(x: number, places: number): number {
+  const [digits, exponent = "0"] = String(x).split("e");
+  return Number(`${digits}e${Number(exponent) + places}`);
+}
+
+/** To so many decimals; halves go up. */
+export function roundTo(x: number, digits: number): number {
+  const places = Math.trunc(digits);
+  const moved = movePoint(x, places);
+  return Number.isFinite(moved) ? movePoint(Math.round(moved), -places) : x;
 }
 
 /** NaN stands for a value that is not real, or none. A missing second argument arrives as NaN. */
@@ -79,11 +89,20 @@ function logarithm(x: number, base: number): number {
 const NEEDS_SECOND = new Set(["mod", "ncr", "npr"]);
 const TAKES_SECOND = new Set(["log", "round", ...NEEDS_SECOND]);
 
+export type NumericRule = (args: readonly number[]) => number;
+
+const numericCommands = new Map<string, NumericRule>();
+
+/** Gives a command a value in doubles, so that curves such as normCdf(-∞,x) can be drawn and searched. */
+export function registerNumericCommand(name: string, rule: NumericRule): void {
+  numericCommands.set(name, rule);
+}
+
 /** The real function of a name for arguments that are all real, or undefined for a name without one. */
-export function realFunction(name: string): ((args: readonly number[]) => number) | undefined {
+export function realFunction(name: string): NumericRule | undefined {
   if (name === "max" || name === "min") return name === "max" ? largest : smallest;
   const rule = realFunctions.get(name);
-  if (rule === undefined) return undefined;
+  if (rule === undefined) return numericCommands.get(name);
   if (!TAKES_SECOND.has(name)) return (args) => (args.length === 0 ? Number.NaN : rule(args[0]!, Number.NaN));
   return (args) => {
     const second = args[1];
@@ -100,6 +119,30 @@ function complexRadians(z: Complex): Complex {
   return { re: toRadians(z.re), im: toRadians(z.im) };
 }
 
+const timesI = ({ re, im }: Complex): Complex => ({ re: -im, im: re });
+const overI = ({ re, im }: Complex): Complex => ({ re: im, im: -re });
+
+/** −i·ln(i·z + √(1 − z²)); only the complex mode knows arcs of numbers beyond ±1. */
+function complexArcsine(z: Complex): Complex {
+  if (casSettings.complex === "real") return complexNaN;
+  if (z.re < 0) {
+    const { re, im } = complexArcsine({ re: -z.re, im: -z.im });
+    return { re: -re, im: -im };
+  }
+  const rest = complexAdd(real(1), complexMultiply(timesI(z), timesI(z)));
+  return overI(complexLn(complexAdd(timesI(z), complexPow(rest, real(0.5)))));
+}
+
+function turnedArcsine(z: Complex): Complex {
+  const { re, im } = complexArcsine(z);
+  return { re: fromRadians(re), im: fromRadians(im) };
+}
+
+function turnedArccosine(z: Complex): Complex {
+  const { re, im } = complexArcsine(z);
+  return { re: fromRadians(Math.PI / 2 - re), im: fromRadians(-im) };
+}
+
 const complexFunctions: ReadonlyMap<string, (z: Complex, base: Complex | undefined) => Complex> = new Map([
   ["sin", (z) => complexSin(complexRadians(z))],
   ["cos", (z) => complexCos(complexRadians(z))],
@@ -107,6 +150,11 @@ const complexFunctions: ReadonlyMap<string, (z: Complex, base: Complex | undefin
   ["sec", (z) => complexDivide(real(1), complexCos(complexRadians(z)))],
   ["csc", (z) => complexDivide(real(1), complexSin(complexRadians(z)))],
   ["cot", (z) => complexDivide(complexCos(complexRadians(z)), complexSin(complexRadians(z)))],
+  ["asin", turnedArcsine],
+  ["acos", turnedArccosine],
+  ["sinh", (z) => overI(complexSin(timesI(z)))],
+  ["cosh", (z) => complexCos(timesI(z))],
+  ["tanh", (z) => overI(complexDivide(complexSin(timesI(z)), complexCos(timesI(z))))],
   ["ln", complexLn],
   ["log", (z, base) => complexDivide(complexLn(z), complexLn(base ?? real(10)))],
   ["abs", (z) => real(complexSize(z))],

@@ -1,4 +1,5 @@
 import { type DecNum, decimalBase } from "../../numeric/index.ts";
+import type { Rational } from "../numbers/rational.ts";
 import {
   type Expr,
   eExpr,
@@ -13,31 +14,40 @@ import { casSettings } from "../tree/settings.ts";
 const DIGITS = 60;
 /** Differences below this part of their terms count as zero. */
 const ZERO_DIGITS = 45;
-const LARGEST_ARGUMENT = 1e6;
+const LARGEST_EXPONENT = 1e6;
+/** Of a longer angle too few digits are left within its turn. */
+const LARGEST_ANGLE = 1e30;
 
 const Precise = decimalBase.clone({ precision: DIGITS });
 
-type PreciseFunction = (x: DecNum) => DecNum;
+interface PreciseFunction {
+  readonly rule: (x: DecNum) => DecNum;
+  /** Beyond it the work or the lost digits grow too much. */
+  readonly largest?: number;
+  /** Takes or gives an angle, which is in radians here. */
+  readonly isAngular?: boolean;
+}
 
 const functions: ReadonlyMap<string, PreciseFunction> = new Map<string, PreciseFunction>([
-  ["ln", (x) => x.ln()],
-  ["abs", (x) => x.abs()],
-  ["sin", (x) => x.sin()],
-  ["cos", (x) => x.cos()],
-  ["tan", (x) => x.tan()],
-  ["asin", (x) => x.asin()],
-  ["acos", (x) => x.acos()],
-  ["atan", (x) => x.atan()],
-  ["sinh", (x) => x.sinh()],
-  ["cosh", (x) => x.cosh()],
-  ["tanh", (x) => x.tanh()],
+  ["ln", { rule: (x) => x.ln() }],
+  ["abs", { rule: (x) => x.abs() }],
+  ["log", { rule: (x) => x.log() }],
+  ["sin", { rule: (x) => x.sin(), largest: LARGEST_ANGLE, isAngular: true }],
+  ["cos", { rule: (x) => x.cos(), largest: LARGEST_ANGLE, isAngular: true }],
+  ["tan", { rule: (x) => x.tan(), largest: LARGEST_ANGLE, isAngular: true }],
+  ["asin", { rule: (x) => x.asin(), isAngular: true }],
+  ["acos", { rule: (x) => x.acos(), isAngular: true }],
+  ["atan", { rule: (x) => x.atan(), isAngular: true }],
+  ["sinh", { rule: (x) => x.sinh(), largest: LARGEST_EXPONENT }],
+  ["cosh", { rule: (x) => x.cosh(), largest: LARGEST_EXPONENT }],
+  ["tanh", { rule: (x) => x.tanh(), largest: LARGEST_EXPONENT }],
 ]);
 
 /** No value in this arithmetic; it ends the evaluation. */
 class NotPrecise extends Error {}
 
-function bounded(x: DecNum): DecNum {
-  if (!x.isFinite() || x.abs().gt(LARGEST_ARGUMENT)) throw new NotPrecise();
+function bounded(x: DecNum, largest = LARGEST_EXPONENT): DecNum {
+  if (!x.isFinite() || x.abs().gt(largest)) throw new NotPrecise();
   return x;
 }
 
@@ -67,9 +77,10 @@ function evaluate(x: Expr): DecNum {
     case "pow":
       return evaluatePower(x);
     case "fn": {
-      const rule = casSettings.angle === "RAD" && x.a.length === 1 ? functions.get(x.f) : undefined;
-      if (rule) return rule(bounded(evaluate(x.a[0]!)));
-      throw new NotPrecise();
+      const known = x.a.length === 1 ? functions.get(x.f) : undefined;
+      if (known === undefined || (known.isAngular && casSettings.angle !== "RAD")) throw new NotPrecise();
+      const argument = evaluate(x.a[0]!);
+      return known.rule(known.largest === undefined ? argument : bounded(argument, known.largest));
     }
     default:
       throw new NotPrecise();
@@ -88,12 +99,44 @@ export function preciseReal(x: Expr): DecNum | null {
   }
 }
 
+function signBeyond(value: DecNum, magnitude: DecNum): -1 | 0 | 1 {
+  if (value.abs().lte(magnitude.times(`1e-${ZERO_DIGITS}`))) return 0;
+  return value.isNeg() ? -1 : 1;
+}
+
 /** The sign of an exact constant whose terms have this magnitude. */
 export function preciseSign(x: Expr, magnitude: number): -1 | 0 | 1 | null {
   const value = preciseReal(x);
+  return value && signBeyond(value, new Precise(magnitude));
+}
+
+/** The sign of an exact constant whose terms no double holds. With so many digits, zero is never certain. */
+export function signOfLargeTerms(x: Expr): -1 | 1 | null {
+  const value = preciseReal(x);
   if (value === null) return null;
-  if (value.abs().lte(new Precise(magnitude).times(`1e-${ZERO_DIGITS}`))) return 0;
-  return value.isNeg() ? -1 : 1;
+  const terms = (x.k === "add" ? x.a : [x]).map((term) => evaluate(term).abs());
+  return signBeyond(value, Precise.max(...terms)) || null;
+}
+
+/** Beyond e^±800 no double is left. */
+const LARGEST_LOGARITHM = 800;
+const NEAR_ONE = 1e-15;
+
+function logarithm({ n, d }: Rational): DecNum {
+  const excess = new Precise((n - d).toString()).div(d.toString());
+  if (excess.abs().gt(NEAR_ONE)) return new Precise(n.toString()).div(d.toString()).ln();
+  // Five terms of the series: the quotient itself would lose the digits in which it differs from 1.
+  return [5, 4, 3, 2, 1]
+    .reduce((sum, k) => new Precise(1).div(k).minus(sum.times(excess)), new Precise(0))
+    .times(excess);
+}
+
+/** A positive number to any power with all digits of a double, or null beyond the doubles. */
+export function preciseRealPower(base: Rational, exponent: Rational): number | null {
+  const power = logarithm(base).times(exponent.n.toString()).div(exponent.d.toString());
+  if (power.abs().gt(LARGEST_LOGARITHM)) return null;
+  const value = power.exp().toNumber();
+  return value > 0 && Number.isFinite(value) ? value : null;
 }
 
 /** The largest integer that isn't above an exact constant. */
