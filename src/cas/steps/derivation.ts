@@ -1,4 +1,6 @@
 import type { Expr } from "../tree/expr.ts";
+import { stepText } from "./display/stepText.ts";
+import { termTexts } from "./equations/sides.ts";
 import type { Step } from "./records.ts";
 
 export type StepDetails = Pick<Step, "vars" | "work" | "focus">;
@@ -12,9 +14,18 @@ export class Derivation {
     this.state = start;
   }
 
-  step(ruleKey: string, after: Expr, details: StepDetails = {}): void {
-    this.steps.push({ ruleKey, before: this.state, after, ...details });
+  step(ruleKey: string, after: Expr, { work, ...details }: StepDetails = {}): void {
+    const isNews = work !== undefined && stepText(work) !== stepText(after);
+    this.steps.push({ ruleKey, before: this.state, ...(isNews && { work }), after, ...details });
     this.state = after;
+  }
+
+  /** Goes on to the engine's own form. Terms in another order are no step of their own. */
+  finish(answer: Expr, ruleKey = "simplify", details: StepDetails = {}): void {
+    const isReached =
+      stepText(this.state) === stepText(answer) || termTexts(this.state) === termTexts(answer);
+    if (isReached && this.steps.length > 0) this.endAt(answer);
+    else if (!isReached) this.step(ruleKey, answer, details);
   }
 
   /** Lets the last step end at the engine's own form of what it reached. */

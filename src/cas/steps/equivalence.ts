@@ -7,6 +7,8 @@ import { engineValue } from "./engine.ts";
 import { sameSolutions } from "./solutions.ts";
 
 const SAMPLES = [0.37, 1.31, 2.17, -0.73, 3.07, 0.61, -1.9, 4.41] as const;
+/** Where the domain leaves too few of them: √(x²−7) has no real value near 0, asin(9x) only there. */
+const SCALES = [1, 10, 0.1, 100] as const;
 const LEAST_ROUNDS = 3;
 
 /** The value at a sample point; null where it isn't a real number. */
@@ -19,21 +21,33 @@ function sampleValue(e: Expr, point: ReadonlyMap<string, number>): number | null
   }
 }
 
-/** Whether two expressions agree at sample points, at least three of which must be in both domains. */
-export function sameValues(a: Expr, b: Expr): boolean {
-  const names = [...new Set([...freeVars(a), ...freeVars(b)])];
-  let rounds = 0;
+/** How many points of one scale are in both domains; null when the expressions differ at one of them. */
+function agreeingPoints(a: Expr, b: Expr, names: readonly string[], scale: number): number | null {
+  let count = 0;
   for (let round = 0; round < SAMPLES.length; round++) {
     const point = new Map(
-      names.map((name, k) => [name, SAMPLES[(round + 3 * k) % SAMPLES.length]! + 0.11 * k] as const),
+      names.map((name, k) => [name, scale * (SAMPLES[(round + 3 * k) % SAMPLES.length]! + 0.11 * k)]),
     );
     const left = sampleValue(a, point);
     const right = left === null ? null : sampleValue(b, point);
     if (left === null || right === null) continue;
-    if (Math.abs(left - right) > 1e-7 * Math.max(1, Math.abs(left), Math.abs(right))) return false;
-    rounds++;
+    if (Math.abs(left - right) > 1e-7 * Math.max(1, Math.abs(left), Math.abs(right))) return null;
+    count++;
   }
-  return rounds >= LEAST_ROUNDS;
+  return count;
+}
+
+/** Whether two expressions agree at sample points, at least three of which must be in both domains. */
+export function sameValues(a: Expr, b: Expr): boolean {
+  const names = [...new Set([...freeVars(a), ...freeVars(b)])];
+  let found = 0;
+  for (const scale of SCALES) {
+    const count = agreeingPoints(a, b, names, scale);
+    if (count === null) return false;
+    found += count;
+    if (found >= LEAST_ROUNDS) return true;
+  }
+  return false;
 }
 
 const isStatement = (e: Expr): boolean =>

@@ -16,7 +16,10 @@ test.each([
   ["25%*80", "percentToFraction multiplyFractions reduceFraction 20"],
   ["25%", "percentToFraction reduceFraction 1/4"],
   ["(100-80)/80*100", "percentChangeFormula addSubtract multiplyFractions reduceFraction 25"],
-  ["2^(-1)", "negativeExponent evaluatePower 1/2"],
+  ["2^(-1)", "negativeExponent 1/2"],
+  ["(2/3)^2", "evaluatePower 4/9"],
+  ["5/(1/2)", "invertAndMultiply multiply 10"],
+  ["expand(3(x+2))", "distributeConst 3·x+6"],
   ["1/2-2^2", "evaluatePower commonDenominator addNumerators -7/2"],
   ["expand((x+1)(x+2)(x+3))", "foil combineLike distribute combineLike x^3+6·x^2+11·x+6"],
   ["expand(-2(x+1)^2)", "squareBinomial distributeConst -2·x^2-4·x-2"],
@@ -52,4 +55,17 @@ test("an entry is understood however its signs are typed, and the calculator's m
     expect(summary(" 1÷2 − 1×3 = ")).toBe(summary("1/2-1*3"));
     expect(casSettings).toMatchObject({ angle: "DEG", complex: "rect" });
   });
+});
+
+test.each([
+  ["(2/3)²", ".4444444444", true],
+  ["⁻5⁻¹+1/2►Frac", "3/10", true],
+  ["nDeriv(X²,X,3)", "6", true],
+  ["fnInt(sin(X),X,0,π)", "2", true],
+  ["fnInt(sin(X),X,0,π)", ".08610697", false],
+  ["X²*X", "125", false],
+  ["1 ÷ 3 + 1 ÷ 2", "0.67", false],
+  ["100 ÷ 3 × 45", "1,500.00", true],
+])("%s, answered by a numeric model with %s: explained is %s", (entry, answer, expected) => {
+  expect(canExplain(entry, answer)).toBe(expected);
 });

@@ -5,13 +5,10 @@ import { withSettings } from "../tree/settings.ts";
 import { checkAgainstSolve } from "./checkAgainstSolve.ts";
 import { tryExactValue } from "./engine.ts";
 import { explainProblem } from "./families.ts";
+import { agreesWithModel } from "./modelAnswer.ts";
+import { normaliseInput } from "./notation.ts";
 import { readProblem } from "./readProblem.ts";
 import type { ExplainOptions, Explanation } from "./records.ts";
-
-/** One spelling for entries that mean the same: plain operators, no "=" at the end. */
-function normaliseInput(text: string): string {
-  return text.trim().replace(/[−–]/g, "-").replaceAll("×", "*").replaceAll("÷", "/").replace(/=\s*$/, "");
-}
 
 /** A second argument can ask for another answer: factor(x²−2,x) splits by roots, which no family explains. */
 function answersEntry(entry: Expr, { result }: Explanation): boolean {
@@ -42,12 +39,20 @@ export function explain(text: string, options: ExplainOptions = {}): Explanation
 const MOST_REMEMBERED = 500;
 const answers = new Map<string, boolean>();
 
-/** Whether an entry has an explanation. Remembered, because the history asks for every entry that it draws. */
-export function canExplain(text: string): boolean {
-  const key = normaliseInput(text);
+/** X, Ans or L₁: what a model's memory holds shows only in its answer. */
+const MEMORY = /(?<!\p{L})\p{Lu}/u;
+
+/**
+ * Whether an entry has an explanation, one that ends at the model's own answer when that is given. Remembered,
+ * because the history asks for every entry that it draws.
+ */
+export function canExplain(text: string, modelAnswer?: string): boolean {
+  const entry = normaliseInput(text);
+  const key = `${entry}\n${modelAnswer ?? ""}`;
   const known = answers.get(key);
   if (known !== undefined) return known;
-  const answer = explain(key) !== null;
+  const explanation = modelAnswer === undefined && MEMORY.test(entry) ? null : explain(entry);
+  const answer = explanation !== null && agreesWithModel(explanation.result, modelAnswer ?? "");
   if (answers.size > MOST_REMEMBERED) answers.clear();
   answers.set(key, answer);
   return answer;

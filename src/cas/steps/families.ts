@@ -46,7 +46,7 @@ export const families: { readonly [K in ProblemKind]: readonly Family<K>[] } = {
   factor: [({ expression }) => explainFactor(expression)],
   expand: [({ expression }) => explainExpand(expression)],
   comdenom: [({ expression }) => explainRationalSum(expression, true)],
-  derivative: [({ expression, variable }) => explainDerivative(expression, variable)],
+  derivative: [({ expression, variable, point }) => explainDerivative(expression, variable, point)],
   integral: [({ expression, variable, bounds }) => explainIntegral(expression, variable, bounds)],
   limit: [({ expression, variable, point }) => explainLimit(expression, variable, point)],
   constant: [

@@ -12,7 +12,13 @@ export type Problem =
   | { readonly kind: "factor"; readonly expression: Expr }
   | { readonly kind: "expand"; readonly expression: Expr }
   | { readonly kind: "comdenom"; readonly expression: Expr }
-  | { readonly kind: "derivative"; readonly expression: Expr; readonly variable: string }
+  | {
+      readonly kind: "derivative";
+      readonly expression: Expr;
+      readonly variable: string;
+      /** Missing for the derivative as a function. */
+      readonly point: Expr | null;
+    }
   | {
       readonly kind: "integral";
       readonly expression: Expr;

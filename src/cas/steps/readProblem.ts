@@ -16,10 +16,16 @@ function equation(e: Expr, unknown?: Expr): Problem | null {
   return variable === null ? null : { kind: "equation", equation: e, variable };
 }
 
-/** The variable that a command of calculus works in when none is given: x, or the first one. */
+/** The variable that a command of calculus works in: without one x, or the first that occurs. */
 function variableOf(e: Expr, given?: Expr): string | null {
+  if (given) return nameOf(given);
   const names = freeVars(e);
-  return nameOf(given) ?? (names.includes("x") ? "x" : (names[0] ?? null));
+  return names.includes("x") ? "x" : (names[0] ?? null);
+}
+
+function derivative(expression: Expr | undefined, given?: Expr, point: Expr | null = null): Problem | null {
+  const variable = expression ? variableOf(expression, given) : null;
+  return expression && variable !== null ? { kind: "derivative", expression, variable, point } : null;
 }
 
 function bare(expression: Expr): Problem | null {
@@ -51,7 +57,8 @@ const commands: ReadonlyMap<string, Reader> = new Map<string, Reader>([
     "solve",
     ([e, unknown]) => {
       if (!e) return null;
-      return e.k === "logic" && e.op === "and" ? system(e.a, unknown) : equation(e, unknown);
+      const isSystem = e.k === "list" || (e.k === "logic" && e.op === "and");
+      return isSystem ? system(e.a, unknown) : equation(e, unknown);
     },
   ],
   ["factor", oneExpression("factor")],
@@ -64,9 +71,16 @@ const commands: ReadonlyMap<string, Reader> = new Map<string, Reader>([
   [
     "derivative",
     ([expression, given, ...others]) => {
-      const variable = expression && others.length === 0 ? variableOf(expression, given) : null;
-      return expression && variable !== null ? { kind: "derivative", expression, variable } : null;
+      if (others.length > 0) return null;
+      const isAtPoint = given?.k === "rel" && given.op === "=";
+      return isAtPoint ? derivative(expression, given.a, given.b) : derivative(expression, given);
     },
+  ],
+  [
+    // Numeric models ask for the slope at a point: nDeriv(X²,X,3).
+    "nderiv",
+    ([expression, given, point, ...others]) =>
+      given && point && others.length === 0 ? derivative(expression, given, point) : null,
   ],
   [
     "integral",

@@ -1,8 +1,10 @@
 import { expandExpr, termsOf } from "../../factor/expand.ts";
+import { looksNegative } from "../../simplify/numbers.ts";
 import { simplifyPower } from "../../simplify/power.ts";
 import { mul, simplifyProduct } from "../../simplify/product.ts";
 import { simplifySum } from "../../simplify/sum.ts";
 import { toDisplayText } from "../../text/linearText.ts";
+import { withoutMinus } from "../../text/printForms.ts";
 import {
   type Expr,
   fnOf,
@@ -15,10 +17,12 @@ import {
   sumOf,
   twoExpr,
 } from "../../tree/expr.ts";
-import { freeVars } from "../../tree/traversal.ts";
+import { containsKind, freeVars } from "../../tree/traversal.ts";
 import { Derivation } from "../derivation.ts";
-import { groupOf, parenIfNegative, timesOf } from "../display/markers.ts";
+import { cleanDisplayTree } from "../display/displayTree.ts";
+import { parenIfNegative, timesOf } from "../display/markers.ts";
 import { engineValue, isExactInput, tryExactValue } from "../engine.ts";
+import { needsDistribution, writtenFactors, writtenTerms } from "../equations/sides.ts";
 import { equivalent } from "../equivalence.ts";
 import type { Explanation, StepVars } from "../records.ts";
 
@@ -84,13 +88,11 @@ class Expansion extends Derivation {
   }
 }
 
-const grouped = (e: Expr): Expr => (e.k === "add" ? groupOf(e) : e);
-
 /** The terms of e, or e as one factor among those that still have to be multiplied in. */
 function shownForm(coefficient: Expr, e: Expr, remaining: readonly Expr[]): readonly Expr[] {
   if (isExactOne(coefficient) && remaining.length === 0) return termsOf(e);
   const front = isExactOne(coefficient) ? [] : coefficient.k === "mul" ? coefficient.a : [coefficient];
-  return [productOf([...front, grouped(e), ...remaining.map(grouped)])];
+  return [productOf([...front, e, ...remaining])];
 }
 
 function squareBinomial(
@@ -123,6 +125,13 @@ function multiplySums(state: Expansion, place: number, coefficient: Expr, sums: 
   });
 }
 
+/** 3·(−5), its sign in front: −2·x − 2·(−5). */
+function writtenProduct(coefficient: Expr, term: Expr): Expr {
+  const isNegative = looksNegative(coefficient);
+  const product = timesOf(isNegative ? withoutMinus(coefficient) : coefficient, parenIfNegative(term));
+  return isNegative ? productOf([minusOneExpr, product]) : product;
+}
+
 function expandSlot(state: Expansion, place: number, { coefficient, sums, square }: TermParts): void {
   const product = square
     ? squareBinomial(state, place, coefficient, square)
@@ -130,13 +139,27 @@ function expandSlot(state: Expansion, place: number, { coefficient, sums, square
   if (isExactOne(coefficient)) return;
   const terms = termsOf(expandExpr(mul(coefficient, product)));
   if (coefficient === minusOneExpr) state.rewrite(place, "distributeNegative", terms);
-  else state.rewrite(place, "distributeConst", terms, { vars: { value: toDisplayText(coefficient) } });
+  else {
+    const work = termsOf(product).map((term) => writtenProduct(coefficient, term));
+    state.rewrite(place, "distributeConst", terms, { vars: { value: toDisplayText(coefficient) }, work });
+  }
 }
+
+/** Brackets within brackets, functions to be worked out. */
+const isInvolved = (e: Expr): boolean =>
+  containsKind(e, "fn") ||
+  writtenTerms(e).some((term) =>
+    writtenFactors(term).some((factor) => {
+      const base = factor.k === "pow" ? factor.b : factor;
+      return base.k === "add" && needsDistribution(base);
+    }),
+  );
 
 /** Multiplies out the products of sums, one pair of brackets after the other. */
 export function explainExpand(e: Expr): Explanation | null {
   if (!isExactInput(e)) return null;
-  const start = tryExactValue(e);
+  // The engine's value of 3·(x+2) is multiplied out already.
+  const start = isInvolved(e) ? tryExactValue(e) : cleanDisplayTree(e);
   const result = engineValue("expand", e);
   if (!start || !result || freeVars(start).length === 0) return null;
   const state = new Expansion(start);
@@ -145,9 +168,8 @@ export function explainExpand(e: Expr): Explanation | null {
     if (parts) expandSlot(state, place, parts);
   }
   if (state.steps.length === 0) return null;
-  if (toDisplayText(state.state) !== toDisplayText(result)) {
-    if (!equivalent(state.state, result)) return null;
-    state.step("combineLike", result);
-  }
+  if (!equivalent(state.state, result)) return null;
+  if (state.steps.at(-1)!.ruleKey === "combineLike") state.endAt(result);
+  else state.finish(result, "combineLike");
   return { category: "expand", problem: fnOf("expand", e), steps: state.steps, result };
 }

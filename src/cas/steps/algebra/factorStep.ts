@@ -6,8 +6,17 @@ import { polyDegree, polyDivMod, polyIsZero, type QPoly } from "../../polynomial
 import { simplifyPower } from "../../simplify/power.ts";
 import { mul, simplifyProduct } from "../../simplify/product.ts";
 import { toDisplayText } from "../../text/linearText.ts";
-import { type Expr, exactNum, isExactOne, productOf, sumOf, sym } from "../../tree/expr.ts";
-import { groupOf } from "../display/markers.ts";
+import {
+  type Expr,
+  exactNum,
+  isExactOne,
+  minusOneExpr,
+  oneExpr,
+  productOf,
+  sumOf,
+  sym,
+} from "../../tree/expr.ts";
+import { groupOf, timesOf } from "../display/markers.ts";
 import type { StepVars } from "../records.ts";
 
 export interface FactorSplit {
@@ -95,7 +104,10 @@ function pairedTerms(a: bigint, m: bigint, k: bigint, c: bigint, x: string): { s
   const bracket = groupOf(fromQPoly(polyOf(m / common, a / common), x));
   const front = exactNum(common);
   const first = productOf([...(isExactOne(front) ? [] : [front]), variable, bracket]);
-  const second = productOf([exactNum(k * common, a), bracket]);
+  const rest = exactNum(k * common, a);
+  // The 1 in front of the second bracket is the one that stays when the bracket is taken out.
+  const isOne = isExactOne(rest) || rest === minusOneExpr;
+  const second = isOne ? productOf([rest, timesOf(oneExpr, bracket)]) : productOf([rest, bracket]);
   return { split, grouped: sumOf([first, second]) };
 }
 

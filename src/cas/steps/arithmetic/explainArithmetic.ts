@@ -1,6 +1,8 @@
 import { ratEq } from "../../numbers/rational.ts";
 import { type Expr, isInteger } from "../../tree/expr.ts";
+import { typedExplanation } from "../display/asWritten.ts";
 import { isExactInput, tryExactValue } from "../engine.ts";
+import { writtenFactors } from "../equations/sides.ts";
 import type { Explanation } from "../records.ts";
 import { readRational } from "./fraction.ts";
 import { arithmeticStep } from "./operations.ts";
@@ -10,8 +12,8 @@ const MOST_OPERATIONS = 60;
 
 /** (new − old) / old · 100 */
 function readPercentChange(e: Expr): { new: string; old: string } | null {
-  if (e.k !== "mul" || e.a.length !== 3) return null;
-  const [change, divisor, hundred] = e.a as [Expr, Expr, Expr];
+  const [change, divisor, hundred, ...others] = writtenFactors(e);
+  if (!change || !divisor || !hundred || others.length > 0) return null;
   if (change.k !== "add" || change.a.length !== 2 || divisor.k !== "pow" || hundred.k !== "num") return null;
   const [now, before] = change.a as [Expr, Expr];
   const old = divisor.b;
@@ -50,5 +52,5 @@ export function explainArithmetic(e: Expr): Explanation | null {
   const reached = tryExactValue(state.state);
   if (result?.k !== "num" || reached?.k !== "num" || !ratEq(result.q, reached.q)) return null;
   const category = hasPercent ? "percent" : hasFraction ? "fraction" : "arithmetic";
-  return { category, problem: e, steps, result };
+  return typedExplanation({ category, problem: e, steps, result });
 }

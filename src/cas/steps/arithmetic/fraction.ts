@@ -1,5 +1,13 @@
 import { bigGcd } from "../../numbers/integers.ts";
-import { type Expr, isInteger, isNegativeNumber, isZero, minusOneExpr, productOf } from "../../tree/expr.ts";
+import {
+  type Expr,
+  isInteger,
+  isNegativeNumber,
+  isZero,
+  minusOneExpr,
+  type PowNode,
+  productOf,
+} from "../../tree/expr.ts";
 import { mapChildren } from "../../tree/traversal.ts";
 import { fractionOf } from "../display/markers.ts";
 
@@ -40,6 +48,8 @@ export function reciprocalOf(e: Expr): Fraction | null {
 }
 
 const isPositiveWhole = (e: Expr): boolean => isInteger(e) && !isZero(e) && !isNegativeNumber(e);
+const isDivisor = (factor: Expr): factor is PowNode =>
+  factor.k === "pow" && factor.e === minusOneExpr && isPositiveWhole(factor.b);
 
 /** Fractions as they were typed: 1/3·3/4 is parsed as one product, which would be shown as 3/(3·4). */
 export function joinFractions(e: Expr): Expr {
@@ -48,8 +58,8 @@ export function joinFractions(e: Expr): Expr {
   const factors: Expr[] = [];
   for (const factor of joined.a) {
     const last = factors.at(-1);
-    const isDivisor = factor.k === "pow" && factor.e === minusOneExpr && isPositiveWhole(factor.b);
-    if (isDivisor && last && isInteger(last)) factors.splice(-1, 1, fractionOf(last, factor.b));
+    if (isDivisor(factor) && last && last.k !== "mul" && !isDivisor(last))
+      factors.splice(-1, 1, fractionOf(last, factor.b));
     else factors.push(factor);
   }
   return factors.length === joined.a.length ? joined : productOf(factors);

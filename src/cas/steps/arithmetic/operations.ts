@@ -1,4 +1,4 @@
-import { bigLcm, bigPow } from "../../numbers/integers.ts";
+import { bigAbs, bigLcm, bigPow } from "../../numbers/integers.ts";
 import {
   type AddNode,
   type Expr,
@@ -28,6 +28,13 @@ function allFound<T>(items: readonly (T | null)[]): readonly T[] | null {
   return items.includes(null) ? null : (items as readonly T[]);
 }
 
+/** −(1·3)/(2·3): the sign stays before the fraction. */
+function widenedFraction({ n, d }: Fraction, by: bigint): Expr {
+  const factor = exactNum(by);
+  const size = fractionOf(timesOf(exactNum(bigAbs(n)), factor), timesOf(exactNum(d), factor));
+  return n < 0n ? productOf([minusOneExpr, size]) : size;
+}
+
 function addTerms(state: ArithmeticState, path: Path, { a }: AddNode): boolean {
   const terms = allFound(a.map(readRational));
   if (!terms) return false;
@@ -40,10 +47,7 @@ function addTerms(state: ArithmeticState, path: Path, { a }: AddNode): boolean {
   }
   state.hasFraction = true;
   if (terms.some(({ d }) => d !== lcd)) {
-    const widened = terms.map(({ n, d }, i) => {
-      const factor = exactNum(lcd / d);
-      return d === lcd ? a[i]! : fractionOf(timesOf(exactNum(n), factor), timesOf(exactNum(d), factor));
-    });
+    const widened = terms.map((term, i) => (term.d === lcd ? a[i]! : widenedFraction(term, lcd / term.d)));
     const rewritten = sumOf(numerators.map((n) => fractionOfInts(n, lcd)));
     state.applyAt(path, "commonDenominator", rewritten, { lcd: String(lcd) }, sumOf(widened));
   }
@@ -103,8 +107,10 @@ function multiplyFactors(state: ArithmeticState, path: Path, node: MulNode): boo
   const below = factors.flatMap((factor) => factor.below ?? []);
   const hasDenominator = below.length > 0;
   if (hasDenominator) state.hasFraction = true;
-  if (factors.some(({ isInverted }) => isInverted))
+  if (factors.some(({ isInverted }) => isInverted)) {
+    state.hasFraction = true;
     state.applyAt(path, "invertAndMultiply", joinFractions(productOf(factors.map(({ shown }) => shown))));
+  }
   const result = fractionWith(productOfAll(above), productOfAll(below));
   const work = hasDenominator ? fractionOf(writtenOut(above), writtenOut(below)) : writtenOut(above);
   const ruleKey = hasDenominator ? "multiplyFractions" : "multiply";
@@ -118,6 +124,7 @@ function evaluatePower(state: ArithmeticState, path: Path, node: PowNode): boole
   const value = readRational(node.b);
   if (!value || exponent === null || Math.abs(exponent) > HIGHEST_EXPONENT) return false;
   state.hasPower = true;
+  if (value.d !== 1n) state.hasFraction = true;
   if (exponent === 0) {
     // 0^0 has no value.
     if (value.n === 0n) return false;
@@ -131,11 +138,14 @@ function evaluatePower(state: ArithmeticState, path: Path, node: PowNode): boole
     if (n === 0n) return false;
     ({ n, d } = fractionWith(d, n));
     base = fractionOfInts(n, d);
-    state.applyAt(path, "negativeExponent", powOf(base, exactNum(size)), { value: String(size) });
+    const vars = { value: String(size) };
     if (size === 1) {
+      state.hasFraction = true;
+      state.applyAt(path, "negativeExponent", base, vars);
       state.reduceAt(path, { n, d });
       return true;
     }
+    state.applyAt(path, "negativeExponent", powOf(base, exactNum(size)), vars);
   }
   const factor = isInteger(base) && !isNegativeNumber(base) ? base : groupOf(base);
   const work = size <= MOST_EQUAL_FACTORS ? timesOf(...Array<Expr>(size).fill(factor)) : undefined;

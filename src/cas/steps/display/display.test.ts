@@ -33,3 +33,8 @@ test.each([
     );
   expect(nodeText(shown(marked) as never).replace("({x+1})", "{x+1}")).toBe(expected);
 });
+
+test("of equal parts the one that just changed is marked", () => {
+  const shown = markFocus(stepMath(parse("(1+y)/(x-1)")), "1", stepMath(parse("(z+y)/(x-1)")));
+  expect(JSON.stringify(shown)).toContain('[{"t":"hl","c":"1"},"+","y"]');
+});

@@ -1,6 +1,7 @@
 import { type Rational, ratIsZero, ratMul, ratOne } from "../../numbers/rational.ts";
 import {
   type Expr,
+  exactNum,
   isExactOne,
   isNum,
   isZero,
@@ -20,6 +21,8 @@ export function stripMarkers(e: Expr): Expr {
   if (stripped.k !== "fn") return stripped;
   const { f, a } = stripped;
   if (f === "_grp") return a[0]!;
+  if (f === "_neg") return productOf([minusOneExpr, a[0]!]);
+  if (f === "_pct") return productOf([a[0]!, exactNum(1, 100)]);
   if (f === "_sub") return sumOf([a[0]!, productOf([minusOneExpr, a[1]!])]);
   return f === "_mul" ? productOf(a) : stripped;
 }

@@ -20,6 +20,10 @@ import {
 export const groupOf = (e: Expr): Expr => fnOf("_grp", e);
 /** ± a, or a ± b */
 export const plusMinusOf = (a: Expr, b?: Expr): Expr => (b ? fnOf("_pm", a, b) : fnOf("_pm", a));
+/** −a, where the engine's display would tidy the sign away */
+export const negativeOf = (a: Expr): Expr => fnOf("_neg", a);
+/** a% */
+export const percentOf = (a: Expr): Expr => fnOf("_pct", a);
 /** a − b, written out */
 export const minusOf = (a: Expr, b: Expr): Expr => fnOf("_sub", a, b);
 /** a · b · …, written out */
@@ -27,6 +31,9 @@ export const timesOf = (...factors: readonly Expr[]): Expr => callOf("_mul", fac
 /** [F] between two bounds */
 export const boundsOf = (antiderivative: Expr, lower: Expr, upper: Expr): Expr =>
   fnOf("_eval", antiderivative, lower, upper);
+
+/** e | x = 3 */
+export const valueAtOf = (e: Expr, place: Expr): Expr => fnOf("_at", e, place);
 
 /** a over b, or a alone over 1. */
 export const fractionOf = (a: Expr, b: Expr): Expr =>
@@ -41,8 +48,11 @@ const separated = (items: readonly MathNode[], sign: string): MathNode[] =>
 const layouts: ReadonlyMap<string, (args: readonly MathNode[]) => MathNode> = new Map([
   ["_grp", ([a]) => rowOf(["(", a!, ")"])],
   ["_pm", (args) => rowOf(args.length === 1 ? ["±", args[0]!] : separated(args, "±"))],
+  ["_neg", ([a]) => rowOf(["-", a!])],
+  ["_pct", ([a]) => rowOf([a!, "%"])],
   ["_sub", (args) => rowOf(separated(args, "-"))],
   ["_mul", (args) => rowOf(separated(args, "·"))],
+  ["_at", ([content, place]) => ({ t: "sub", b: rowOf([content!, "|"]), s: place! })],
   [
     "_eval",
     ([content, lower, upper]) => ({
@@ -56,6 +66,12 @@ const layouts: ReadonlyMap<string, (args: readonly MathNode[]) => MathNode> = ne
 const isBracketed = (node: MathNode | undefined): boolean =>
   typeof node === "object" && node.t === "row" && node.c[0] === "(" && node.c.at(-1) === ")";
 
+/** ∫, also with its bounds. */
+function isIntegralSign(node: MathNode | undefined): boolean {
+  if (typeof node !== "object") return node === "∫";
+  return (node.t === "sub" || node.t === "sup") && isIntegralSign(node.b);
+}
+
 function expandRow(items: readonly MathNode[]): MathNode {
   const c = items.map(expandMarkers);
   const [name] = c;
@@ -64,6 +80,8 @@ function expandRow(items: readonly MathNode[]): MathNode {
     // The commas stand between the arguments.
     if (layout) return layout(c.slice(2, -1).filter((_, i) => i % 2 === 0));
   }
+  // ∫ x dx: the last two items are "d" and the variable.
+  if (isIntegralSign(name) && c.at(-2) === "d") return { t: "row", c: [...c.slice(0, -2), " d", c.at(-1)!] };
   // A call as a base gets parentheses, which would double those of a group: ((x+1))².
   if (c.length === 3 && c[0] === "(" && c[2] === ")" && isBracketed(c[1])) return c[1]!;
   return { t: "row", c };

@@ -15,7 +15,7 @@ test.each([
   ["2x+3=7", "linear; subtractBoth 2·x=4; divideBoth x=2"],
   ["5=x-1", "linear; swapSides x-1=5; addBoth x=6"],
   ["3x+1=x+5", "linear; subtractBoth 2·x+1=5; subtractBoth 2·x=4; divideBoth x=2"],
-  ["3-x=5", "linear; subtractBoth -x=2; divideBoth x=-2"],
+  ["12-4x=4", "linear; subtractBoth -4·x=-8; divideBoth x=2"],
   ["x/2+1/3=1", "linear; multiplyBoth 3·x+2=6; subtractBoth 3·x=4; divideBoth x=4/3"],
   ["(x+1)/2=3", "linear; multiplyBoth x+1=6; subtractBoth x=5"],
   ["2(x/3+1)=4", "linear; distribute (2·x)/3+2=4; multiplyBoth 2·x+6=12; subtractBoth 2·x=6; divideBoth x=3"],

@@ -18,7 +18,6 @@ import { type Expr, isZero, logicOf, minusOneExpr, numOf, productOf, sumOf, sym 
 import { freeVars } from "../../tree/traversal.ts";
 import { Derivation } from "../derivation.ts";
 import { groupOf, minusOf, parenIfNegative, timesOf } from "../display/markers.ts";
-import { stepText } from "../display/stepText.ts";
 import { isExactInput } from "../engine.ts";
 import type { Explanation } from "../records.ts";
 import { divideBoth } from "./bothSides.ts";
@@ -109,10 +108,9 @@ function substituteInto(
     return equationOf(sumOf(place === 0 ? terms : terms.reverse()), numOf(row[2]));
   };
   const after = withKnown(numOf(known));
-  const work = ratIsZero(row[kept]) ? after : withKnown(writtenProduct(row[kept], number));
   board.step("substitute", after, {
     vars: { var: names[kept], value: toDisplayText(number) },
-    ...(stepText(work) !== stepText(after) && { work }),
+    work: ratIsZero(row[kept]) ? after : withKnown(writtenProduct(row[kept], number)),
   });
   isolateLinear(board, [[known, row[place]], [row[2]]], unknown);
 }

@@ -2,6 +2,7 @@ import { expandExpr } from "../../factor/expand.ts";
 import { type Rational, ratZero } from "../../numbers/rational.ts";
 import { toQPoly } from "../../polynomials/coefficients.ts";
 import type { QPoly } from "../../polynomials/rationalPoly.ts";
+import { toDisplayText } from "../../text/linearText.ts";
 import { type Expr, minusOneExpr, productOf, relOf, zeroExpr } from "../../tree/expr.ts";
 import { containsKind } from "../../tree/traversal.ts";
 import { tryExactValue } from "../engine.ts";
@@ -17,6 +18,13 @@ export const coefAt = (p: QPoly, k: number): Rational => p[k] ?? ratZero;
 export const writtenTerms = (e: Expr): readonly Expr[] => (e.k === "add" ? e.a.flatMap(writtenTerms) : [e]);
 export const writtenFactors = (e: Expr): readonly Expr[] =>
   e.k === "mul" ? e.a.flatMap(writtenFactors) : [e];
+
+/** Tells sides apart that differ in more than the order of their terms. */
+export const termTexts = (side: Expr): string =>
+  writtenTerms(side)
+    .map((term) => toDisplayText(productOf(writtenFactors(term))))
+    .sort()
+    .join();
 
 /** A side as a polynomial with rational coefficients, or null. A command in it would only cost time. */
 export function polyOfSide(side: Expr, x: string): QPoly | null {

@@ -7,7 +7,7 @@ import { toDisplayText } from "../../text/linearText.ts";
 import { type Expr, isExactOne, isInteger, minusOneExpr, numOf, productOf, sumOf } from "../../tree/expr.ts";
 import type { Derivation } from "../derivation.ts";
 import { multiplyBoth } from "./bothSides.ts";
-import { equationOf, needsDistribution, sidesOf, writtenFactors, writtenTerms } from "./sides.ts";
+import { equationOf, needsDistribution, sidesOf, termTexts, writtenFactors, writtenTerms } from "./sides.ts";
 
 /** Both sides of the equation on the board as polynomials. */
 export type PolySides = readonly [left: QPoly, right: QPoly];
@@ -47,9 +47,6 @@ export function clearFractions(board: Derivation, [left, right]: PolySides): Pol
   return [polyScale(left, multiple), polyScale(right, multiple)];
 }
 
-/** Tells sides apart that differ in more than the order of their terms. */
-export const termTexts = (side: Expr): string => writtenTerms(side).map(toDisplayText).sort().join();
-
 /** Each term multiplied out, like terms still apart. */
 const distributed = (side: Expr): Expr =>
   sumOf(writtenTerms(side).flatMap((term) => writtenTerms(expandExpr(term))));
@@ -63,10 +60,9 @@ export function simplifySides(board: Derivation, polys: PolySides, x: string): v
   });
   if (simple.every((side, i) => side === shown[i])) return;
   const after = equationOf(simple[0]!, simple[1]!);
-  const work = equationOf(distributed(shown[0]), distributed(shown[1]));
-  const isDistribution = needsDistribution(board.state);
-  const hasWork = isDistribution && toDisplayText(work) !== toDisplayText(after);
-  board.step(isDistribution ? "distribute" : "simplifySides", after, hasWork ? { work } : {});
+  if (needsDistribution(board.state))
+    board.step("distribute", after, { work: equationOf(distributed(shown[0]), distributed(shown[1])) });
+  else board.step("simplifySides", after);
 }
 
 const isVariable = (p: QPoly): boolean => toDisplayText(fromQPoly(p, "x")) === "x";

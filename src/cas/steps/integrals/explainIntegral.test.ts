@@ -15,7 +15,7 @@ test.each([
   ],
   [
     "integral(1/(x^2+x))",
-    "expandIntegrand sumRuleInt lnRule constantMultipleInt tableIntegral simplify -ln(|x+1|)+ln(|x|)",
+    "expandIntegrand sumRuleInt lnRule constantMultipleInt tableIntegral -ln(|x+1|)+ln(|x|)",
   ],
 ])("%s follows the rules %s", (entry, expected) => {
   expect(ruleSummary(entry)).toBe(expected);

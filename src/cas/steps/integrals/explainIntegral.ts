@@ -1,19 +1,12 @@
-import { toDisplayText } from "../../text/linearText.ts";
 import { type Expr, fnOf, sym } from "../../tree/expr.ts";
 import { containsCall, freeOf, hasFloat } from "../../tree/traversal.ts";
 import { Derivation } from "../derivation.ts";
 import { integralOf } from "../derivatives/pendingCalls.ts";
-import { sameFunction } from "../derivatives/sameFunction.ts";
 import { engineValue, isExactInput, tryExactValue } from "../engine.ts";
 import { equivalent } from "../equivalence.ts";
 import type { Explanation } from "../records.ts";
 import { type Bounds, evaluateBounds } from "./evaluateBounds.ts";
 import { integrateSteps } from "./integrateSteps.ts";
-
-/** The answer in the engine's own form. */
-function settle(state: Derivation, answer: Expr): void {
-  if (toDisplayText(state.state) !== toDisplayText(answer)) state.step("simplify", answer);
-}
 
 /** The antiderivative, and between bounds the area that it gives. */
 export function explainIntegral(e: Expr, x: string, bounds: Bounds | null): Explanation | null {
@@ -23,8 +16,8 @@ export function explainIntegral(e: Expr, x: string, bounds: Bounds | null): Expl
   if (!value || freeOf(value, x) || !antiderivative || containsCall(antiderivative, "integral")) return null;
   const state = new Derivation(integralOf(value, x));
   // Antiderivatives that differ by a constant are both right, but no step leads from one to the other.
-  if (!integrateSteps(state, x) || !sameFunction(state.state, antiderivative, x)) return null;
-  settle(state, antiderivative);
+  if (!integrateSteps(state, x) || !equivalent(state.state, antiderivative)) return null;
+  state.finish(antiderivative);
   if (!bounds)
     return {
       category: "integral",
@@ -35,9 +28,7 @@ export function explainIntegral(e: Expr, x: string, bounds: Bounds | null): Expl
     };
   const area = engineValue("integral", e, sym(x), ...bounds);
   if (!area || containsCall(area, "integral") || hasFloat(area)) return null;
-  evaluateBounds(state, antiderivative, x, bounds);
-  if (!equivalent(state.state, area)) return null;
-  settle(state, area);
+  if (!evaluateBounds(state, antiderivative, x, bounds, area)) return null;
   const problem = fnOf("integral", value, sym(x), ...bounds);
   return { category: "integral", problem, steps: state.steps, result: area };
 }

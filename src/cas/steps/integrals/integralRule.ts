@@ -7,13 +7,13 @@ import { power } from "../../simplify/power.ts";
 import { divide, mul, simplifyProduct } from "../../simplify/product.ts";
 import { add } from "../../simplify/sum.ts";
 import { toDisplayText } from "../../text/linearText.ts";
-import { positiveFirst } from "../../text/printForms.ts";
 import { type Expr, minusOneExpr, oneExpr, powOf, productOf, sumOf, sym } from "../../tree/expr.ts";
 import { sameExpr } from "../../tree/identity.ts";
 import { baseExp } from "../../tree/order.ts";
 import { freeOf } from "../../tree/traversal.ts";
 import { integralOf } from "../derivatives/pendingCalls.ts";
 import { slopeIntercept } from "../derivatives/slopeIntercept.ts";
+import { inWrittenOrder } from "../display/asWritten.ts";
 import { fractionOf } from "../display/markers.ts";
 import { findBracketSubstitution, findUSubstitution } from "./findUSubstitution.ts";
 import { factorText, type IntegralHit } from "./integralHit.ts";
@@ -57,7 +57,7 @@ function integratePower(f: Expr, x: string): IntegralHit | null {
   if (!sameExpr(base, variable) || n.k !== "num") return null;
   if (n === minusOneExpr) return { ruleKey: "lnRule", value: callFunction("ln", callFunction("abs", base)) };
   const higher = add(n, oneExpr);
-  const written = positiveFirst(sumOf([n, oneExpr]));
+  const written = inWrittenOrder(sumOf([n, oneExpr]));
   return {
     ruleKey: "powerRuleInt",
     vars: { n: toDisplayText(n) },

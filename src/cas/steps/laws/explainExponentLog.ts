@@ -1,10 +1,11 @@
 import { toDisplayText } from "../../text/linearText.ts";
-import { type Expr, isExactOne, minusOneExpr, powOf, productOf } from "../../tree/expr.ts";
+import { type Expr, isExactOne, minusOneExpr, oneExpr, powOf, productOf } from "../../tree/expr.ts";
 import { sameExpr } from "../../tree/identity.ts";
 import { containsCall, isConstant, mapChildren } from "../../tree/traversal.ts";
 import { explainArithmetic } from "../arithmetic/explainArithmetic.ts";
 import { joinFractions, readRational } from "../arithmetic/fraction.ts";
 import { Derivation } from "../derivation.ts";
+import { typedExplanation } from "../display/asWritten.ts";
 import { stepText } from "../display/stepText.ts";
 import { isExactInput, tryExactValue } from "../engine.ts";
 import { writtenFactors } from "../equations/sides.ts";
@@ -12,7 +13,9 @@ import { equivalent } from "../equivalence.ts";
 import type { Explanation, ExplanationCategory } from "../records.ts";
 import { explainRationalCancel } from "./explainRationalCancel.ts";
 import { findLawSite } from "./findLaw.ts";
+import { openNegativeExponents } from "./negativeExponents.ts";
 import { isReciprocal } from "./powerLaws.ts";
+import { settle } from "./settle.ts";
 
 const MOST_ROUNDS = 25;
 
@@ -24,7 +27,9 @@ function openProducts(e: Expr): Expr {
     return productOf(open.b.a.map((factor) => powOf(factor, minusOneExpr)));
   // A typed 1/3 stays a number.
   if (open.k !== "mul" || readRational(open)) return open;
-  return productOf(writtenFactors(open).filter((factor) => !isExactOne(factor)));
+  const factors = writtenFactors(open).filter((factor) => !isExactOne(factor));
+  // Nothing else stands above the bar of 1/x.
+  return productOf(factors.length === 1 && isReciprocal(factors[0]!) ? [oneExpr, ...factors] : factors);
 }
 
 function applyLaws(board: Derivation): void {
@@ -56,16 +61,24 @@ export function explainExponentLog(e: Expr): Explanation | null {
   if (!isExactInput(e)) return null;
   const board = new Derivation(openProducts(e));
   applyLaws(board);
+  // A number with a negative exponent is worked out by arithmetic.
+  const opened = isConstant(e) ? board.state : openNegativeExponents(board.state);
+  const hasNegativeExponent = opened !== board.state;
+  if (hasNegativeExponent) {
+    board.step("negativeExponent", opened);
+    applyLaws(board);
+  }
   const laws = board.steps.map((step) => step.ruleKey).filter((rule) => !ARITHMETIC.has(rule));
   // Only now: an entry can hold commands that take long.
   const result = laws.length > 0 ? tryExactValue(e) : null;
-  if (!result || toDisplayText(result) === toDisplayText(e) || !equivalent(board.state, result)) return null;
+  if (!result || !equivalent(board.state, result)) return null;
+  if (!hasNegativeExponent && toDisplayText(result) === toDisplayText(e)) return null;
   if (toDisplayText(board.state) !== toDisplayText(result)) {
     const rest = isConstant(e)
       ? explainArithmetic(joinFractions(board.state))
       : explainRationalCancel(board.state);
     if (rest) board.steps.push(...rest.steps);
-    else board.step("simplify", result);
+    else settle(board, result);
   }
-  return { category: categoryOf(e, laws), problem: e, steps: board.steps, result };
+  return typedExplanation({ category: categoryOf(e, laws), problem: e, steps: board.steps, result });
 }

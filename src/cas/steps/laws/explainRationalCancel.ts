@@ -7,15 +7,17 @@ import {
   type QPoly,
 } from "../../polynomials/rationalPoly.ts";
 import { toDisplayText } from "../../text/linearText.ts";
-import type { Expr } from "../../tree/expr.ts";
+import { type Expr, isNum } from "../../tree/expr.ts";
 import { freeVars } from "../../tree/traversal.ts";
 import { Derivation } from "../derivation.ts";
 import { fractionOf } from "../display/markers.ts";
 import { engineValue, isExactInput, tryExactValue } from "../engine.ts";
 import { polyOfSide, splitFraction } from "../equations/sides.ts";
 import type { Explanation } from "../records.ts";
+import { distributedPart, settle } from "./settle.ts";
 
-export const factored = (e: Expr): Expr => engineValue("factor", e) ?? e;
+/** A number stays as it is: nobody widens a fraction by 3². */
+export const factored = (e: Expr): Expr => (isNum(e) ? e : (engineValue("factor", e) ?? e));
 
 /** Cancels the common factor of a fraction in one variable. */
 export function explainRationalCancel(e: Expr): Explanation | null {
@@ -32,10 +34,12 @@ export function explainRationalCancel(e: Expr): Explanation | null {
   const split = fractionOf(inFactors(above), inFactors(below));
   if (toDisplayText(split) !== toDisplayText(e)) board.step("factorNumDen", split);
   const rest = fractionOf(inFactors(polyDivMod(above, common)[0]), inFactors(polyDivMod(below, common)[0]));
-  board.step("cancelCommon", result, {
+  const cancelled = distributedPart(rest, result) ? rest : result;
+  board.step("cancelCommon", cancelled, {
     vars: { factor: toDisplayText(inFactors(common)) },
-    ...(toDisplayText(rest) !== toDisplayText(result) && { work: rest }),
-    focus: result,
+    work: rest,
+    focus: cancelled,
   });
+  settle(board, result);
   return { category: "rational", problem: e, steps: board.steps, result };
 }

@@ -12,14 +12,14 @@ function board(entry: string): string | null {
 
 test.each([
   ["x^2*x^3", "exponent; productOfPowers x^5"],
-  ["x^3/x^5", "exponent; quotientOfPowers 1/(x^2)"],
+  ["x^3/x^5", "exponent; quotientOfPowers x^(-2); negativeExponent 1/(x^2)"],
   ["(x^2)^3", "exponent; powerOfPower x^6"],
   ["(2x)^3", "exponent; powerOfProduct 2^3·x^3; evaluatePower 8·x^3"],
-  ["6x^5*y/(3x^2*y)", "exponent; quotientOfPowers (6·x^3·y)/(3·y); cancelCommon (6·x^3)/3; simplify 2·x^3"],
+  ["6x^5*y/(3x^2*y)", "exponent; cancelCommon (6·x^5)/(3·x^2); quotientOfPowers (6·x^3)/3; simplify 2·x^3"],
   ["2^3*2^2", "exponent; productOfPowers 2^5; evaluatePower 32"],
   ["x^0", "exponent; zeroExponent 1"],
   ["log(100)", "log; rewriteAsPower log(10^2); logInverse 2"],
-  ["log(1/8,2)", "log; rewriteAsPower log_2(1/(2^3)); logInverse -3"],
+  ["log(1/8,2)", "log; rewriteAsPower log_2(2^(-3)); logInverse -3"],
   ["e^(ln(5))+ln(1)", "log; expLogInverse 5+ln(1); logOfOne 5+0; simplify 5"],
   ["(x^2-1)/(x-1)", "rational; factorNumDen ((x-1)·(x+1))/(x-1); cancelCommon x+1"],
   ["x/(x+1)+1/(x+1)", "rational; addNumerators (x+1)/(x+1); cancelCommon 1"],
@@ -45,6 +45,7 @@ test.each([
 test.each([
   ["2^3", "a single power needs no law"],
   ["1/x+1/(x+1)", "the engine leaves the sum as it is"],
+  ["2^x*2^3", "the engine writes 2^(x+3) as 8·2^x"],
   ["2x+1", "nothing is left to do"],
 ])("%s has no explanation: %s", (entry) => {
   expect(board(entry)).toBeNull();

@@ -1,11 +1,10 @@
-import { looksNegative } from "../../simplify/numbers.ts";
-import { negate } from "../../simplify/product.ts";
 import { toDisplayText } from "../../text/linearText.ts";
 import {
   type Expr,
   exactNum,
   isExactOne,
   isInteger,
+  isNum,
   type MulNode,
   minusOneExpr,
   oneExpr,
@@ -15,7 +14,7 @@ import {
 } from "../../tree/expr.ts";
 import { sameExpr } from "../../tree/identity.ts";
 import { isConstant } from "../../tree/traversal.ts";
-import { cleanDisplayTree } from "../display/displayTree.ts";
+import { cleanDisplayTree, stripMarkers } from "../display/displayTree.ts";
 import { minusOf, parenIfNegative, timesOf } from "../display/markers.ts";
 import { tryExactValue } from "../engine.ts";
 import type { LawHit } from "./lawHit.ts";
@@ -31,32 +30,31 @@ interface WrittenPower {
 export function powerParts(factor: Expr): WrittenPower {
   if (factor.k !== "pow") return { base: factor, exponent: oneExpr, isBelow: false };
   const { b, e } = factor;
-  if (e === minusOneExpr && b.k === "pow") return { base: b.b, exponent: b.e, isBelow: true };
-  return looksNegative(e)
-    ? { base: b, exponent: negate(e), isBelow: true }
-    : { base: b, exponent: e, isBelow: false };
+  if (e !== minusOneExpr) return { base: b, exponent: e, isBelow: false };
+  return b.k === "pow"
+    ? { base: b.b, exponent: b.e, isBelow: true }
+    : { base: b, exponent: oneExpr, isBelow: true };
 }
 
 interface JoinedPowers {
   readonly ruleKey: string;
-  /** The one power while its exponent is being worked out. */
-  readonly work?: Expr;
+  /** The exponent of the one power, written out. */
+  readonly exponent: Expr;
+  readonly isBelow: boolean;
 }
 
 function joinPowers(first: WrittenPower, second: WrittenPower): JoinedPowers {
-  const { base } = first;
-  if (first.isBelow === second.isBelow) {
-    const power = powOf(base, sumOf([first.exponent, second.exponent]));
-    return { ruleKey: "productOfPowers", work: first.isBelow ? powOf(power, minusOneExpr) : power };
-  }
-  const [above, below] = first.isBelow ? [second, first] : [first, second];
-  if (isExactOne(above.exponent) && isExactOne(below.exponent)) return { ruleKey: "cancelCommon" };
-  const work = powOf(base, minusOf(above.exponent, parenIfNegative(below.exponent)));
-  return { ruleKey: "quotientOfPowers", work };
+  const { isBelow } = first;
+  if (isBelow === second.isBelow)
+    return { ruleKey: "productOfPowers", exponent: sumOf([first.exponent, second.exponent]), isBelow };
+  const [above, below] = isBelow ? [second, first] : [first, second];
+  const isSame = isExactOne(above.exponent) && isExactOne(below.exponent);
+  return {
+    ruleKey: isSame ? "cancelCommon" : "quotientOfPowers",
+    exponent: minusOf(above.exponent, parenIfNegative(below.exponent)),
+    isBelow: false,
+  };
 }
-
-const signedExponent = ({ exponent, isBelow }: WrittenPower): Expr =>
-  isBelow ? productOf([minusOneExpr, exponent]) : exponent;
 
 /** A power of a power or of a product, which has a law of its own. */
 function isUnopened(factor: Expr): boolean {
@@ -64,29 +62,51 @@ function isUnopened(factor: Expr): boolean {
   return power.k === "pow" && (power.b.k === "pow" || power.b.k === "mul") && powerLaw(power) !== null;
 }
 
-/** Two factors with the same base become one power. */
-function sameBaseLaw(product: MulNode): LawHit | null {
+/** Pairs of factors with the same base. What cancels as it stands comes first: (x+3)·(x+3)/(x+3). */
+function sameBases(product: MulNode): readonly (readonly [number, number])[] {
   const parts = product.a.map(powerParts);
   const isArithmetic = isConstant(product);
   const mustOpen = product.a.some(isUnopened);
-  for (const [i, first] of parts.entries())
-    for (const [j, second] of parts.entries()) {
-      if (j <= i || !sameExpr(first.base, second.base) || (mustOpen && !isUnopened(product.a[i]!))) continue;
-      const areNumbers = isPlainNumber(product.a[i]!) && isPlainNumber(product.a[j]!);
-      if (areNumbers && (isArithmetic || first.isBelow === second.isBelow)) continue;
-      const exponent = tryExactValue(sumOf([signedExponent(first), signedExponent(second)]));
-      if (!exponent) return null;
-      const { ruleKey, work } = joinPowers(first, second);
-      const withPower = (power: Expr): Expr =>
-        productOf(product.a.flatMap((factor, k) => (k === i ? [power] : k === j ? [] : [factor])));
-      const name = ruleKey === "cancelCommon" ? "factor" : "base";
-      return {
-        ruleKey,
-        vars: { [name]: toDisplayText(first.base) },
-        value: withPower(cleanDisplayTree(powOf(first.base, exponent))),
-        ...(work && { work: withPower(work) }),
-      };
-    }
+  const mayJoin = (i: number, j: number): boolean => {
+    const [first, second] = [parts[i]!, parts[j]!];
+    if (!sameExpr(first.base, second.base) || (mustOpen && !isUnopened(product.a[i]!))) return false;
+    const areNumbers = isPlainNumber(product.a[i]!) && isPlainNumber(product.a[j]!);
+    return !areNumbers || (!isArithmetic && first.isBelow !== second.isBelow);
+  };
+  const pairs = parts.flatMap((_, i) =>
+    parts.flatMap((__, j) => (j > i && mayJoin(i, j) ? [[i, j] as const] : [])),
+  );
+  const cancels = ([i, j]: readonly [number, number]): boolean =>
+    joinPowers(parts[i]!, parts[j]!).ruleKey === "cancelCommon";
+  return [...pairs.filter(cancels), ...pairs.filter((pair) => !cancels(pair))];
+}
+
+/** The engine writes 2^(x+3) as 8·2^x, so that joining 2^x·2^3 would lead away from its answer. */
+const isSplitAgain = (base: Expr, exponent: Expr): boolean =>
+  isNum(base) && exponent.k === "add" && exponent.a.some(isNum);
+
+/** Two factors with the same base become one power. */
+function sameBaseLaw(product: MulNode): LawHit | null {
+  for (const [i, j] of sameBases(product)) {
+    const [first, second] = [powerParts(product.a[i]!), powerParts(product.a[j]!)];
+    const { base } = first;
+    const { ruleKey, exponent, isBelow } = joinPowers(first, second);
+    const value = tryExactValue(stripMarkers(exponent));
+    if (!value) return null;
+    if (isSplitAgain(base, value)) continue;
+    // The power stands where the factor above the bar stood.
+    const [place, gone] = first.isBelow && !isBelow ? [j, i] : [i, j];
+    const withPower = (power: Expr): Expr => {
+      const factor = isBelow ? powOf(power, minusOneExpr) : power;
+      return productOf(product.a.flatMap((old, k) => (k === place ? [factor] : k === gone ? [] : [old])));
+    };
+    return {
+      ruleKey,
+      vars: { [ruleKey === "cancelCommon" ? "factor" : "base"]: toDisplayText(base) },
+      value: withPower(cleanDisplayTree(powOf(base, value))),
+      ...(ruleKey !== "cancelCommon" && { work: withPower(powOf(base, exponent)) }),
+    };
+  }
   return null;
 }
 

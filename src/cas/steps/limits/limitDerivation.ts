@@ -2,6 +2,7 @@ import { toDisplayText } from "../../text/linearText.ts";
 import { type Expr, fnOf, sym } from "../../tree/expr.ts";
 import { freeOf, substitute } from "../../tree/traversal.ts";
 import { Derivation, type StepDetails } from "../derivation.ts";
+import { inWrittenOrder } from "../display/asWritten.ts";
 import { stepText } from "../display/stepText.ts";
 import { equivalent } from "../equivalence.ts";
 import { writtenAt } from "./writtenAt.ts";
@@ -33,7 +34,7 @@ export class LimitDerivation extends Derivation {
   }
 
   written(e: Expr): Expr {
-    return writtenAt(e, this.x, this.point);
+    return inWrittenOrder(writtenAt(e, this.x, this.point));
   }
 
   /** The last line: the value at the point. False when that isn't the limit. */

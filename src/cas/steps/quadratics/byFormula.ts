@@ -57,5 +57,7 @@ export function quadraticByFormula(board: Derivation, m: Coefficients, x: Expr):
   });
   const exactRoot = squareRoot(value);
   const solutions = [negate(exactRoot), exactRoot].map((part) => divide(add(opposite, part), double));
-  board.step("simplifyRoots", alternatives(x, solutions));
+  board.step("simplifyRoots", alternatives(x, solutions), {
+    work: equationOf(x, fractionOf(plusMinusOf(opposite, exactRoot), double)),
+  });
 }

@@ -10,7 +10,6 @@ import {
 } from "../../numbers/rational.ts";
 import { squareRoot } from "../../simplify/power.ts";
 import { mul, negate } from "../../simplify/product.ts";
-import { toDisplayText } from "../../text/linearText.ts";
 import { type Expr, falseExpr, halfExpr, numOf, powOf, twoExpr, zeroExpr } from "../../tree/expr.ts";
 import type { Derivation } from "../derivation.ts";
 import { plusMinusOf } from "../display/markers.ts";
@@ -22,10 +21,8 @@ import { alternatives } from "./alternatives.ts";
 export function takeSquareRoots(board: Derivation, side: Expr, value: Rational): Expr {
   const root = squareRoot(numOf(value));
   const shown = plusMinusOf(root);
-  const written = equationOf(side, plusMinusOf(powOf(numOf(value), halfExpr)));
-  const isSimplified = root.k !== "num" && toDisplayText(written) !== toDisplayText(equationOf(side, shown));
   board.step("squareRootBoth", equationOf(side, shown), {
-    ...(isSimplified && { work: written }),
+    ...(root.k !== "num" && { work: equationOf(side, plusMinusOf(powOf(numOf(value), halfExpr))) }),
     focus: shown,
   });
   return root;

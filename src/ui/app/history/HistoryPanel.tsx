@@ -79,7 +79,7 @@ const Entry = memo(function Entry(props: EntryProps) {
   useLanguage();
   const { entry, index, steps, canReuse, onReuse, onSteps, isCopied, isGroupOpen, onCopied, onGroup } = props;
   const { input, result } = entry;
-  const isExplained = useMemo(() => steps?.canExplain(input) ?? false, [steps, input]);
+  const isExplained = useMemo(() => steps?.canExplain(input, result) ?? false, [steps, input, result]);
   return (
     <li>
       <div className="history-math" dir="ltr">

@@ -2,8 +2,9 @@ import { Fragment, type ReactNode } from "react";
 import type { MathNode } from "../../../base/mathNode.ts";
 import type { Expr } from "../../../cas/index.ts";
 import { markFocus, nodeText, stepLines, stepMath } from "../../../cas/steps/index.ts";
-import { FractionView, mathNodeSpeech, OperatorView, RadicalView, ScriptView } from "../../math/index.ts";
+import { FractionView, OperatorView, RadicalView, ScriptView } from "../../math/index.ts";
 import { translate } from "../../services/translation.ts";
+import { spokenMath } from "./spokenMath.ts";
 
 const operators = new Set(["+", "-", "=", "±", "·", "≤", "≥", "≠", "<", ">"]);
 
@@ -15,7 +16,7 @@ export function solutionSentence(value: boolean): string {
 export function spokenText(state: Expr): string {
   if (state.k === "bool") return solutionSentence(state.v);
   return stepLines(state)
-    .map((line) => mathNodeSpeech(stepMath(line)))
+    .map((line) => spokenMath(stepMath(line)))
     .join("; ");
 }
 
@@ -69,6 +70,17 @@ function drawRow(items: readonly MathNode[]): ReactNode {
   });
 }
 
+/** ∫ or [F] with one bound above the other. */
+const drawBounded = (base: MathNode, upper: MathNode, lower: MathNode): ReactNode => (
+  <span className="steps-unbroken">
+    {draw(base, false)}
+    <span className="steps-bounds">
+      <span>{draw(upper, false)}</span>
+      <span>{draw(lower, false)}</span>
+    </span>
+  </span>
+);
+
 function draw(node: MathNode, isSpaced: boolean): ReactNode {
   if (typeof node === "string") return drawText(node, isSpaced);
   switch (node.t) {
@@ -85,6 +97,7 @@ function draw(node: MathNode, isSpaced: boolean): ReactNode {
     case "sup":
       return <ScriptView base={drawOrSlot(node.b)} sup={drawOrSlot(node.e)} />;
     case "sub":
+      if (typeof node.b === "object" && node.b.t === "sup") return drawBounded(node.b.b, node.b.e, node.s);
       return <ScriptView base={drawOrSlot(node.b)} sub={drawOrSlot(node.s)} />;
     case "sqrt":
       return <RadicalView body={drawOrSlot(node.c)} />;
@@ -97,33 +110,38 @@ function draw(node: MathNode, isSpaced: boolean): ReactNode {
   }
 }
 
+export interface StepMathProps {
+  readonly expression: Expr;
+  /** The part that changed. */
+  readonly focus?: Expr;
+  /** The state that it changed from. */
+  readonly before?: Expr;
+  readonly className?: string;
+}
+
 /** The lines of a state with the changed part marked once, where it is found first. */
-function markedLines(state: Expr, focus: Expr | undefined): readonly MathNode[] {
-  const lines = stepLines(state).map(stepMath);
+function markedLines({ expression, focus, before }: StepMathProps): readonly MathNode[] {
+  const lines = stepLines(expression).map(stepMath);
   const target = focus && focus.k !== "bool" ? stepMath(focus) : null;
   // A single character would be marked in a line that has nothing to do with the step.
   const isVague = lines.length > 1 && typeof target === "string" && target.length === 1;
   if (target === null || isVague) return lines;
+  const oldLines = before ? stepLines(before).map(stepMath) : [];
   for (const [index, line] of lines.entries()) {
-    const marked = markFocus(line, target);
+    const marked = markFocus(line, target, oldLines[index]);
     if (marked) return lines.map((other, i) => (i === index ? marked : other));
   }
   return lines;
 }
 
-export interface StepMathProps {
-  readonly expression: Expr;
-  readonly focus?: Expr;
-  readonly className?: string;
-}
-
 /** One state of a derivation. */
-export function StepMath({ expression, focus, className = "" }: StepMathProps) {
+export function StepMath(props: StepMathProps) {
+  const { expression, className = "" } = props;
   if (expression.k === "bool")
     return <span className={`steps-math steps-bool ${className}`}>{solutionSentence(expression.v)}</span>;
   return (
     <span className={`steps-math ${className}`} role="img" aria-label={spokenText(expression)}>
-      {markedLines(expression, focus).map((line, index) => (
+      {markedLines(props).map((line, index) => (
         <span key={index} className="steps-line" aria-hidden="true">
           {draw(line, false)}
         </span>

@@ -25,7 +25,7 @@ function StepItem({ step, number }: { readonly step: Step; readonly number: numb
         <span>{rule}</span>
       </p>
       {step.work && <StepMath expression={step.work} className="step-work" />}
-      <StepMath expression={step.after} focus={step.focus} className="step-after" />
+      <StepMath expression={step.after} focus={step.focus} before={step.before} className="step-after" />
     </li>
   );
 }

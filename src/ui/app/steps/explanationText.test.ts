@@ -1,8 +1,9 @@
 import { expect, test } from "vitest";
 import { chanceOf, problemSets } from "../../../cas/steps/generatedProblems.ts";
-import { explain } from "../../../cas/steps/index.ts";
+import { explain, stepMath } from "../../../cas/steps/index.ts";
 import { hasMessage } from "../../services/translation.ts";
 import { explanationText, ruleText } from "./explanationText.ts";
+import { spokenMath } from "./spokenMath.ts";
 
 test("an explanation is copied as lines of plain text", () => {
   expect(explanationText(explain("factor(x^2-5x+6)")!)).toBe(`Factoring: factor(x^2-5·x+6)
@@ -14,6 +15,14 @@ Step 1. Reduce: divide top and bottom by the greatest common factor 2
    (3·2)/(4·2)
    3/4
 Answer: 3/4`);
+});
+
+test.each([
+  ["limit((x+1)/2,x,3)", "limit as x approaches 3 of ( start fraction x plus 1 over 2 end fraction )"],
+  ["integral(√(x+1),x,0,3)", "integral from 0 to 3 of square root of x plus 1 end root dx"],
+  ["log(8,2)", "log base 2 of (8)"],
+])("%s is read aloud without doubt about where its parts end", (entry, speech) => {
+  expect(spokenMath(stepMath(explain(entry)!.problem))).toBe(speech);
 });
 
 test.each(problemSets)("every step of $family has a sentence without gaps", ({ write }) => {

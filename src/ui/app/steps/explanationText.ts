@@ -3,9 +3,19 @@ import { type Explanation, type Step, stepText } from "../../../cas/steps/index.
 import { type MessageKey, translate } from "../../services/translation.ts";
 import { solutionSentence } from "./StepMath.tsx";
 
-/** What a step does, in words. Its numbers get the minus sign that the sentence itself is written with. */
+const raised = new Map([..."0123456789nux"].map((char, i) => [char, [..."⁰¹²³⁴⁵⁶⁷⁸⁹ⁿᵘˣ"][i]!]));
+
+/** x^2-5 as x²−5, like the formulas in the sentences. */
+const inSentence = (text: string): string =>
+  text
+    .replace(/\^(\d+|[nux])(?![\w(])/g, (_, exponent: string) =>
+      [...exponent].map((char) => raised.get(char)).join(""),
+    )
+    .replaceAll("-", "−");
+
+/** What a step does, in words. */
 export function ruleText({ ruleKey, vars = {} }: Step): string {
-  const shown = Object.entries(vars).map(([name, text]) => [name, text.replaceAll("-", "−")]);
+  const shown = Object.entries(vars).map(([name, text]) => [name, inSentence(text)]);
   return translate(`steps.rule.${ruleKey}` as MessageKey, Object.fromEntries(shown));
 }
 

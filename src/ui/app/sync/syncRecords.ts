@@ -1,3 +1,4 @@
+import { isRecord } from "../../../base/checks.ts";
 import { collectItems, type TextStore } from "./localItems.ts";
 import type { Agreement, SyncMeta } from "./mergeSync.ts";
 import { syncHash } from "./syncHash.ts";
@@ -5,7 +6,7 @@ import { syncHash } from "./syncHash.ts";
 function readObject(store: TextStore, name: string): Readonly<Record<string, unknown>> {
   try {
     const value: unknown = JSON.parse(store.read(name) ?? "{}");
-    return typeof value === "object" && value !== null ? { ...value } : {};
+    return isRecord(value) ? value : {};
   } catch {
     return {};
   }

@@ -1,23 +1,18 @@
+import { isNumber, isRecord } from "../../../../base/checks.ts";
 import { readJson, writeJson } from "../../../services/storage.ts";
 import type { FormFactor } from "../layoutMode.ts";
 import { type ArrangeGrid, type GridCell, hasOverlap, isInBounds } from "./arrangeGrid.ts";
 
 const storageName = "arrange";
 
-type Fields = Readonly<Record<string, unknown>>;
-
-function isRecord(value: unknown): value is Fields {
-  return typeof value === "object" && value !== null && !Array.isArray(value);
-}
-
 function isGridCell(value: unknown): value is GridCell {
-  return isRecord(value) && [value.c, value.r, value.w, value.h].every(Number.isFinite);
+  return isRecord(value) && [value.c, value.r, value.w, value.h].every(isNumber);
 }
 
 export function isValidArrangement(value: unknown): value is ArrangeGrid {
   if (!isRecord(value) || value.v !== 1 || !isRecord(value.tiles)) return false;
   const { cols, rows } = value;
-  if (typeof cols !== "number" || typeof rows !== "number" || !(cols > 0 && rows > 0)) return false;
+  if (!isNumber(cols) || !isNumber(rows) || cols <= 0 || rows <= 0) return false;
   const cells = Object.values(value.tiles);
   return (
     cells.every((cell) => isGridCell(cell) && isInBounds(cell, { cols, rows })) &&
@@ -25,7 +20,7 @@ export function isValidArrangement(value: unknown): value is ArrangeGrid {
   );
 }
 
-function readArrangements(): Fields {
+function readArrangements(): Readonly<Record<string, unknown>> {
   const stored = readJson<unknown>(storageName, {});
   return isRecord(stored) ? stored : {};
 }

@@ -20,7 +20,7 @@ export function DuoFarPane({ width, foldY, entries, allowSteps }: DuoFarPaneProp
   useLanguage();
   const steps = useStepsModule(allowSteps && entries.length > 0);
   const newestFirst = allowSteps && steps ? [...entries].reverse() : [];
-  const explained = newestFirst.find((entry) => steps?.canExplain(entry.input));
+  const explained = newestFirst.find((entry) => steps?.canExplain(entry.input, entry.result));
   return (
     <aside className="duo-far" aria-label={translate("duo.tutorFar")} style={{ width, height: foldY }}>
       <FarCalculator

@@ -1,0 +1,44 @@
+import type { Expr } from "../tree/expr.ts";
+import { evalReal } from "../values/evaluate.ts";
+
+const NUMBER = /^(-?\d*)(?:\.(\d*))?(?:E(-?\d+))?$/;
+/** Numeric models differentiate and integrate by small steps. */
+const NUMERIC_ERROR = 1e-5;
+
+interface ShownNumber {
+  readonly value: number;
+  /** Half a unit of the last digit. */
+  readonly rounding: number;
+}
+
+/** The number on a model's display: ⁻1.5ᴇ⁻3, 1,250.00 or 5/6. Null for any other answer. */
+function readNumber(answer: string): ShownNumber | null {
+  const text = answer
+    .trim()
+    .replace(/[⁻−]/g, "-")
+    .replace("ᴇ", "E")
+    .replace(/,(?=\d{3})/g, "");
+  const [numerator, denominator, ...others] = text.split("/");
+  if (denominator !== undefined) {
+    const [above, below] = [readNumber(numerator!), readNumber(denominator)];
+    return above && below && others.length === 0 ? { value: above.value / below.value, rounding: 0 } : null;
+  }
+  const [, , decimals = "", exponent = "0"] = NUMBER.exec(text) ?? [];
+  const value = NUMBER.test(text) ? Number.parseFloat(text) : Number.NaN;
+  return Number.isNaN(value) ? null : { value, rounding: 0.5 * 10 ** (Number(exponent) - decimals.length) };
+}
+
+/**
+ * Whether an explained result is what the model answered. A model may have worked in degrees, with a number stored
+ * in X, or from left to right without precedence; then the textbook's steps lead elsewhere.
+ */
+export function agreesWithModel(result: Expr, answer: string): boolean {
+  const shown = readNumber(answer);
+  if (!shown) return true;
+  try {
+    const value = evalReal(result);
+    return Math.abs(value - shown.value) <= shown.rounding + NUMERIC_ERROR * Math.abs(value);
+  } catch {
+    return false;
+  }
+}
