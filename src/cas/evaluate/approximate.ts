@@ -18,17 +18,19 @@ import {
   numOf,
   piExpr,
 } from "../tree/expr.ts";
-import { hasFloat, isConstant, mapChildren } from "../tree/traversal.ts";
-import { evalComplex } from "../values/evaluate.ts";
+import { casSettings, withSettings } from "../tree/settings.ts";
+import { children, hasFloat, isConstant, mapChildren } from "../tree/traversal.ts";
+import { evalComplex, evalReal, numericSign } from "../values/evaluate.ts";
+import { preciseReal } from "../values/precise.ts";
 
-const IMAGINARY_NOISE = 1e-13;
+const NOISE = 1e-13;
 const INTEGER_TOLERANCE = 1e-12;
 
-/** Removes the rounding noise around whole numbers. */
+/** Removes the rounding noise around whole numbers. Around zero there may be a small number that is meant. */
 export function snapFloat(x: number): number {
   if (Math.abs(x) < 1e-300) return 0;
   const whole = Math.round(x);
-  return Math.abs(x - whole) < INTEGER_TOLERANCE * Math.max(1, Math.abs(x)) ? whole : x;
+  return whole !== 0 && Math.abs(x - whole) < INTEGER_TOLERANCE * Math.abs(x) ? whole : x;
 }
 
 /** The statistical functions take finite bounds. */
@@ -36,13 +38,56 @@ export function clampInfinity(x: number): number {
   return Number.isFinite(x) || Number.isNaN(x) ? x : Math.sign(x) * 1e99;
 }
 
+/** A double's last digits are rounding: 0.30000000000000004 stands for 0.3. */
+const CERTAIN_DIGITS = 15;
+
+function writtenDigits(v: number): Expr {
+  const digits = parseDecimal(Math.abs(v).toPrecision(CERTAIN_DIGITS));
+  return numOf(v < 0 ? ratNeg(digits) : digits);
+}
+
+function floatsAsFractions(x: Expr): Expr {
+  if (x.k !== "flt") return hasFloat(x) ? mapChildren(x, floatsAsFractions) : x;
+  return Number.isFinite(x.v) ? writtenDigits(x.v) : x;
+}
+
+/** The expression with the decimals that its floats are written with as exact numbers. */
+export function inFractions(x: Expr): Expr {
+  return hasFloat(x) ? autoSimplify(floatsAsFractions(x)) : x;
+}
+
+const ANGULAR = new Set("sin cos tan sec csc cot asin acos atan angle".split(" "));
+const isAngular = (x: Expr): boolean => x.k === "fn" && ANGULAR.has(x.f);
+const hasAngles = (x: Expr): boolean => isAngular(x) || children(x).some(hasAngles);
+
+const CANCELLED = 1e-2;
+
+/** A sum much smaller than its terms has lost some of their digits; so has the sine of an angle close to π. */
+function losesDigits(x: Expr): boolean {
+  if (x.k === "add" || isAngular(x)) {
+    const size = Math.abs(evalReal(x));
+    if (children(x).some((part) => size < CANCELLED * Math.abs(evalReal(part)))) return true;
+  }
+  return children(x).some(losesDigits);
+}
+
+/** With as many digits as it takes, where doubles would cancel: ∫x¹²·eˣ is small and its terms are huge. */
+function realValue(x: Expr, value: number): number {
+  if (!losesDigits(x)) return snapFloat(value);
+  const exact = floatsAsFractions(x);
+  if (numericSign(exact) === 0) return 0;
+  const angle = hasAngles(x) ? casSettings.angle : "RAD";
+  const precise = withSettings({ angle }, () => preciseReal(exact));
+  return precise === null ? snapFloat(value) : precise.toNumber();
+}
+
 /** The float of a constant, or null when doubles can't hold it. */
 function constantValue(x: Expr): Expr | null {
   const { re, im } = evalComplex(x);
   if (!Number.isFinite(re) || !Number.isFinite(im)) return null;
-  const real = flt(snapFloat(re));
-  if (Math.abs(im) <= IMAGINARY_NOISE * Math.max(1, Math.abs(re))) return real;
-  return add(real, mul(flt(snapFloat(im)), iExpr));
+  if (Math.abs(im) <= NOISE * Math.abs(re) || im === 0) return flt(realValue(x, re));
+  const imaginary = mul(flt(snapFloat(im)), iExpr);
+  return Math.abs(re) <= NOISE * Math.abs(im) ? imaginary : add(flt(snapFloat(re)), imaginary);
 }
 
 /** The expression with decimals in place of its exact constants. */
@@ -53,6 +98,8 @@ export function approximate(x: Expr): Expr {
       // Beyond the doubles the exact number says more than 0 or ∞.
       return Number.isFinite(value) && (value !== 0 || isZero(x)) ? flt(value) : x;
     }
+    case "flt":
+      return x;
     case "sym":
       return x === piExpr || x === eExpr ? flt(x === piExpr ? Math.PI : Math.E) : x;
     case "list":
@@ -91,6 +138,14 @@ export function approximateConstants(x: Expr): Expr {
   return isConstant(x) ? approximate(x) : x;
 }
 
+/**
+ * Works on decimals as on the fractions that they are written for: ∫1/(x²+0.5) has the form of ∫1/(x²+1/2), and
+ * the differences of large terms keep their digits.
+ */
+export function throughFractions(values: readonly Expr[], work: (...values: Expr[]) => Expr): Expr {
+  return values.some(hasFloat) ? approximate(work(...values.map(inFractions))) : work(...values);
+}
+
 const LARGEST_RELATIVE_ERROR = 1e-6;
 
 function exactValue(v: number): Expr {
@@ -98,8 +153,7 @@ function exactValue(v: number): Expr {
   if (near === null) return flt(v);
   // No fraction with a small denominator is near 0.000000012; its own digits are.
   if (Math.abs(ratToNumber(near) - v) <= LARGEST_RELATIVE_ERROR * Math.abs(v)) return numOf(near);
-  const digits = parseDecimal(String(Math.abs(v)));
-  return numOf(v < 0 ? ratNeg(digits) : digits);
+  return writtenDigits(v);
 }
 
 /** The expression with fractions in place of its floats. */

@@ -23,7 +23,7 @@ function defineFunction(evaluator: CasEvaluator, target: FnNode, body: Expr, bou
   if ([name, ...params].some(isReservedName)) casFail("Reserved name");
   evaluator.defining = name;
   try {
-    const read = evaluator.ev(body, new Set([...bound, ...params]));
+    const read = evaluator.evAwaiting(body, params, bound);
     evaluator.env.fns.set(name, { params, body: nameParameters(read, evaluator.env) });
   } finally {
     evaluator.defining = undefined;

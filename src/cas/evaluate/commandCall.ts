@@ -61,7 +61,11 @@ export class CommandCall {
 
   /** The bound names together with the command's own variables: a name, or the place of the argument that has it. */
   bindArg(...variables: readonly (number | string)[]): BoundNames {
-    const names = variables.flatMap((each) => (typeof each === "string" ? [each] : namesIn(this.args[each])));
+    const names = variables.flatMap((each) => {
+      if (typeof each === "string") return [each];
+      // Any name may turn out to be the variable when none is named: d(x²)|x=3 is 6.
+      return each < this.args.length ? namesIn(this.args[each]) : this.evaluator.givenNames;
+    });
     return names.length === 0 ? this.bound : new Set([...this.bound, ...names]);
   }
 
@@ -123,11 +127,6 @@ export class CommandCall {
   /** Whether the value depends on a name that gets its values later, as the x of f(x):=… */
   isOpen(value: Expr): boolean {
     return this.evaluator.isOpen(value, this.bound);
-  }
-
-  /** A list or matrix is asked for, and what stands there may become one. */
-  awaitsArray(value: Expr): boolean {
-    return value.k !== "list" && value.k !== "mat" && this.isOpen(value);
   }
 
   /** Leaves the call as it is until the open names in it have values. */

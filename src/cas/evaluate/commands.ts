@@ -8,6 +8,8 @@ export interface Command {
   readonly run: CommandRule;
   /** Places of the arguments that name the command's own variables, or the names of fixed ones. */
   readonly variables: readonly (number | string)[];
+  /** It is kept until the names in it have their values; a sum or a condition can do with the names. */
+  readonly waits: boolean;
 }
 
 const commands = new Map<string, Command>();
@@ -17,8 +19,9 @@ export function registerCommand(
   name: string,
   run: CommandRule,
   variables: readonly (number | string)[] = [],
+  waits = true,
 ): void {
-  commands.set(name, { run, variables });
+  commands.set(name, { run, variables, waits });
 }
 
 export function commandOf(name: string): Command | undefined {

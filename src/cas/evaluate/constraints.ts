@@ -1,12 +1,14 @@
 import { autoSimplify } from "../simplify/autoSimplify.ts";
 import { mirrored, simplifyLogic } from "../simplify/relations.ts";
+import type { Interval } from "../solve/answer.ts";
+import { membersBetween } from "../solve/families.ts";
 import {
   type Expr,
-  exactNum,
   type ListNode,
   listOf,
   type RelNode,
   relOf,
+  type SymNode,
   sym,
   undefExpr,
 } from "../tree/expr.ts";
@@ -14,21 +16,18 @@ import { freeVars, isConstant, substitute } from "../tree/traversal.ts";
 import { evalReal } from "../values/evaluate.ts";
 
 type IsInteger = (name: string) => boolean;
-type Equation = RelNode & { readonly a: { readonly k: "sym" } };
+type Equation = RelNode & { readonly a: SymNode };
 
-export interface Interval {
-  readonly x: string;
-  readonly lo: number;
-  readonly hi: number;
-}
-
-const MOST_STEPS = 200;
+const MOST_MEMBERS = 201;
 const TOLERANCE = 1e-12;
 
 /** The parts of an "and", or the condition itself. */
 export function conjunctsOf(condition: Expr): readonly Expr[] {
   return condition.k === "logic" && condition.op === "and" ? condition.a.flatMap(conjunctsOf) : [condition];
 }
+
+/** 0 is no member of the solution x = πn and x ≠ 0. */
+const isException = (x: Expr): boolean => x.k === "rel" && x.op === "≠" && x.a.k === "sym";
 
 const isAssignment = (x: Expr): x is Equation => x.k === "rel" && x.op === "=" && x.a.k === "sym";
 
@@ -58,21 +57,13 @@ export function expandGeneralSolutions(
   equation: Expr,
   interval: Interval,
   isInteger: IsInteger,
-): RelNode[] | null {
+): Equation[] | null {
   if (!isAssignment(equation) || equation.a.s !== interval.x) return null;
   const [parameter, ...others] = freeVars(equation.b).filter(isInteger);
   if (parameter === undefined || others.length > 0) return null;
-  const member = (k: number) => autoSimplify(substitute(equation.b, new Map([[parameter, exactNum(k)]])));
-  const start = evalReal(member(0));
-  const step = evalReal(member(1)) - start;
-  if (!Number.isFinite(start) || !Number.isFinite(step) || step === 0) return null;
-  const ends = [(interval.lo - start) / step, (interval.hi - start) / step];
-  const first = Math.ceil(Math.min(...ends) - 1e-9);
-  const last = Math.floor(Math.max(...ends) + 1e-9);
-  if (last - first > MOST_STEPS) return null;
-  return Array.from({ length: Math.max(0, last - first + 1) }, (_, i) =>
-    relOf("=", equation.a, member(first + i)),
-  );
+  const members = membersBetween(equation.b, [interval.lo, interval.hi], parameter);
+  if (members === null || members.length > MOST_MEMBERS) return null;
+  return members.map((value) => relOf("=", equation.a, value) as Equation);
 }
 
 /** Only what the values certainly contradict fails. */
@@ -127,18 +118,24 @@ export function filterByConstraint(
     return filterZeros(value, condition, isInteger);
 
   const alternatives = value.k === "logic" && value.op === "or" ? value.a : [value];
-  if (!alternatives.every((each) => conjunctsOf(each).every(isAssignment))) return value;
+  if (
+    !alternatives.every((each) => conjunctsOf(each).every((part) => isAssignment(part) || isException(part)))
+  )
+    return value;
   const interval = constraintInterval(condition);
-  const holds = (alternative: Expr) =>
-    satisfiesConstraint(
-      condition,
-      new Map((conjunctsOf(alternative) as Equation[]).map(({ a, b }) => [(a as { s: string }).s, b])),
-    );
   let isExpanded = false;
   const kept = alternatives.flatMap((alternative) => {
-    const members = interval && expandGeneralSolutions(alternative, interval, isInteger);
-    if (members) isExpanded = true;
-    return (members ?? [alternative]).filter(holds);
+    const parts = conjunctsOf(alternative);
+    const equations = parts.filter(isAssignment);
+    const conditions = simplifyLogic("and", [condition, ...parts.filter(isException)]);
+    const holds = (assignments: readonly Equation[]) =>
+      satisfiesConstraint(conditions, new Map(assignments.map(({ a, b }) => [a.s, b])));
+    const [only, ...more] = equations;
+    const members =
+      interval && only && more.length === 0 ? expandGeneralSolutions(only, interval, isInteger) : null;
+    if (members === null) return holds(equations) ? [alternative] : [];
+    isExpanded = true;
+    return members.filter((member) => holds([member]));
   });
   if (!isExpanded) return kept.length === alternatives.length ? value : simplifyLogic("or", kept);
   return simplifyLogic(

@@ -52,6 +52,7 @@ test("functions may call themselves", () => {
     ["f(n):=when(n<2,n,f(n-1)+f(n-2)) ⏎ f(90)", "Done ⏎ 2880067194370816120"],
     ["p(n,x):=when(n=0,1,x*p(n-1,x)) ⏎ p(3,y)", "Done ⏎ y^3"],
     ["f(n):=f(n+1) ⏎ f(1) ⏎ f(1,2)", "Done ⏎ Too complex ⏎ Argument error"],
+    ["g(n):=when(n=0,1/3,4g(n-1)*(1-g(n-1))) ⏎ g(2) ⏎ g(40)", "Done ⏎ 32/81 ⏎ Too complex"],
   ]);
 });
 
@@ -66,6 +67,12 @@ test("commands wait for the names that get their values later", () => {
     ["seq(binomPdf(2,0.5,k),k,0,2)", "{0.25,0.5,0.25}"],
     ["f(x):=normPdf(x) ⏎ integral(f(x),x,-∞,∞)", "Done ⏎ 1"],
     ["when(x<2,a,b)|x=1", "a"],
+    ["seq(gcd(k,12),k,7,10)", "{1,4,3,2}"],
+    ["seq(solve(x^2=k,x),k,-1,0)", "{false,x=0}"],
+    ["f(a):=integral(x^a,x) ⏎ f(-1) ⏎ integral(x^n,x)|n=-1", "Done ⏎ ln(|x|) ⏎ ln(|x|)"],
+    ["f(n):=factor(n) ⏎ f(12) ⏎ f(x):=factor(x^2-1) ⏎ f(3)", "Done ⏎ 2^2·3 ⏎ Done ⏎ 8"],
+    ["solve(√x=a,x)|a=-2", "false"],
+    ["d(x^2)|x=3", "6"],
   ]);
   const throws = new Set(answers("seq(randint(1,1000000),k,1,20)").split(","));
   expect(throws.size).toBeGreaterThan(10);
@@ -87,6 +94,13 @@ test("the mode decides between exact and decimal answers", () => {
     expect(answers(line, { mode: "exact" }), line).toBe(exact);
     expect(answers(line, { mode: "approx" }), line).toBe(approx);
   }
+  expectAnswers([
+    ["1.6E-19 ⏎ ans*x", "1.6E-19 ⏎ (1.6E-19)·x"],
+    ["0.1+0.2-0.3 ⏎ a:=0.1+0.2 ⏎ a-0.3", "0. ⏎ 0.3 ⏎ 0."],
+    ["1-cos(0.000001)", "5.E-13"],
+    ["approx(√(10^20+1)-10^10)", "5.E-11"],
+    ["approx(integral(x^12*2^x/2,x,-1/2,π/4)) ⏎ integral(x^12*2^x/2,x,-0.5,π/4)", "0.00276408 ⏎ 0.00276408"],
+  ]);
   expect(answers("sin(30°) ⏎ 90°", { angle: "DEG" })).toBe("1/2 ⏎ 90");
   expect(answers("sin(30°) ⏎ 90°", { angle: "GRAD" })).toBe("1/2 ⏎ 100");
   expect(answers("sin(30°) ⏎ 90°")).toBe("1/2 ⏎ π/2");
@@ -101,6 +115,11 @@ test("conditions choose among the solutions", () => {
     ["x:=5 ⏎ solve(x^2=16,x)|x>0", "5 ⏎ x=4"],
     ["solve(sin(x)=1/2,x)|0≤x≤2π", "x=π/6 or x=5·π/6"],
     ["zeros(sin(x),x)|0≤x≤7", "{0,π,2·π}"],
+    ["solve(sin(x^2)=0,x)|0≤x≤3", "x=0 or x=√π or x=√2·√π"],
+    ["solve(sin(x)/x=0,x)|0<x<7", "x=π or x=2·π"],
+    ["solve(tan(x)=x,x)|0<x<10", "x=4.49341 or x=7.72525"],
+    ["solve(x^2<9,x)|x>0", "x>0 and x<3"],
+    ["solve(sin(x)>1/2,x)|0≤x≤2π", "x>π/6 and x<5·π/6"],
     ["solve(sin(x)=0,x) ⏎ ans|0<x<4", "x=π·n1 ⏎ x=π"],
     ["solve(x^2=4 and y=x,{x,y})|x>0", "x=2 and y=2"],
     ["solve(when(x<0,-x,x)=2,x)", "x=-2 or x=2"],

@@ -23,6 +23,7 @@ import { type CasContext, type CasOptions, defaultCasOptions, doneExpr, type Eva
 import { CasEvaluator } from "./evaluator.ts";
 import { nameParameters } from "./parameterNames.ts";
 import { contextHooks } from "./parseHooks.ts";
+import { evaluateInFractions, holdsTinyFloat } from "./tinyResults.ts";
 
 for (const register of [
   registerAlgebra,
@@ -69,13 +70,18 @@ function finish(raw: Expr, evaluator: CasEvaluator): { value: Expr; approx: bool
 }
 
 function evaluate(statement: Expr, context: CasContext, options: CasOptions): EvalResult {
+  const before: CasContext = { vars: new Map(context.vars), fns: new Map(context.fns) };
   const evaluator = new CasEvaluator(context, options);
   let raw = evaluator.ev(statement);
   if (evaluator.hasPostponed && evaluator.holdsCommand(raw)) raw = evaluator.again(raw);
   const { stored } = evaluator;
   const naming = stored === undefined ? {} : { stored };
   if (raw === doneExpr) return { value: raw, approx: false, ...naming };
-  const result = finish(raw, evaluator);
+  let result = finish(raw, evaluator);
+  if (result.approx && !evaluator.forceExact && holdsTinyFloat(result.value)) {
+    const exact = evaluateInFractions(statement, before, options);
+    if (exact !== null) result = { value: approximate(finish(exact, evaluator).value), approx: true };
+  }
   if (stored !== undefined && context.vars.has(stored)) context.vars.set(stored, result.value);
   context.vars.set("ans", result.value);
   context.fns.delete("ans");

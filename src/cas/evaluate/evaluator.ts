@@ -6,12 +6,14 @@ import { simplifyProduct } from "../simplify/product.ts";
 import { simplifyLogic, simplifyNot, simplifyRelation } from "../simplify/relations.ts";
 import { simplifySum } from "../simplify/sum.ts";
 import { CasError, casFail, toCasError } from "../tree/errors.ts";
-import { callOf, type Expr, FACT_CALL, listOf, matOf } from "../tree/expr.ts";
+import { callOf, type Expr, FACT_CALL, listOf, matOf, type SymNode } from "../tree/expr.ts";
+import { sameExpr } from "../tree/identity.ts";
 import { children, containsSymbol } from "../tree/traversal.ts";
 import { CommandCall } from "./commandCall.ts";
 import { type Command, checkArity, commandOf, formKeepingCommands } from "./commands.ts";
 import type { CasContext, CasOptions } from "./context.ts";
 import { internalCalls } from "./internalCalls.ts";
+import { ownVariables } from "./ownVariables.ts";
 import { replaceNames } from "./replaceNames.ts";
 import { callUserFunction } from "./userFunctions.ts";
 
@@ -21,7 +23,7 @@ export type BoundNames = ReadonlySet<string>;
 export const NOTHING_BOUND: BoundNames = new Set();
 
 /** For everything that one statement starts. */
-const MILLISECONDS = 10000;
+const LONGEST_TIME = 10000;
 
 /** Failures that a value for an open name may still mend. */
 const MENDED_BY_VALUES = new Set([
@@ -53,19 +55,24 @@ export class CasEvaluator {
   /** User functions at work; those in `suspended` wait behind a condition that can't be decided. */
   readonly active: string[] = [];
   private suspended: ReadonlySet<string> = new Set();
+  /** Names that get their values later, such as the parameters of a function that is being defined. */
+  private awaited: ReadonlySet<string> = new Set();
   private looksUpNames = true;
-  private readonly deadline = Date.now() + MILLISECONDS;
+  /** What the names of a condition such as a=3 stand for; it goes before what is stored under them. */
+  private given: ReadonlyMap<string, Expr> = new Map();
+  private readonly deadline: number;
 
-  constructor(env: CasContext, options: CasOptions) {
+  constructor(env: CasContext, options: CasOptions, milliseconds = LONGEST_TIME) {
     this.env = env;
     this.options = options;
+    this.deadline = Date.now() + milliseconds;
   }
 
   ev(x: Expr, bound: BoundNames = NOTHING_BOUND): Expr {
     const walk = (part: Expr): Expr => this.ev(part, bound);
     switch (x.k) {
       case "sym":
-        return this.looksUpNames && !bound.has(x.s) ? (this.env.vars.get(x.s) ?? x) : x;
+        return this.looksUpNames && !bound.has(x.s) ? this.lookUp(x) : x;
       case "add":
         return simplifySum(x.a.map(walk));
       case "mul":
@@ -89,6 +96,25 @@ export class CasEvaluator {
     }
   }
 
+  private lookUp(name: SymNode): Expr {
+    return this.given.get(name.s) ?? this.env.vars.get(name.s) ?? name;
+  }
+
+  get givenNames(): readonly string[] {
+    return [...this.given.keys()];
+  }
+
+  /** Evaluates an expression whose names have these values only there. */
+  evGiven(x: Expr, values: ReadonlyMap<string, Expr>, bound: BoundNames): Expr {
+    const before = this.given;
+    this.given = new Map([...before, ...values]);
+    try {
+      return this.ev(x, bound);
+    } finally {
+      this.given = before;
+    }
+  }
+
   call(name: string, args: readonly Expr[], bound: BoundNames): Expr {
     const internal = internalCalls.get(name);
     if (internal) return internal(this, args, bound);
@@ -107,13 +133,44 @@ export class CasEvaluator {
   private runCommand(name: string, command: Command, args: readonly Expr[], bound: BoundNames): Expr {
     this.checkTime();
     const call = new CommandCall(this, name, args, bound);
+    const own = ownVariables(command, args);
+    const isAwaiting = this.isAwaiting(command, args, own);
+    const isForm = formKeepingCommands.has(name) && command.variables.length > 0;
+    if (isAwaiting && !isForm) return this.leaveForLater(call);
+    const before = this.awaited;
+    this.awaited = new Set([...before].filter((awaited) => !own.includes(awaited)));
     try {
-      return command.run(call);
+      const result = command.run(call);
+      // factor(x²−1) has factors for every x, factor(n) only when n is a number.
+      const isUnchanged = isAwaiting && sameExpr(result, call.expression(...command.variables));
+      return isUnchanged ? this.leaveForLater(call) : result;
     } catch (failure) {
       const error = toCasError(failure);
       const mayStillWork = error instanceof CasError && MENDED_BY_VALUES.has(error.message);
       if (!mayStillWork || !args.some((arg) => this.isOpen(arg, bound))) throw error;
       return this.leaveForLater(call);
+    } finally {
+      this.awaited = before;
+    }
+  }
+
+  /**
+   * gcd(k,12) and ∫xᵏ have no answer that holds for every k, so a command waits for its values. One whose own
+   * variable gets a value later runs at once: f(x):=d(x³,x) is 3x².
+   */
+  private isAwaiting(command: Command, args: readonly Expr[], own: readonly string[]): boolean {
+    const names = [...this.awaited].filter((name) => args.some((arg) => containsSymbol(arg, name)));
+    return command.waits && names.length > 0 && !names.some((name) => own.includes(name));
+  }
+
+  /** Evaluates what will be evaluated again when these names have their values. */
+  evAwaiting(x: Expr, names: readonly string[], bound: BoundNames): Expr {
+    const before = this.awaited;
+    this.awaited = new Set([...before, ...names]);
+    try {
+      return this.ev(x, new Set([...bound, ...names]));
+    } finally {
+      this.awaited = before;
     }
   }
 

@@ -1,3 +1,4 @@
+import { digitCount } from "../numbers/integers.ts";
 import { autoSimplify } from "../simplify/autoSimplify.ts";
 import { casFail } from "../tree/errors.ts";
 import { callOf, type Expr } from "../tree/expr.ts";
@@ -9,6 +10,11 @@ import { replaceNames } from "./replaceNames.ts";
 
 const MOST_EVALUATIONS = 20000;
 const MOST_REMEMBERED = 5000;
+/** A recursion on fractions may double their digits at every step. */
+const MOST_DIGITS = 5000;
+
+const isTooLong = (x: Expr): boolean =>
+  x.k === "num" && Math.max(digitCount(x.q.n), digitCount(x.q.d)) > MOST_DIGITS;
 
 function usesRandomNumbers(x: Expr): boolean {
   return (x.k === "fn" && x.f.startsWith("rand")) || children(x).some(usesRandomNumbers);
@@ -43,6 +49,7 @@ export function callUserFunction(
   evaluator.active.push(name);
   try {
     const result = evaluator.ev(filled, bound);
+    if (isTooLong(result)) casFail("Too complex");
     if (key !== null && evaluator.memo.size < MOST_REMEMBERED) evaluator.memo.set(key, result);
     return result;
   } finally {

@@ -1,5 +1,9 @@
 import { simplifyLogic } from "../simplify/relations.ts";
-import type { Expr } from "../tree/expr.ts";
+import { realOnly } from "../solve/answer.ts";
+import { isInequality } from "../solve/inequalities.ts";
+import { solveEquation } from "../solve/solveEquation.ts";
+import { type Expr, listOf, sym } from "../tree/expr.ts";
+import { containsSymbol, freeVars } from "../tree/traversal.ts";
 import { commandOf } from "./commands.ts";
 import { conjunctsOf, filterByConstraint } from "./constraints.ts";
 import type { BoundNames, CasEvaluator } from "./evaluator.ts";
@@ -15,6 +19,19 @@ function solvedVariables(expression: Expr, value: Expr): string[] {
   return [...own, ...assigned];
 }
 
+/**
+ * The solutions that a condition on the variable leaves, where they are no list of values to choose from: an
+ * inequality, or an equation that can only be solved between bounds. null for any other answer.
+ */
+function solveTogether(expression: Expr, value: Expr, constraint: Expr): Expr | null {
+  if (expression.k !== "fn" || expression.f !== "solve") return null;
+  const isOpen = value.k === "fn" && value.f === "solve";
+  const [x, ...others] = freeVars(isOpen ? listOf([value.a[1]!, constraint]) : listOf([value, constraint]));
+  if (x === undefined || others.length > 0 || !(isOpen || isInequality(value))) return null;
+  const condition = simplifyLogic("and", [isOpen ? value.a[0]! : value, constraint]);
+  return solveEquation(condition, sym(x), realOnly);
+}
+
 /** expression | condition: equations give values to names, what remains chooses among the answers. */
 export function withConditions(evaluator: CasEvaluator, args: readonly Expr[], bound: BoundNames): Expr {
   const [expression, condition] = args as [Expr, Expr];
@@ -25,7 +42,13 @@ export function withConditions(evaluator: CasEvaluator, args: readonly Expr[], b
       values.set(each.a.s, evaluator.ev(each.b, bound));
     else conditions.push(each);
 
-  const open = evaluator.ev(expression, new Set([...bound, ...values.keys()]));
+  // Where the values hold the names themselves, as in x=x+1, they are put in once, at the end.
+  const isMixed = [...values.values()].some((value) =>
+    [...values.keys()].some((name) => containsSymbol(value, name)),
+  );
+  const open = isMixed
+    ? evaluator.evAwaiting(expression, [...values.keys()], bound)
+    : evaluator.evGiven(expression, values, bound);
   const value = evaluator.replace(open, values, bound);
   if (conditions.length === 0) return value;
   const inner = new Set([...bound, ...solvedVariables(expression, value)]);
@@ -33,5 +56,9 @@ export function withConditions(evaluator: CasEvaluator, args: readonly Expr[], b
     "and",
     conditions.map((each) => evaluator.ev(each, inner)),
   );
-  return filterByConstraint(value, constraint, expression, (name) => isIntegerParameter(name, evaluator.env));
+  const together = constraint.k === "bool" ? null : solveTogether(expression, value, constraint);
+  return (
+    together ??
+    filterByConstraint(value, constraint, expression, (name) => isIntegerParameter(name, evaluator.env))
+  );
 }

@@ -6,7 +6,19 @@ export interface SolveOptions {
   readonly complex: boolean;
   /** Leaves out the search along the number line, which may miss a root. */
   readonly certain?: boolean;
+  /** Only the roots in this interval are asked for; the others may be missing. */
+  readonly within?: Interval;
 }
+
+export interface Interval {
+  readonly x: string;
+  readonly lo: number;
+  readonly hi: number;
+}
+
+/** The interval where it is about this variable: an unknown that a method invents has other values. */
+export const intervalOf = ({ within }: SolveOptions, x: string): Interval | undefined =>
+  within?.x === x ? within : undefined;
 
 /** All the roots, or "all" when every value is one. null when that could not be decided. */
 export type SolverAnswer = readonly Expr[] | "all" | null;

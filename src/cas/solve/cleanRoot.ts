@@ -4,10 +4,12 @@ import { rat } from "../numbers/rational.ts";
 import { coeffList } from "../polynomials/coefficients.ts";
 import { autoSimplify } from "../simplify/autoSimplify.ts";
 import { looksNegative } from "../simplify/numbers.ts";
-import { divide, mul } from "../simplify/product.ts";
+import { power } from "../simplify/power.ts";
+import { divide, mul, negate } from "../simplify/product.ts";
 import { add } from "../simplify/sum.ts";
 import { angleOf } from "../simplify/trigonometry.ts";
-import { type Expr, flt, iExpr, isInteger, zeroExpr } from "../tree/expr.ts";
+import { type Expr, flt, iExpr, isInteger, minusOneExpr, type PowNode, zeroExpr } from "../tree/expr.ts";
+import { sameExpr } from "../tree/identity.ts";
 import { hasFloat, hasImaginary, isConstant, mapChildren, substitute } from "../tree/traversal.ts";
 import { evalComplex } from "../values/evaluate.ts";
 import type { SolveOptions } from "./answer.ts";
@@ -26,9 +28,19 @@ function withoutFullTurns(e: Expr): Expr {
   }, rebuilt);
 }
 
-/** −(a − b)/c reads better as (b − a)/c. */
+/** A sum below that begins with a minus: −a − b. */
+const isNegativeDivisor = (e: Expr): e is PowNode =>
+  e.k === "pow" && e.b.k === "add" && sameExpr(e.e, minusOneExpr) && looksNegative(e.b);
+
+/** −(a − b)/c reads better as (b − a)/c, and −u/(−a − b) as u/(a + b). */
 function withoutLeadingMinus(root: Expr): Expr {
-  if (root.k !== "mul" || !looksNegative(root) || !root.a.some((factor) => factor.k === "add")) return root;
+  if (root.k !== "mul" || !looksNegative(root)) return root;
+  const divisor = root.a.find(isNegativeDivisor);
+  if (divisor) {
+    const others = root.a.filter((factor) => factor !== divisor);
+    return mul(minusOneExpr, ...others, power(negate(divisor.b), minusOneExpr));
+  }
+  if (!root.a.some((factor) => factor.k === "add")) return root;
   const joined = combineSameDenominator(expandExpr(root));
   return looksNegative(joined) || joined.size > root.size ? root : joined;
 }

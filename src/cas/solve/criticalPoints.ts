@@ -8,16 +8,16 @@ import { domainBoundaries, hasJumps } from "./realDomain.ts";
 import { solveZero } from "./solveZero.ts";
 
 /** Every place where e may change its sign, general solutions included; null when some are unknown. */
-export function signChanges(e: Expr, x: string, depth: number): readonly Expr[] | null {
+export function signChanges(e: Expr, x: string, depth: number, options = realOnly): readonly Expr[] | null {
   if (hasJumps(e, x)) return null;
-  const boundaries = domainBoundaries(e, x);
+  const boundaries = domainBoundaries(e, x, options);
   if (boundaries === null) return null;
   const numerator = autoSimplify(numDen(e)[0]);
   if (containsAbs(numerator, x)) {
-    const zeros = zerosByCases(numerator, x, realOnly, depth);
+    const zeros = zerosByCases(numerator, x, options, depth);
     if (zeros !== null) return [...boundaries, ...zeros.points, ...zeros.inside];
   }
-  const roots = solveZero(numerator, x, realOnly, depth);
+  const roots = solveZero(numerator, x, options, depth);
   return roots === null ? null : roots === "all" ? boundaries : [...boundaries, ...roots];
 }
 

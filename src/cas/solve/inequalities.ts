@@ -2,12 +2,11 @@ import { autoSimplify } from "../simplify/autoSimplify.ts";
 import { mirrored, simplifyRelation } from "../simplify/relations.ts";
 import { subtract } from "../simplify/sum.ts";
 import { type Expr, exactNum, type RelationOperator, trueExpr, zeroExpr } from "../tree/expr.ts";
-import { freeOf, isConstant, substitute } from "../tree/traversal.ts";
+import { freeOf, isConstant } from "../tree/traversal.ts";
 import { evalReal } from "../values/evaluate.ts";
-import { attempt } from "./answer.ts";
+import { attempt, realOnly, type SolveOptions } from "./answer.ts";
 import { signChanges } from "./criticalPoints.ts";
-import { familyOf, sortRoots } from "./families.ts";
-import { integersIn } from "./parameters.ts";
+import { membersBetween, sortRoots } from "./families.ts";
 import { weakSign } from "./range.ts";
 import { domainBoundaries, domainOk, signAt } from "./realDomain.ts";
 import { buildIntervals, intervalsBetween, testPoint } from "./signChart.ts";
@@ -41,22 +40,6 @@ function variableBounds(condition: Expr, x: string): [lo: number, hi: number] {
   return [lo, hi];
 }
 
-const MOST_MEMBERS = 400;
-
-/** The members of a general solution between two bounds; null when they can't be listed. */
-function membersBetween(root: Expr, lo: number, hi: number): readonly Expr[] | null {
-  const family = familyOf(root);
-  const [integer] = integersIn(root);
-  if (family === null || integer === undefined || !Number.isFinite(hi - lo)) return null;
-  const ends = [(lo - family.offset) / family.period, (hi - family.offset) / family.period];
-  const first = Math.ceil(Math.min(...ends) - 1e-9);
-  const last = Math.floor(Math.max(...ends) + 1e-9);
-  if (!(last - first <= MOST_MEMBERS)) return null;
-  return Array.from({ length: Math.max(0, last - first + 1) }, (_, i) =>
-    autoSimplify(substitute(root, new Map([[integer, exactNum(first + i)]]))),
-  );
-}
-
 /** Whether a condition holds at a place. "undefined" is neither true nor false: √x < 2 for x = −1. */
 type Truth = boolean | "undefined";
 type Test = (place: Expr) => Truth;
@@ -72,10 +55,13 @@ class ConditionReader {
   readonly points: Expr[] = [];
   private readonly x: string;
   private readonly bounds: readonly [lo: number, hi: number];
+  private readonly options: SolveOptions;
 
   constructor(condition: Expr, x: string) {
     this.x = x;
     this.bounds = variableBounds(condition, x);
+    const [lo, hi] = this.bounds;
+    this.options = Number.isFinite(hi - lo) ? { ...realOnly, within: { x, lo, hi } } : realOnly;
   }
 
   /** Collects the places where the truth may change; null when they aren't all known. */
@@ -105,13 +91,14 @@ class ConditionReader {
   }
 
   private readRelation(op: RelationOperator, difference: Expr): Test | null {
-    const { x } = this;
+    const { x, options } = this;
     const truth = truthOfSide(op, weakSign(difference));
-    const places = truth === null ? signChanges(difference, x, 0) : domainBoundaries(difference, x);
+    const places =
+      truth === null ? signChanges(difference, x, 0, options) : domainBoundaries(difference, x, options);
     if (places === null) return null;
     const own: Expr[] = [];
     for (const place of places) {
-      const members = isConstant(place) ? [place] : membersBetween(place, ...this.bounds);
+      const members = isConstant(place) ? [place] : membersBetween(place, this.bounds);
       if (members === null) return null;
       own.push(...members);
     }

@@ -23,15 +23,16 @@ import {
 } from "../tree/expr.ts";
 import { containsSymbol, freeOf, hasImaginary } from "../tree/traversal.ts";
 import { forEach, type SolveOptions } from "./answer.ts";
-import { freshInteger } from "./parameters.ts";
+import { membersBetween } from "./families.ts";
+import { freshInteger, integersIn } from "./parameters.ts";
 import { kthRoots } from "./polynomialRoots.ts";
 import { provenSign } from "./range.ts";
 import { solveZero } from "./solveZero.ts";
 
 const DEEPEST = 12;
-const HALF_TURN = (): Expr => angleOf(rat(1));
-const FULL_TURN = (): Expr => angleOf(rat(2));
-const QUARTER_TURN = (): Expr => angleOf(rat(1, 2));
+export const HALF_TURN = (): Expr => angleOf(rat(1));
+export const FULL_TURN = (): Expr => angleOf(rat(2));
+export const QUARTER_TURN = (): Expr => angleOf(rat(1, 2));
 
 type Roots = readonly Expr[] | null;
 
@@ -56,7 +57,16 @@ const isOneOrMinusOne = (t: Expr): boolean => compare(t, oneExpr) === 0 || compa
 /** t and a turn of its own: t + n·period. */
 const withTurns = (t: Expr, turns: Expr): Expr => add(mul(turns), t);
 
-const anglesOfSine: Inverse = (given, options) => {
+/** In sin(π·cos(x)) = 0 only three of the values πn are within reach of the cosine: they are taken one by one. */
+const forMembers =
+  (inverse: Inverse): Inverse =>
+  (t, options) => {
+    const isFamily = !options.complex && integersIn(t).length > 0;
+    const members = isFamily ? membersBetween(t, [-1, 1]) : null;
+    return members === null ? inverse(t, options) : members.flatMap((member) => inverse(member, options));
+  };
+
+const anglesOfSine = forMembers((given, options) => {
   const t = withoutNoise(given);
   if (!options.complex && isBeyondOne(t)) return [];
   const n = freshInteger();
@@ -65,9 +75,9 @@ const anglesOfSine: Inverse = (given, options) => {
   const turns = mul(FULL_TURN(), n);
   if (isOneOrMinusOne(t)) return [withTurns(angle, turns)];
   return [withTurns(angle, turns), withTurns(subtract(HALF_TURN(), angle), turns)];
-};
+});
 
-const anglesOfCosine: Inverse = (given, options) => {
+const anglesOfCosine = forMembers((given, options) => {
   const t = withoutNoise(given);
   if (!options.complex && isBeyondOne(t)) return [];
   const n = freshInteger();
@@ -76,7 +86,7 @@ const anglesOfCosine: Inverse = (given, options) => {
   const turns = mul(FULL_TURN(), n);
   if (isOneOrMinusOne(t)) return [withTurns(angle, turns)];
   return [withTurns(negate(angle), turns), withTurns(angle, turns)];
-};
+});
 
 const anglesOfTangent: Inverse = (t) => [
   withTurns(callFunction("atan", t), mul(HALF_TURN(), freshInteger())),

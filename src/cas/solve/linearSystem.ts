@@ -1,3 +1,4 @@
+import { approximate, inFractions } from "../evaluate/approximate.ts";
 import { expandExpr } from "../factor/expand.ts";
 import { factorExpr } from "../factor/factorExpr.ts";
 import { cancelCommonFactor } from "../factor/rationalExpressions.ts";
@@ -8,7 +9,7 @@ import { autoSimplify } from "../simplify/autoSimplify.ts";
 import { divide, mul, negate } from "../simplify/product.ts";
 import { simplifySum, subtract } from "../simplify/sum.ts";
 import { type Expr, isZero, zeroExpr } from "../tree/expr.ts";
-import { containsSymbol, freeVars, substitute } from "../tree/traversal.ts";
+import { containsSymbol, freeVars, hasFloat, substitute } from "../tree/traversal.ts";
 import { attempt } from "./answer.ts";
 import { freeParameter } from "./parameters.ts";
 import { solveConstant } from "./solveZero.ts";
@@ -99,14 +100,23 @@ function byDeterminants(rows: readonly Row[], names: readonly string[]): Solutio
   );
 }
 
+type LinearAnswer = readonly Solution[] | "nonlinear" | null;
+
 /**
  * The solution of a linear system, with free parameters when it has many: one or none. "nonlinear" is no
  * answer, and null means that letters decide whether there is a solution.
  */
-export function eliminateLinear(
-  equations: readonly Expr[],
-  names: readonly string[],
-): readonly Solution[] | "nonlinear" | null {
+export function eliminateLinear(equations: readonly Expr[], names: readonly string[]): LinearAnswer {
+  if (!equations.some(hasFloat)) return eliminateExact(equations, names);
+  // Among doubles nobody could tell a coefficient of 1.6E-19 from the rest of a difference.
+  const answer = eliminateExact(equations.map(inFractions), names);
+  if (answer === null || answer === "nonlinear") return answer;
+  return answer.map(
+    (solution) => new Map([...solution].map(([name, value]) => [name, approximate(value)] as const)),
+  );
+}
+
+function eliminateExact(equations: readonly Expr[], names: readonly string[]): LinearAnswer {
   const forms = equations.map((equation) => linearForm(equation, names));
   if (forms.includes(null)) return "nonlinear";
   const given = (forms as readonly LinearForm[]).map(({ slopes, constant }) => [...slopes, negate(constant)]);

@@ -23,6 +23,12 @@ const STRIDES = [0, 1, 2, 3, 5, 8, 12, 18, 27, 40, 60, 90, 135, 200, 300, 450, 6
 /** Relative change from one stride to the next below which a function counts as settled. */
 const SETTLED = 1e-6;
 
+/**
+ * Where a function passes through zero without a slope, doubles miss the root by this much. An exact root so near
+ * is the one that was meant, as a piece has only one.
+ */
+const FLAT_ROOT = 1e-4;
+
 /** A function that only rises or only falls between two ends. */
 class MonotonePiece {
   private readonly f: (t: number) => number;
@@ -110,7 +116,10 @@ export const monotonePieces: SolveMethod = ({ e, x, options, depth }) => {
     ] as const) {
       const zero = piece.zeroToward(end, isDefinedThere, evalReal(place), sign);
       if (zero === null) return null;
-      if (zero !== undefined) roots.push(snapRoot(e, x, flt(shortDecimal(zero))));
+      if (zero === undefined) continue;
+      const root = snapRoot(e, x, flt(shortDecimal(zero)), FLAT_ROOT);
+      const value = evalReal(root);
+      roots.push(value > left && value < right ? root : flt(shortDecimal(zero)));
     }
   }
   return roots;

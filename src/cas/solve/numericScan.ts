@@ -4,11 +4,12 @@ import { isSearchOver } from "../calculus/searchTime.ts";
 import { numDen } from "../factor/numDen.ts";
 import { toSinCos } from "../factor/rewriteSearch.ts";
 import { type Expr, flt } from "../tree/expr.ts";
-import { children, containsSymbol, freeVars } from "../tree/traversal.ts";
-import { compileReal } from "../values/evaluate.ts";
+import { children, containsSymbol, freeVars, isConstant } from "../tree/traversal.ts";
+import { compileReal, evalReal } from "../values/evaluate.ts";
 import { toRadians } from "../values/functions.ts";
-import { attempt } from "./answer.ts";
+import { attempt, intervalOf, type SolveOptions } from "./answer.ts";
 import { hasNoZeroBeyond, provenSign } from "./range.ts";
+import { domainBoundaries } from "./realDomain.ts";
 import { shortDecimal } from "./shortDecimal.ts";
 import { snapRoot } from "./snapRoot.ts";
 import type { SolveMethod } from "./solveCascade.ts";
@@ -18,6 +19,9 @@ const MOST_ROOTS = 50;
 const ZERO = 1e-14;
 /** What a function that touches zero keeps of the values beside it is no more than rounding. */
 const TOUCHING = 1e-11;
+
+/** The part of a step that is taken as the place beside a zero. */
+const BESIDE = 1e-4;
 
 const STEPS_PER_CLOCK = 64;
 
@@ -55,12 +59,25 @@ class ZeroSearch {
       const next = placeAt(k);
       const value = this.f(next);
       if (Number.isFinite(value) && Math.abs(value) < ZERO) {
-        if (!this.isFlatAround(next, next - last)) this.zeros.push(next);
-      } else if (signsDiffer(lastValue, value)) this.addCrossing(last, next, lastValue, value);
+        [before, beforeValue] = [Number.NaN, Number.NaN];
+        [last, lastValue] = this.passZero(last, next, lastValue);
+        continue;
+      }
+      if (signsDiffer(lastValue, value)) this.addCrossing(last, next, lastValue, value);
       else if (Math.abs(lastValue) < Math.abs(beforeValue) && Math.abs(lastValue) <= Math.abs(value))
         this.addTouching(before, last, next, lastValue);
       [before, beforeValue, last, lastValue] = [last, lastValue, next, value];
     }
+  }
+
+  /** A zero on a step hides the signs around it, and with them another zero close by. */
+  private passZero(last: number, zero: number, lastValue: number): [place: number, value: number] {
+    const step = zero - last;
+    const beside = BESIDE * step;
+    const leftValue = this.f(zero - beside);
+    if (signsDiffer(lastValue, leftValue)) this.addCrossing(last, zero - beside, lastValue, leftValue);
+    if (!this.isFlatAround(zero, step)) this.zeros.push(zero);
+    return [zero + beside, this.f(zero + beside)];
   }
 
   private isFlatAround(t: number, step: number): boolean {
@@ -105,6 +122,24 @@ function scanBeyond(e: Expr, x: string): readonly Expr[] {
   return asRoots(search.zeros);
 }
 
+const NEAR_STEPS = 120;
+const NEAR_RATIO = 0.75;
+
+/**
+ * The zeros beside the ends of the domain, in steps that shrink towards them: ln(ln(x)) passes through most of its
+ * values next to 1, where even steps would miss them.
+ */
+function scanBesideEnds(e: Expr, x: string): readonly Expr[] {
+  const search = new ZeroSearch(e, x);
+  for (const end of domainBoundaries(e, x, { complex: false, certain: true }) ?? []) {
+    const place = evalReal(end);
+    if (!isConstant(end) || !Number.isFinite(place)) continue;
+    search.walk((k) => place - NEAR_RATIO ** k, NEAR_STEPS);
+    search.walk((k) => place + NEAR_RATIO ** (NEAR_STEPS - k), NEAR_STEPS);
+  }
+  return asRoots(search.zeros);
+}
+
 const WAVES = new Set(["sin", "cos", "tan", "cot", "sec", "csc"]);
 
 /** What the trigonometric functions in e are taken of. */
@@ -119,14 +154,27 @@ const STEPS = 4000;
 /** Radians from one step to the next within which no wave passes unseen. */
 const WIDEST_STEP = 1;
 
-/**
- * The zeros of a function with waves. They are all found only where the function has none far out and where the
- * steps are short beside every wave: sin(1/x) = x has no end of them.
- */
-function zerosOfWaves(e: Expr, x: string): readonly Expr[] | null {
+/** The interval that was asked for, or one beyond which the function has no zeros. */
+function searchedInterval(e: Expr, x: string, options: SolveOptions): [lo: number, hi: number] | null {
+  const interval = intervalOf(options, x);
+  if (interval !== undefined) {
+    // The search begins after its first place, and the ends of the interval belong to it.
+    const step = (interval.hi - interval.lo) / STEPS;
+    return [interval.lo - step, interval.hi + step];
+  }
   const reach = REACHES.find((distance) => hasNoZeroBeyond(e, x, distance));
-  if (reach === undefined) return null;
-  const placeAt = (k: number): number => reach * ((2 * k) / STEPS - 1);
+  return reach === undefined ? null : [-reach, reach];
+}
+
+/**
+ * The zeros of a function with waves. They are all found only where the steps are short beside every wave:
+ * sin(1/x) = x has no end of them.
+ */
+function zerosOfWaves(e: Expr, x: string, options: SolveOptions): readonly Expr[] | null {
+  const ends = searchedInterval(e, x, options);
+  if (ends === null) return null;
+  const [lo, hi] = ends;
+  const placeAt = (k: number): number => lo + ((hi - lo) * k) / STEPS;
   for (const argument of waveArguments(e, x)) {
     const angle = compileReal(argument, x);
     let last = toRadians(angle(placeAt(0)));
@@ -136,7 +184,7 @@ function zerosOfWaves(e: Expr, x: string): readonly Expr[] | null {
       last = next;
     }
   }
-  return numericScan(e, x, -reach, reach, STEPS);
+  return numericScan(e, x, lo, hi, STEPS);
 }
 
 /**
@@ -151,7 +199,9 @@ export const searchLine: SolveMethod = ({ e, x, options }) => {
   const hasWaves = waveArguments(e, x).length > 0;
   // Beside a pole of tan(x) a zero may hide within one step; multiplied out there are no poles.
   const smooth = hasWaves ? numDen(toSinCos(e))[0] : e;
-  const found = hasWaves ? zerosOfWaves(smooth, x) : [...numericScan(e, x), ...scanBeyond(e, x)];
+  const found = hasWaves
+    ? zerosOfWaves(smooth, x, options)
+    : [...scanBesideEnds(e, x), ...numericScan(e, x), ...scanBeyond(e, x)];
   if (found === null || isSearchOver() || found.length > MOST_ROOTS || (found.length === 0 && !hasWaves))
     return null;
   return found.map((root) => snapRoot(smooth, x, root));

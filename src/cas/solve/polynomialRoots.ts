@@ -20,6 +20,7 @@ import {
   exactNum,
   flt,
   iExpr,
+  isFlt,
   isZero,
   minusOneExpr,
   numOf,
@@ -32,12 +33,21 @@ import { baseExp } from "../tree/order.ts";
 import { containsSymbol, hasFloat, hasImaginary, isConstant, mapChildren } from "../tree/traversal.ts";
 import { evalComplex, numericSign } from "../values/evaluate.ts";
 import { attempt, joinAnswers, type SolveOptions, type SolverAnswer } from "./answer.ts";
+import { factorAsPolynomial } from "./factorAsPolynomial.ts";
 import { provenSign } from "./range.ts";
 import { realRootsOf } from "./realRoots.ts";
 import { shortDecimal } from "./shortDecimal.ts";
 import { snapRoot } from "./snapRoot.ts";
 import { solveCascade } from "./solveCascade.ts";
 import { solveConstant } from "./solveZero.ts";
+
+const FLOAT_NOISE = 1e-15;
+
+/** A coefficient that is no more than the rounding of the next one; 1.6E-19·x = 5 has a coefficient like any other. */
+function vanishes(c: Expr, next: Expr | undefined): boolean {
+  if (!isFlt(c)) return isIdenticallyZero(c);
+  return Math.abs(c.v) <= (next && isFlt(next) ? FLOAT_NOISE * Math.abs(next.v) : 0);
+}
 
 /** The roots of the polynomial with these coefficients, lowest power first. */
 export function polynomialRoots(
@@ -47,7 +57,7 @@ export function polynomialRoots(
   depth: number,
 ): SolverAnswer {
   const c = [...given];
-  while (c.length > 1 && isIdenticallyZero(c.at(-1)!)) c.pop();
+  while (c.length > 1 && vanishes(c.at(-1)!, c.length > 2 ? c.at(-2) : undefined)) c.pop();
   const zeros = c.findIndex((each) => !isZero(each));
   if (c.length === 1 || zeros < 0) return solveConstant(c[0]!);
   if (zeros > 0) return joinAnswers([[zeroExpr], nonzeroRoots(c.slice(zeros), x, options, depth)]);
@@ -106,7 +116,7 @@ function rootOfDiscriminant(D: Expr): Expr {
     const isNegative = !hasImaginary(D) && numericSign(D) === -1;
     return isNegative ? mul(iExpr, squareRoot(negate(D))) : squareRoot(D);
   }
-  const factored = attempt(() => factorPolynomialExpr(D, "rational")) ?? D;
+  const factored = attempt(() => factorAsPolynomial(D)) ?? D;
   const outside: Expr[] = [];
   const inside: Expr[] = [];
   for (const factor of factored.k === "mul" ? factored.a : [factored]) {

@@ -56,10 +56,6 @@ function size(a: Range): Range {
   return { lo: end(0), hi: larger(end(-a.lo.at, a.lo.isOpen), a.hi) };
 }
 
-/** Only what isn't negative has a real root or logarithm. */
-const notNegative = (a: Range): Range =>
-  a.lo.at >= 0 ? a : a.hi.at < 0 ? anything : { lo: end(0), hi: a.hi };
-
 function reciprocal(a: Range): Range {
   if (a.lo.at < 0) return a.hi.at <= 0 ? mirror(reciprocal(mirror(a))) : anything;
   return { lo: end(1 / a.hi.at, a.hi.isOpen), hi: end(1 / a.lo.at, a.lo.isOpen || a.lo.at === 0) };
@@ -74,6 +70,8 @@ const rising = new Map<string, (x: number) => number>([
 
 /** Bounds of trees, with what is known about some symbols. */
 class RangeReader {
+  /** Some part has no real value, so the whole has none. */
+  isNowhereReal = false;
   private readonly known: ReadonlyMap<string, Range>;
 
   constructor(known: ReadonlyMap<string, Range>) {
@@ -103,11 +101,17 @@ class RangeReader {
     }
   }
 
+  /** Only what isn't negative has a real root or logarithm. */
+  private notNegative(a: Range): Range {
+    if (a.hi.at < 0) this.isNowhereReal = true;
+    return a.lo.at >= 0 ? a : a.hi.at < 0 ? anything : { lo: end(0), hi: a.hi };
+  }
+
   private ofPower({ b, e }: PowNode): Range {
     if (e.k === "num") {
       const exponent = Math.abs(ratToNumber(e.q));
       let base = this.of(b);
-      if (e.q.d % 2n === 0n) base = notNegative(base);
+      if (e.q.d % 2n === 0n) base = this.notNegative(base);
       else if (e.q.n % 2n === 0n) base = size(base);
       const power = map(base, (x) => Math.sign(x) * Math.abs(x) ** exponent);
       return e.q.n < 0n ? reciprocal(power) : power;
@@ -130,9 +134,9 @@ class RangeReader {
       case "abs":
         return size(this.of(x));
       case "ln":
-        return map(notNegative(this.of(x)), Math.log);
+        return map(this.notNegative(this.of(x)), Math.log);
       case "log":
-        return second === undefined ? map(notNegative(this.of(x)), Math.log10) : anything;
+        return second === undefined ? map(this.notNegative(this.of(x)), Math.log10) : anything;
       case "cosh":
         return map(size(this.of(x)), Math.cosh);
       case "acosh":
@@ -170,9 +174,10 @@ export function provenSign(e: Expr): -1 | 0 | 1 | null {
 /** Whether e has no zero where |x| is larger than the distance. */
 export function hasNoZeroBeyond(e: Expr, x: string, distance: number): boolean {
   const far = range(distance, Number.POSITIVE_INFINITY);
-  return [far, mirror(far)].every(
-    (known) => signOfRange(new RangeReader(new Map([[x, known]])).of(e)) !== null,
-  );
+  return [far, mirror(far)].every((known) => {
+    const reader = new RangeReader(new Map([[x, known]]));
+    return signOfRange(reader.of(e)) !== null || reader.isNowhereReal;
+  });
 }
 
 /** 1 when the tree is never negative, −1 when it is never positive: −1 − sin(x) only touches zero. */

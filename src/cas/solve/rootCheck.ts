@@ -4,11 +4,12 @@ import { autoSimplify } from "../simplify/autoSimplify.ts";
 import { splitImaginary } from "../simplify/complexParts.ts";
 import { mul } from "../simplify/product.ts";
 import { add } from "../simplify/sum.ts";
-import { type Expr, exactNum, FACT_UNDEF, sym } from "../tree/expr.ts";
+import { type Expr, exactNum, FACT_UNDEF, isNum, isZero, sym } from "../tree/expr.ts";
 import { containsSymbol, hasImaginary, isConstant, substitute } from "../tree/traversal.ts";
 import { complexSize } from "../values/complex.ts";
 import { evalComplex, evalReal, numericSign } from "../values/evaluate.ts";
-import { type SolveOptions, valueOrNone } from "./answer.ts";
+import { attempt, intervalOf, type SolveOptions, valueOrNone } from "./answer.ts";
+import { membersBetween } from "./families.ts";
 import { almostVanishes } from "./nearRoot.ts";
 import { integersIn, isNumberFamily } from "./parameters.ts";
 import { provenSign } from "./range.ts";
@@ -33,6 +34,8 @@ export function isRealValue(e: Expr): boolean | null {
 function vanishes({ e, x }: Equation, root: Expr, options: SolveOptions): boolean | null {
   const value = substitute(e, new Map([[x, root]]));
   if (!isConstant(value)) return isIdenticallyZero(autoSimplify(value)) ? true : null;
+  const exact = isNum(root) ? attempt(() => autoSimplify(value)) : null;
+  if (exact !== null && isNum(exact)) return isZero(exact);
   if (almostVanishes(e, x, root) || numericSign(value) === 0) return true;
   const size = complexSize(evalComplex(value));
   return Number.isNaN(size) && options.complex ? null : size === 0;
@@ -90,7 +93,9 @@ function checkFamily(equation: Equation, root: Expr, options: SolveOptions): rea
       return expandExpr(autoSimplify(substitute(root, new Map([[integers[0]!, place]]))));
     });
   }
-  return null;
+  const interval = intervalOf(options, equation.x);
+  const members = interval && membersBetween(root, [interval.lo, interval.hi]);
+  return members?.filter((member) => checkNumber(equation, member, options) === true) ?? null;
 }
 
 /** The candidates that solve the equation; null when one of them leaves a doubt. */

@@ -11,20 +11,20 @@ import { attempt } from "./answer.ts";
 const LARGEST_DENOMINATOR = 100;
 
 /** The simple fraction next to a double, if one is. */
-function nearFraction(value: number): Expr | null {
+function nearFraction(value: number, distance: number): Expr | null {
   const fraction = floatToRational(value, LARGEST_DENOMINATOR);
   const isNear =
-    fraction !== null && Math.abs(ratToNumber(fraction) - value) <= 1e-12 * Math.max(1, Math.abs(value));
+    fraction !== null && Math.abs(ratToNumber(fraction) - value) <= distance * Math.max(1, Math.abs(value));
   return isNear ? numOf(fraction) : null;
 }
 
 /** What a root may stand for: a fraction, the square root of one, a fraction of π or a power of e. */
-function candidates(value: number): Expr[] {
-  const square = nearFraction(value * value);
-  const turns = nearFraction(value / Math.PI);
-  const exponent = nearFraction(Math.log(value));
+function candidates(value: number, distance: number): Expr[] {
+  const square = nearFraction(value * value, distance);
+  const turns = nearFraction(value / Math.PI, distance);
+  const exponent = nearFraction(Math.log(value), distance);
   return [
-    nearFraction(value),
+    nearFraction(value, distance),
     square && (value < 0 ? negate(squareRoot(square)) : squareRoot(square)),
     turns && mul(turns, piExpr),
     exponent && power(eExpr, exponent),
@@ -32,10 +32,10 @@ function candidates(value: number): Expr[] {
 }
 
 /** The exact number that a root stands for when that number solves the equation exactly; else the root. */
-export function snapRoot(e: Expr, x: string, root: Expr): Expr {
+export function snapRoot(e: Expr, x: string, root: Expr, distance = 1e-12): Expr {
   const value = isNum(root) ? Number.NaN : evalReal(root);
   if (!Number.isFinite(value)) return root;
-  for (const candidate of candidates(value)) {
+  for (const candidate of candidates(value, distance)) {
     const rest = attempt(() => autoSimplify(substitute(e, new Map([[x, candidate]]))));
     if (rest !== null && isNum(rest) && isZero(rest)) return candidate;
   }

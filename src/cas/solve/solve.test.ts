@@ -37,6 +37,8 @@ test("equations of every family at school", () => {
     solve(log(x,2)+log(x,4)=3,x) ==> x=4
     solve(abs(x-1)=3,x) ==> x=-2 or x=4
     solve(abs(x-1)+abs(x+2)=3,x) ==> x≥-2 and x≤1
+    solve(1/r=1/a+1/b,r) ==> r=a·b/(a+b)
+    solve(floor(2x+1)=5,x) ==> x≥2 and x<5/2
     solve(v^2=u^2+2a*s,u) ==> u=-√(-2·a·s+v^2) or u=√(-2·a·s+v^2)
     solve(0=0,x) ==> true
   `);
@@ -49,6 +51,12 @@ test("periodic equations have general solutions in the unit of angles", () => {
     solve(sin(2x)=cos(x),x) ==> x=π·n1+π/2 or x=2·π·n2+π/6 or x=2·π·n2+5·π/6
     solve(sin(x)*cos(x)=1/4,x) ==> x=π·n1+π/12 or x=π·n1+5·π/12
     solve(sin(x)+cos(x)=2,x) ==> false
+    solve(sin(x)^2=1/4,x) ==> x=π·n1-π/6 or x=π·n2+π/6
+    solve(sin(x+π/6)=2*cos(x),x) ==> x=π·n1+π/3
+    solve(sin(3x)=cos(x-π/4),x) ==> x=π·n1+π/8 or x=π·n2/2+3·π/16
+    solve(tan(x)+cot(x)=4,x) ==> x=π·n1+π/12 or x=π·n1+5·π/12
+    solve(sin(π*cos(x))=0,x) ==> x=π·n1/2
+    solve(sin(x)/x=0,x) ==> x=π·n1 and x≠0
     solve(sin(2x)/cos(x)=0,x) ==> x=π·n1
     solve(sin(x)=n1,x) ==> x=2·π·n2+sin⁻¹(n1) or x=2·π·n2+π-sin⁻¹(n1)
   `);
@@ -59,6 +67,8 @@ test("complex roots", () => {
   check(`
     csolve(x^2+2x+5=0,x) ==> x=-1-2·i or x=-1+2·i
     czeros(x^4+4,x) ==> {-1-i,-1+i,1-i,1+i}
+    csolve(z+2*conj(z)=3+i,z) ==> z=1-i
+    csolve(z*conj(z)=4,z) ==> csolve(conj(z)·z=4,z)
     csolve(x^3=8,x) ==> x=-1-√3·i or x=-1+√3·i or x=2
     factor(x^4+1,x) ==> (x^2+√2·x+1)·(x^2-√2·x+1)
   `);
@@ -68,7 +78,10 @@ test("very large, very small and rounded roots are none the worse for it", () =>
   check(`
     solve(1/x=10^11,x) ==> x=1/100000000000
     solve(x^2=10^(-20),x) ==> x=-1/10000000000 or x=1/10000000000
+    solve(10^400*x=10^399,x) ==> x=1/10
     solve(x^3+0.5x=3375075,x) ==> x=150.
+    solve(1.6E-19*x=5,x) ==> x=3.125E19
+    solve(1.6E-19*x+y=2 and 1.6E-19*x-y=1,{x,y}) ==> x=9.375E18 and y=0.5
     solve(x^2-1.4x+0.49=0,x) ==> x=0.7
     solve((x+1)^40*(x-2)^30-x^5+7=0,x) ==> x=1.71744 or x=2.23771
   `);
@@ -79,6 +92,9 @@ test("without a formula all roots are found, or shown to be none", () => {
     solve(cos(x)=x,x) ==> x=0.739085
     solve(x+ln(x)=200,x) ==> x=194.728
     solve(2^x=x^2,x) ==> x=-0.766665 or x=2 or x=4
+    solve(log(log(x-1))=x-4,x) ==> x=2.02467 or x=3.6218
+    solve(x-2=sin(x-2),x) ==> x=2
+    solve(sin(x)=ln(x),x) ==> x=2.21911
     solve(ln(x)=x,x) ==> false
     solve(e*ln(x)=x,x) ==> x=e
     solve(atan(x)=2,x) ==> false
@@ -130,6 +146,7 @@ test("systems", () => {
     solve(x^2+y^2=25 and x-y=1,{x,y}) ==> x=-3 and y=-4 or x=4 and y=3
     solve(x^2+y^2=25 and x^2-y^2=7,{x,y}) ==> x=-4 and y=-3 or x=4 and y=-3 or x=-4 and y=3 or x=4 and y=3
     solve(x*y=0 and x^2+y^2=1,{x,y}) ==> x=0 and y=-1 or x=0 and y=1 or x=-1 and y=0 or x=1 and y=0
+    solve(x^2+y^2=1 and abs(x)+y=1,{x,y}) ==> x=-1 and y=0 or x=0 and y=1 or x=1 and y=0
     solve(1/x+1/y=5 and 1/x-1/y=1,{x,y}) ==> x=1/3 and y=1/2
     solve(x/y=3 and 3x=4y,{x,y}) ==> false
     solve(2^x+3^y=17 and 2^x-3^y=-1,{x,y}) ==> x=3 and y=2

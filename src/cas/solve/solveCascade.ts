@@ -17,8 +17,9 @@ import { monotonePieces } from "./monotonePieces.ts";
 import { searchLine } from "./numericScan.ts";
 import { polynomialRoots } from "./polynomialRoots.ts";
 import { eliminateRadical, substituteRoot } from "./radicals.ts";
-import { sineAndCosine, singleKernel } from "./singleKernel.ts";
+import { singleKernel } from "./singleKernel.ts";
 import { solveTrigWithCollect } from "./trigPolynomial.ts";
+import { equalFunctions, sineAndCosine } from "./twoFunctions.ts";
 
 /** What every method of the cascade works on: e = 0, with the parts that make it more than a polynomial. */
 export interface Problem {
@@ -51,6 +52,7 @@ const methods = (): readonly SolveMethod[] => [
   twoExponentials,
   singleKernel,
   sineAndCosine,
+  equalFunctions,
   factorKernels,
   substituteRoot,
   eliminateRadical,

@@ -5,10 +5,12 @@ import { callOf, type Expr, falseExpr, relOf, reservedSymbols, sym, trueExpr } f
 import { containsAbs, solveAbsEquation } from "./absoluteValue.ts";
 import type { SolveOptions } from "./answer.ts";
 import { cleanRoot } from "./cleanRoot.ts";
+import { solveWithExceptions } from "./exceptions.ts";
 import { conjuncts, isInequality, solveCondition } from "./inequalities.ts";
 import { resetGeneralCounter } from "./parameters.ts";
 import { solveSystem } from "./solveSystem.ts";
 import { solveZero } from "./solveZero.ts";
+import { solveSteps } from "./stepFunctions.ts";
 import { equationToZero, inDomainOf } from "./zerosOf.ts";
 
 const nameOf = (variable: Expr): string =>
@@ -25,8 +27,10 @@ function solveOne(equation: Expr, x: string, options: SolveOptions): Expr | null
     const byCases = solveAbsEquation(left, x, options);
     if (byCases !== null) return byCases;
   }
+  const byStep = solveSteps(left, x, options);
+  if (byStep !== null) return byStep;
   const roots = solveZero(left, x, options);
-  if (roots === null) return null;
+  if (roots === null) return solveWithExceptions(left, x, options);
   if (roots === "all") return trueExpr;
   return simplifyLogic(
     "or",

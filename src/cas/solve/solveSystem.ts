@@ -5,10 +5,12 @@ import { factorPolynomialExpr } from "../factor/factorExpr.ts";
 import { numDen } from "../factor/numDen.ts";
 import { coeffList } from "../polynomials/coefficients.ts";
 import { autoSimplify } from "../simplify/autoSimplify.ts";
+import { power } from "../simplify/power.ts";
 import { divide, negate } from "../simplify/product.ts";
-import type { Expr } from "../tree/expr.ts";
+import { subtract } from "../simplify/sum.ts";
+import { type Expr, exactNum, twoExpr } from "../tree/expr.ts";
 import { baseExp } from "../tree/order.ts";
-import { containsSymbol, replaceSubexpr, substitute } from "../tree/traversal.ts";
+import { containsSymbol, isConstant, replaceSubexpr, substitute } from "../tree/traversal.ts";
 import { attempt, type SolveOptions, valueOrNone } from "./answer.ts";
 import { eliminateVariable } from "./eliminateVariable.ts";
 import { isolate } from "./isolate.ts";
@@ -31,6 +33,24 @@ function join(branches: readonly Solutions[]): Solutions {
 
 function substituteSimplify(e: Expr, values: Solution): Expr {
   return autoSimplify(substitute(e, values));
+}
+
+interface RootUnknown {
+  readonly kernel: Expr;
+  readonly unknown: Expr & { k: "sym" };
+  readonly equation: Expr;
+}
+
+function rootEquation(kernel: Expr): RootUnknown | null {
+  const unknown = freshSymbol("r");
+  const equals = (order: Expr, value: Expr) => ({
+    kernel,
+    unknown,
+    equation: subtract(power(unknown, order), value),
+  });
+  if (kernel.k === "fn" && kernel.f === "abs") return equals(twoExpr, power(kernel.a[0]!, twoExpr));
+  if (kernel.k !== "pow" || kernel.e.k !== "num") return null;
+  return equals(exactNum(kernel.e.q.d), power(kernel.b, exactNum(kernel.e.q.n)));
 }
 
 class SystemSolver {
@@ -62,6 +82,7 @@ class SystemSolver {
       () => this.solveSingle(equations, names, depth),
       () => this.divide(equations, names, depth),
       () => this.replaceKernels(equations, names, depth),
+      () => this.removeRoots(equations, names, depth),
       () => this.solveForOne(equations, names),
     ];
     for (const reduce of reductions) {
@@ -183,6 +204,19 @@ class SystemSolver {
         }),
       );
     return solutions;
+  }
+
+  /** √u and |u| as unknowns of their own: r² = u and r² = u². The check at the end drops the negative ones. */
+  private removeRoots(equations: readonly Expr[], names: readonly string[], depth: number): Solutions {
+    const kernels = equations.flatMap((equation) => names.flatMap((name) => kernelsOf(equation, name)));
+    const root = kernels.map(rootEquation).find((each) => each !== null);
+    if (!root) return null;
+    const replaced = equations.map((equation) =>
+      autoSimplify(replaceSubexpr(equation, root.kernel, root.unknown)),
+    );
+    const solutions = this.solve([root.equation, ...replaced], [...names, root.unknown.s], depth + 1);
+    if (!solutions?.every((solution) => [...solution.values()].every(isConstant))) return null;
+    return solutions.map((solution) => new Map([...solution].filter(([name]) => name !== root.unknown.s)));
   }
 
   /** One equation for several variables: one of them in terms of the others, which stay free. */

@@ -10,7 +10,7 @@ import { complexSize } from "../values/complex.ts";
 import { evalComplex } from "../values/evaluate.ts";
 import { attempt, type SolveOptions, type SolverAnswer } from "./answer.ts";
 import { withoutHyperbolics } from "./exponentials.ts";
-import { dropSubsumedFamilies, sortRoots } from "./families.ts";
+import { dropSubsumedFamilies, joinFamilies, sortRoots } from "./families.ts";
 import { provenSign } from "./range.ts";
 import { checkRoots } from "./rootCheck.ts";
 import { solveCascade } from "./solveCascade.ts";
@@ -36,7 +36,7 @@ function solveFraction(e: Expr, x: string, options: SolveOptions, depth: number)
   const found = solveCascade(cancelCommonFactor(autoSimplify(numerator)), x, options, depth);
   if (found === null || found === "all") return found;
   const roots = checkRoots({ e: equation, denominator, x }, found.map(autoSimplify), options);
-  return roots && dropSubsumedFamilies(sortRoots(roots));
+  return roots && joinFamilies(dropSubsumedFamilies(sortRoots(roots)));
 }
 
 /** The values of x for which e is zero. */

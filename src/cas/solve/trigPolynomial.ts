@@ -1,6 +1,7 @@
 import { freshSymbol } from "../calculus/freshSymbol.ts";
 import { expandExpr } from "../factor/expand.ts";
 import { numDen } from "../factor/numDen.ts";
+import { toSinCos } from "../factor/rewriteSearch.ts";
 import { trigCollect } from "../factor/trigCollect.ts";
 import {
   type Rational,
@@ -32,9 +33,9 @@ import {
   zeroExpr,
 } from "../tree/expr.ts";
 import { ExprIndex } from "../tree/exprMap.ts";
-import { sameExpr } from "../tree/identity.ts";
 import { children, containsSymbol, freeOf, hasFloat, isConstant, replaceSubexpr } from "../tree/traversal.ts";
 import { numericSign } from "../values/evaluate.ts";
+import { withoutShifts } from "./angleShifts.ts";
 import { attempt, forEach, type SolveOptions, type SolverAnswer } from "./answer.ts";
 import { dropSubsumedFamilies } from "./families.ts";
 import { isolate } from "./isolate.ts";
@@ -250,10 +251,15 @@ const DEEPEST = 6;
 /** Solves as a trigonometric polynomial; products of functions are tried again as sums of them. */
 export function solveTrigWithCollect(e: Expr, x: string, options: SolveOptions, depth: number): Roots {
   if (depth > DEEPEST) return null;
-  const direct = solveTrigPolynomial(e, x, options, depth);
-  if (direct !== null) return direct;
-  const collected = attempt(() => trigCollect(e));
-  const roots =
-    collected === null || sameExpr(collected, e) ? null : solveTrigPolynomial(collected, x, options, depth);
-  return roots ?? solveByHalfAngle(e, x, options, depth);
+  const numerator = (): Expr => withoutShifts(numDen(toSinCos(e))[0], x);
+  const forms = [() => e, () => trigCollect(e), () => trigCollect(numerator()), numerator];
+  const tried = new ExprIndex();
+  for (const write of forms) {
+    const form = attempt(write);
+    if (form === null || tried.indexOf(form) >= 0) continue;
+    tried.push(form);
+    const roots = solveTrigPolynomial(form, x, options, depth);
+    if (roots !== null) return roots;
+  }
+  return solveByHalfAngle(tried.items.at(-1)!, x, options, depth);
 }

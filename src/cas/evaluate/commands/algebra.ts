@@ -35,19 +35,14 @@ const partOfFraction =
     return take(call.value(0));
   };
 
-/** Both ask for a form of the whole answer, so within a function they wait for its call. */
 function approx(call: CommandCall): Expr {
-  const value = call.value(0);
-  if (call.evaluator.defining !== undefined && call.isOpen(value)) call.postpone();
   call.evaluator.forceApprox = true;
-  return value;
+  return call.value(0);
 }
 
 function exact(call: CommandCall): Expr {
-  const value = call.value(0);
-  if (call.evaluator.defining !== undefined && call.isOpen(value)) call.postpone();
   call.evaluator.forceExact = true;
-  return toExactForm(value);
+  return toExactForm(call.value(0));
 }
 
 export function registerAlgebra(): void {

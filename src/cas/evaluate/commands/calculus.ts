@@ -12,24 +12,19 @@ import { taylorPolynomial } from "../../limits/taylorPolynomial.ts";
 import { squareRoot } from "../../simplify/power.ts";
 import { divide, mul, negate } from "../../simplify/product.ts";
 import { add, subtract } from "../../simplify/sum.ts";
+import { factorAsPolynomial } from "../../solve/factorAsPolynomial.ts";
 import { toDisplayText } from "../../text/linearText.ts";
 import { casFail } from "../../tree/errors.ts";
 import { callOf, type Expr, exactNum, flt, isZero, oneExpr, relOf, sym, zeroExpr } from "../../tree/expr.ts";
 import { sameExpr } from "../../tree/identity.ts";
 import { evalReal } from "../../values/evaluate.ts";
+import { throughFractions } from "../approximate.ts";
 import { type CommandCall, stamp } from "../commandCall.ts";
 import { registerCommand } from "../commands.ts";
-
-/** The main expression; a bare name that gets its value later may hold the variable then. */
-function mainExpression(call: CommandCall, ...places: readonly number[]): Expr {
-  const main = call.expression(...places);
-  if (main.k === "sym" && call.bound.has(main.s) && call.evaluator.defining !== undefined)
-    if (!places.some((place) => call.varArg(place, main) === main.s)) call.postpone();
-  return main;
-}
+import { tidy } from "./simplify.ts";
 
 function derivative(call: CommandCall): Expr {
-  const main = mainExpression(call, 1);
+  const main = call.expression(1);
   const variable = call.varArg(1, main);
   const order = call.intArg(2, 0, 1);
   const result = nthDerivative(main, variable, order);
@@ -74,18 +69,23 @@ function definite(
   upper: Expr,
   isNumeric: boolean,
 ): Expr {
-  if (!isNumeric) return definiteIntegral(expression, variable, lower, upper);
+  if (!isNumeric)
+    return throughFractions([expression, lower, upper], (f, from, to) =>
+      definiteIntegral(f!, variable, from!, to!),
+    );
   const [lo, hi] = [evalReal(lower), evalReal(upper)];
   if (Number.isNaN(lo) || Number.isNaN(hi)) casFail("Argument error");
   return flt(integrateValue(call.realFunction(expression, variable), lo, hi, ACCURACY));
 }
 
 function integral(call: CommandCall): Expr {
-  const main = mainExpression(call, 1);
+  const main = call.expression(1);
   const variable = call.varArg(1, main);
   if (call.args.length >= 4) return definite(call, main, variable, call.value(2), call.value(3), false);
-  const found = antiderivative(main, variable);
-  return found ? combineIfShorter(found) : callOf("integral", [main, sym(variable)]);
+  return throughFractions([main], (f) => {
+    const found = antiderivative(f!, variable);
+    return found ? combineIfShorter(found) : callOf("integral", [f!, sym(variable)]);
+  });
 }
 
 function numericIntegral(call: CommandCall): Expr {
@@ -102,21 +102,21 @@ function integralOfX(call: CommandCall): Expr {
 
 function limit(call: CommandCall): Expr {
   call.require(3);
-  const main = mainExpression(call, 1);
+  const main = call.expression(1);
   const side = Math.sign(call.numArg(3, 0)) as -1 | 0 | 1;
   return computeLimit(main, call.varArg(1, main), call.value(2), side);
 }
 
 function taylor(call: CommandCall): Expr {
   call.require(3);
-  const main = mainExpression(call, 1);
+  const main = call.expression(1);
   const order = call.intArg(2, Number.NEGATIVE_INFINITY);
   return taylorPolynomial(main, call.varArg(1, main), order, call.optional(3) ?? zeroExpr);
 }
 
 function arcLength(call: CommandCall): Expr {
   call.require(4);
-  const main = mainExpression(call, 1);
+  const main = call.expression(1);
   const variable = call.varArg(1, main);
   const slope = differentiate(main, variable);
   const element = squareRoot(add(oneExpr, mul(slope, slope)));
@@ -126,7 +126,7 @@ function arcLength(call: CommandCall): Expr {
 const lineAt =
   (kind: "tangent" | "normal") =>
   (call: CommandCall): Expr => {
-    const main = mainExpression(call, 1);
+    const main = call.expression(1);
     const variable = call.varArg(1, main);
     const point = call.pointOf(1) ?? call.value(2);
     const height = call.at(main, variable, point);
@@ -146,15 +146,16 @@ function implicitDerivative(call: CommandCall): Expr {
   const y = call.args.length > 2 ? call.varArg(2, curve) : "y";
   const order = call.intArg(3, 1, 1);
   if (order > HIGHEST_IMPLICIT_ORDER) casFail("Argument error");
-  const slope = combineIfShorter(negate(divide(differentiate(curve, x), differentiate(curve, y))));
+  const slope = tidy(negate(divide(differentiate(curve, x), differentiate(curve, y))));
   let result = slope;
   for (let k = 1; k < order; k++) {
     call.evaluator.checkTime();
-    result = commonDenominator(add(differentiate(result, x), mul(differentiate(result, y), slope)));
+    result = tidy(commonDenominator(add(differentiate(result, x), mul(differentiate(result, y), slope))));
   }
   if (order === 1) return slope;
-  const factored = factorExpr(result);
-  return toDisplayText(result).length < toDisplayText(factored).length ? result : factored;
+  const whole = commonDenominator(result);
+  const factored = factorAsPolynomial(result, factorExpr);
+  return toDisplayText(whole).length < toDisplayText(factored).length ? whole : factored;
 }
 
 export function registerCalculus(): void {

@@ -68,7 +68,7 @@ function exclusiveOr(call: CommandCall): Expr {
 }
 
 export function registerConditionals(): void {
-  registerCommand("when", when);
-  registerCommand("piecewise", piecewise);
+  registerCommand("when", when, [], false);
+  registerCommand("piecewise", piecewise, [], false);
   registerCommand("xor", exclusiveOr);
 }

@@ -4,18 +4,20 @@ import { filledMatrix } from "../../matrices/algebra.ts";
 import { coeffList } from "../../polynomials/coefficients.ts";
 import { power } from "../../simplify/power.ts";
 import { mul } from "../../simplify/product.ts";
+import { simplifyLogic } from "../../simplify/relations.ts";
 import { simplifySum } from "../../simplify/sum.ts";
 import { nSolve } from "../../solve/nSolve.ts";
 import { solveEquation } from "../../solve/solveEquation.ts";
 import { equationToZero, zerosOf } from "../../solve/zerosOf.ts";
 import { casFail } from "../../tree/errors.ts";
-import { callOf, type Expr, exactNum, flt, sym, zeroExpr } from "../../tree/expr.ts";
+import { callOf, type Expr, exactNum, flt, listOf, sym, zeroExpr } from "../../tree/expr.ts";
 import { withSettings } from "../../tree/settings.ts";
 import { containsSymbol } from "../../tree/traversal.ts";
 import { evalReal } from "../../values/evaluate.ts";
 import { type CommandCall, dimArg, stamp } from "../commandCall.ts";
 import { type CommandRule, registerCommand } from "../commands.ts";
 import { splitPiecewise } from "../splitPiecewise.ts";
+import { asksForParts, solveByParts, withParts } from "./complexUnknown.ts";
 
 type Kind = "real" | "complex";
 
@@ -28,6 +30,14 @@ const command =
 function solve(call: CommandCall, kind: Kind): Expr {
   const condition = call.expression(1);
   const variables = call.args[1] ?? sym(call.varArg(1, condition));
+  if (kind === "complex" && variables.k === "sym" && asksForParts(call.raw(0), variables.s)) {
+    const values = solveByParts(call, variables.s);
+    if (values === null) return callOf(call.name, [withParts(call, variables.s), variables]);
+    return simplifyLogic(
+      "or",
+      values.map((value) => stamp(value, variables.s)),
+    );
+  }
   const cases = variables.k === "sym" ? splitPiecewise(condition, variables.s) : condition;
   return solveEquation(cases, variables, { complex: kind === "complex" });
 }
@@ -45,6 +55,10 @@ function zeros(call: CommandCall, kind: Kind): Expr {
   if (matrix) return matrix;
   const expression = call.expression(1);
   const variable = call.varArg(1, expression);
+  if (kind === "complex" && asksForParts(call.raw(0), variable)) {
+    const values = solveByParts(call, variable);
+    return values ? listOf(values) : callOf(call.name, [withParts(call, variable), sym(variable)]);
+  }
   return zerosOf(expression, variable, { complex: kind === "complex" });
 }
 

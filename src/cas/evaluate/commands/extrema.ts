@@ -2,11 +2,12 @@ import { differentiate } from "../../calculus/differentiate.ts";
 import { autoSimplify } from "../../simplify/autoSimplify.ts";
 import { realOnly } from "../../solve/answer.ts";
 import { integersIn } from "../../solve/parameters.ts";
+import { provenSign } from "../../solve/range.ts";
 import { solveZero } from "../../solve/solveZero.ts";
 import { inDomainOf } from "../../solve/zerosOf.ts";
 import { casFail } from "../../tree/errors.ts";
 import { callOf, type Expr, exactNum, sym } from "../../tree/expr.ts";
-import { substitute } from "../../tree/traversal.ts";
+import { freeVars, substitute } from "../../tree/traversal.ts";
 import { compileReal, evalReal, numericSign } from "../../values/evaluate.ts";
 import { type CommandCall, stamp } from "../commandCall.ts";
 import { registerCommand } from "../commands.ts";
@@ -36,6 +37,19 @@ function turns(direction: 1 | -1, f: Expr, x: string, place: Expr): boolean {
   });
 }
 
+/** With letters in it only a single turning point can be told from the others. */
+function symbolicExtremum(
+  call: CommandCall,
+  direction: 1 | -1,
+  f: Expr,
+  x: string,
+  roots: readonly Expr[],
+): Expr {
+  const [place, ...others] = roots;
+  const curvature = place && provenSign(call.at(differentiate(differentiate(f, x), x), x, place));
+  return curvature === direction && others.length === 0 ? stamp(place!, x) : callOf(call.name, [f, sym(x)]);
+}
+
 /** The place of the smallest minimum (direction 1) or of the largest maximum (−1). */
 const extremum =
   (direction: 1 | -1) =>
@@ -44,6 +58,7 @@ const extremum =
     const x = call.varArg(1, f);
     const roots = inDomainOf(realOnly, () => solveZero(differentiate(f, x), x, realOnly));
     if (roots === null) return callOf(call.name, [f, sym(x)]);
+    if (roots !== "all" && freeVars(f).length > 1) return symbolicExtremum(call, direction, f, x, roots);
     const value = compileReal(f, x);
     let best: { place: Expr; height: number } | undefined;
     for (const place of roots === "all" ? [] : roots.flatMap(membersOf)) {

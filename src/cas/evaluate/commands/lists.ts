@@ -13,7 +13,6 @@ const statisticOf =
   (name: StatisticName) =>
   (call: CommandCall): Expr => {
     const value = call.value(0);
-    if (call.awaitsArray(value)) call.postpone();
     const items = value.k === "list" || value.k === "mat" ? children(value) : [value];
     return items.length === 0 ? casFail("Argument error") : statistic(name, items);
   };

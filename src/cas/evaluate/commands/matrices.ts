@@ -34,9 +34,7 @@ function sizeOf(value: Expr): readonly [rows: number, columns: number] {
 }
 
 function size(call: CommandCall): Expr {
-  const value = call.value(0);
-  if (call.awaitsArray(value)) call.postpone();
-  return matOf([sizeOf(value).map((count) => exactNum(count))]);
+  return matOf([sizeOf(call.value(0)).map((count) => exactNum(count))]);
 }
 
 function dimensions(call: CommandCall): Expr {

@@ -26,6 +26,8 @@ const commonDivisor =
     const values = call.values();
     const [a, b] = values;
     const known = a && b && values.length === 2 ? commonPolynomials(a, b) : null;
+    // As polynomials k and 12 have nothing in common; as numbers they may.
+    if (known && values.some((value) => call.isOpen(value))) call.postpone();
     if (known === null) return simplifyFunction(name === "polygcd" ? "gcd" : name, values);
     const divisor = fromQPoly(polyMonic(polyGcd(known.p, known.q)), known.x);
     return name === "lcm" ? factorExpr(divide(mul(a!, b!), divisor)) : divisor;
@@ -47,8 +49,6 @@ const division =
 
 function coefficientsOf(call: CommandCall): CoeffList {
   const value = expandExpr(call.expression(1));
-  // A plain name that gets its value later may stand for any polynomial.
-  if (value.k === "sym" && call.bound.has(value.s) && value.s !== call.plainName(1)) call.postpone();
   return coeffList(value, call.varArg(1, value)) ?? casFail("Argument error");
 }
 

@@ -28,6 +28,7 @@ import {
   twoExpr,
   zeroExpr,
 } from "../../tree/expr.ts";
+import { registerNumericCommand } from "../../values/functions.ts";
 import { clampInfinity } from "../approximate.ts";
 import type { CommandCall } from "../commandCall.ts";
 import { type CommandRule, registerCommand } from "../commands.ts";
@@ -39,37 +40,71 @@ function normalDensity(x: Expr, mean: Expr, deviation: Expr): Expr {
   return divide(power(eExpr, mul(exactNum(-1, 2), power(z, twoExpr))), height);
 }
 
-function normpdf(call: CommandCall): Expr {
-  const x = call.value(0);
-  if (call.isOpen(x)) return normalDensity(x, call.optional(1) ?? zeroExpr, call.optional(2) ?? oneExpr);
-  return flt(normalPdf(call.numArg(0), call.numArg(1, 0), call.numArg(2, 1)));
-}
-
-const bound = (call: CommandCall, place: number): number => clampInfinity(call.numArg(place));
-
-const floats = (values: number | readonly number[]): Expr =>
-  typeof values === "number" ? flt(values) : listOf(values.map(flt));
+type NumericRule = (...args: number[]) => number | readonly number[];
 
 /** P(lower ≤ X ≤ upper) from the probabilities P(X ≤ x) of counts from `least` on. */
-function between(call: CommandCall, place: number, least: number, upTo: (x: number) => number): Expr {
-  const [lower, upper] = [call.numArg(place), call.numArg(place + 1)];
-  return flt(upTo(upper) - (lower <= least ? 0 : upTo(lower - 1)));
-}
-
-function binomcdf(call: CommandCall): Expr {
-  const [n, p] = [call.numArg(0), call.numArg(1)];
-  if (call.args.length > 3) return between(call, 2, 0, (x) => binomCdf(n, p, x));
-  return floats(binomCdf(n, p, call.args.length > 2 ? call.numArg(2) : undefined));
+function between(lower: number, upper: number, least: number, upTo: (x: number) => number): number {
+  return upTo(upper) - (lower <= least ? 0 : upTo(lower - 1));
 }
 
 /** One parameter, then a count or the bounds of a range of counts. */
 const cumulative =
-  (least: number, upTo: (parameter: number, x: number) => number): CommandRule =>
+  (least: number, upTo: (parameter: number, x: number) => number): NumericRule =>
+  (parameter, x, upper) =>
+    upper === undefined
+      ? upTo(parameter!, x!)
+      : between(x!, upper, least, (count) => upTo(parameter!, count));
+
+const densityAt: NumericRule = (x, mean = 0, sd = 1) => normalPdf(x!, mean, sd);
+
+/** With two arguments binomPdf and binomCdf list the values of all counts. */
+const distributions: readonly [name: string, leastArguments: number, rule: NumericRule][] = [
+  ["normcdf", 2, (a, b, mean = 0, sd = 1) => normalCdf(clampInfinity(a!), clampInfinity(b!), mean, sd)],
+  ["normpdf", 1, densityAt],
+  ["invnorm", 1, (p, mean = 0, sd = 1) => invNormal(p!, mean, sd)],
+  ["binompdf", 2, (n, p, x) => binomPdf(n!, p!, x)],
+  [
+    "binomcdf",
+    2,
+    (n, p, x, upper) =>
+      upper === undefined ? binomCdf(n!, p!, x) : between(x!, upper, 0, (count) => binomCdf(n!, p!, count)),
+  ],
+  ["poisspdf", 2, (mean, x) => poissonPdf(mean!, x!)],
+  ["poisscdf", 2, cumulative(0, poissonCdf)],
+  ["geompdf", 2, (p, x) => geometPdf(p!, x!)],
+  ["geomcdf", 2, cumulative(1, geometCdf)],
+  ["tcdf", 3, (a, b, df) => tCdf(clampInfinity(a!), clampInfinity(b!), df!)],
+  ["tpdf", 2, (x, df) => tPdf(x!, df!)],
+  ["invt", 2, (p, df) => invT(p!, df!)],
+  ["chi2cdf", 3, (a, b, df) => chi2Cdf(clampInfinity(a!), clampInfinity(b!), df!)],
+  ["chi2pdf", 2, (x, df) => chi2Pdf(x!, df!)],
+];
+
+const probability =
+  (leastArguments: number, rule: NumericRule): CommandRule =>
   (call) => {
-    const parameter = call.numArg(0);
-    if (call.args.length > 2) return between(call, 1, least, (x) => upTo(parameter, x));
-    return flt(upTo(parameter, call.numArg(1)));
+    call.require(leastArguments);
+    const value = rule(...call.args.map((_, place) => call.numArg(place)));
+    return typeof value === "number" ? flt(value) : listOf(value.map(flt));
   };
+
+/** For curves and searches: a place where the function has no value is no failure there. */
+const asCurve =
+  (rule: NumericRule) =>
+  (args: readonly number[]): number => {
+    try {
+      const value = rule(...args);
+      return typeof value === "number" ? value : Number.NaN;
+    } catch {
+      return Number.NaN;
+    }
+  };
+
+function normpdf(call: CommandCall): Expr {
+  const x = call.value(0);
+  if (call.isOpen(x)) return normalDensity(x, call.optional(1) ?? zeroExpr, call.optional(2) ?? oneExpr);
+  return probability(1, densityAt)(call);
+}
 
 /** Within a loop or a function every pass gets a number of its own. */
 function randomNumber(call: CommandCall, draw: () => Expr): Expr {
@@ -82,29 +117,12 @@ function randint(call: CommandCall): Expr {
   return exactNum(Math.floor(a + Math.random() * (b - a + 1)));
 }
 
-const rules: readonly [name: string, rule: CommandRule][] = [
-  ["normcdf", (call) => flt(normalCdf(bound(call, 0), bound(call, 1), call.numArg(2, 0), call.numArg(3, 1)))],
-  ["normpdf", normpdf],
-  ["invnorm", (call) => flt(invNormal(call.numArg(0), call.numArg(1, 0), call.numArg(2, 1)))],
-  [
-    "binompdf",
-    (call) =>
-      floats(binomPdf(call.numArg(0), call.numArg(1), call.args.length > 2 ? call.numArg(2) : undefined)),
-  ],
-  ["binomcdf", binomcdf],
-  ["poisspdf", (call) => flt(poissonPdf(call.numArg(0), call.numArg(1)))],
-  ["poisscdf", cumulative(0, (mean, x) => poissonCdf(mean, x))],
-  ["geompdf", (call) => flt(geometPdf(call.numArg(0), call.numArg(1)))],
-  ["geomcdf", cumulative(1, (p, x) => geometCdf(p, x))],
-  ["tcdf", (call) => flt(tCdf(bound(call, 0), bound(call, 1), call.numArg(2)))],
-  ["tpdf", (call) => flt(tPdf(call.numArg(0), call.numArg(1)))],
-  ["invt", (call) => flt(invT(call.numArg(0), call.numArg(1)))],
-  ["chi2cdf", (call) => flt(chi2Cdf(bound(call, 0), bound(call, 1), call.numArg(2)))],
-  ["chi2pdf", (call) => flt(chi2Pdf(call.numArg(0), call.numArg(1)))],
-  ["rand", (call) => randomNumber(call, () => flt(Math.random()))],
-  ["randint", (call) => randomNumber(call, () => randint(call))],
-];
-
 export function registerProbability(): void {
-  for (const [name, rule] of rules) registerCommand(name, rule);
+  for (const [name, leastArguments, rule] of distributions) {
+    registerCommand(name, probability(leastArguments, rule));
+    registerNumericCommand(name, asCurve(rule));
+  }
+  registerCommand("normpdf", normpdf);
+  registerCommand("rand", (call) => randomNumber(call, () => flt(Math.random())));
+  registerCommand("randint", (call) => randomNumber(call, () => randint(call)));
 }

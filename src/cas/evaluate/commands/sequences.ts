@@ -47,16 +47,17 @@ const ofItems =
   (call: CommandCall): Expr => {
     if (call.args.length >= 4) return overIndex(series)(call);
     const value = call.value(0);
-    if (call.awaitsArray(value)) call.postpone();
-    return value.k === "list" || value.k === "mat" ? series.ofItems(children(value)) : value;
+    if (value.k === "list" || value.k === "mat") return series.ofItems(children(value));
+    // The l of f(l):=sum(l) becomes a list when the function is called.
+    return call.isOpen(value) ? call.postpone() : value;
   };
 
 const LONGEST_SEQUENCE = 10000;
 
 function sequence(call: CommandCall): Expr {
   call.require(4);
-  const expression = call.expression(1);
-  const variable = call.varArg(1, expression);
+  const variable = call.varArg(1, call.raw(0));
+  const expression = call.evaluator.evAwaiting(call.raw(0), [variable], call.bound);
   const start = call.value(2);
   const step = call.optional(4) ?? oneExpr;
   const [from, to, by] = [evalReal(start), call.numArg(3), evalReal(step)];
@@ -72,11 +73,11 @@ function sequence(call: CommandCall): Expr {
 }
 
 export function registerSequences(): void {
-  registerCommand("sigma", overIndex(SUM), [1]);
-  registerCommand("prodseq", overIndex(PRODUCT), [1]);
-  registerCommand("nssum", overX(SUM), ["x"]);
-  registerCommand("nsprod", overX(PRODUCT), ["x"]);
-  registerCommand("sum", ofItems(SUM), [1]);
-  registerCommand("product", ofItems(PRODUCT), [1]);
+  registerCommand("sigma", overIndex(SUM), [1], false);
+  registerCommand("prodseq", overIndex(PRODUCT), [1], false);
+  registerCommand("nssum", overX(SUM), ["x"], false);
+  registerCommand("nsprod", overX(PRODUCT), ["x"], false);
+  registerCommand("sum", ofItems(SUM), [1], false);
+  registerCommand("product", ofItems(PRODUCT), [1], false);
   registerCommand("seq", sequence, [1]);
 }

@@ -14,7 +14,6 @@ function characters(call: CommandCall, place: number): string[] {
 
 function stringOf(call: CommandCall): Expr {
   const value = call.value(0);
-  if (call.isOpen(value)) call.postpone();
   return value.k === "str" ? value : strOf(toDisplayText(value));
 }
 
