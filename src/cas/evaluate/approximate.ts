@@ -1,5 +1,5 @@
-import { floatToRational, parseDecimal } from "../numbers/decimals.ts";
-import { ratNeg, ratToNumber } from "../numbers/rational.ts";
+import { floatToRational, writtenRational } from "../numbers/decimals.ts";
+import { ratToNumber } from "../numbers/rational.ts";
 import { autoSimplify } from "../simplify/autoSimplify.ts";
 import { power } from "../simplify/power.ts";
 import { mul, simplifyProduct } from "../simplify/product.ts";
@@ -27,7 +27,7 @@ const NOISE = 1e-13;
 const INTEGER_TOLERANCE = 1e-12;
 
 /** Removes the rounding noise around whole numbers. Around zero there may be a small number that is meant. */
-export function snapFloat(x: number): number {
+function snapFloat(x: number): number {
   if (Math.abs(x) < 1e-300) return 0;
   const whole = Math.round(x);
   return whole !== 0 && Math.abs(x - whole) < INTEGER_TOLERANCE * Math.abs(x) ? whole : x;
@@ -38,17 +38,9 @@ export function clampInfinity(x: number): number {
   return Number.isFinite(x) || Number.isNaN(x) ? x : Math.sign(x) * 1e99;
 }
 
-/** A double's last digits are rounding: 0.30000000000000004 stands for 0.3. */
-const CERTAIN_DIGITS = 15;
-
-function writtenDigits(v: number): Expr {
-  const digits = parseDecimal(Math.abs(v).toPrecision(CERTAIN_DIGITS));
-  return numOf(v < 0 ? ratNeg(digits) : digits);
-}
-
 function floatsAsFractions(x: Expr): Expr {
   if (x.k !== "flt") return hasFloat(x) ? mapChildren(x, floatsAsFractions) : x;
-  return Number.isFinite(x.v) ? writtenDigits(x.v) : x;
+  return Number.isFinite(x.v) ? numOf(writtenRational(x.v)) : x;
 }
 
 /** The expression with the decimals that its floats are written with as exact numbers. */
@@ -153,7 +145,7 @@ function exactValue(v: number): Expr {
   if (near === null) return flt(v);
   // No fraction with a small denominator is near 0.000000012; its own digits are.
   if (Math.abs(ratToNumber(near) - v) <= LARGEST_RELATIVE_ERROR * Math.abs(v)) return numOf(near);
-  return writtenDigits(v);
+  return numOf(writtenRational(v));
 }
 
 /** The expression with fractions in place of its floats. */

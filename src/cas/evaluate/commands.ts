@@ -42,7 +42,7 @@ const arities: readonly [names: string, least: number, most: number][] = [
 ];
 
 /** The fewest and the most arguments of a function. */
-export const commandArity: ReadonlyMap<string, readonly [least: number, most: number]> = new Map(
+const commandArity: ReadonlyMap<string, readonly [least: number, most: number]> = new Map(
   arities.flatMap(([names, least, most]) => names.split(" ").map((name) => [name, [least, most]] as const)),
 );
 

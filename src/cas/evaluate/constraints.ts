@@ -32,7 +32,7 @@ const isException = (x: Expr): boolean => x.k === "rel" && x.op === "≠" && x.a
 const isAssignment = (x: Expr): x is Equation => x.k === "rel" && x.op === "=" && x.a.k === "sym";
 
 /** The bounded interval in which the condition keeps its one variable, or null. */
-export function constraintInterval(condition: Expr): Interval | null {
+function constraintInterval(condition: Expr): Interval | null {
   let x: string | null = null;
   let lo = Number.NEGATIVE_INFINITY;
   let hi = Number.POSITIVE_INFINITY;
@@ -53,11 +53,7 @@ export function constraintInterval(condition: Expr): Interval | null {
 }
 
 /** The members of a general solution x = f(n) inside the interval, or null when it is none or has too many. */
-export function expandGeneralSolutions(
-  equation: Expr,
-  interval: Interval,
-  isInteger: IsInteger,
-): Equation[] | null {
+function expandGeneralSolutions(equation: Expr, interval: Interval, isInteger: IsInteger): Equation[] | null {
   if (!isAssignment(equation) || equation.a.s !== interval.x) return null;
   const [parameter, ...others] = freeVars(equation.b).filter(isInteger);
   if (parameter === undefined || others.length > 0) return null;
@@ -67,7 +63,7 @@ export function expandGeneralSolutions(
 }
 
 /** Only what the values certainly contradict fails. */
-export function satisfiesConstraint(condition: Expr, values: ReadonlyMap<string, Expr>): boolean {
+function satisfiesConstraint(condition: Expr, values: ReadonlyMap<string, Expr>): boolean {
   try {
     const truth = autoSimplify(substitute(condition, values));
     return truth.k !== "bool" || truth.v;

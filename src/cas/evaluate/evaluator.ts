@@ -20,7 +20,7 @@ import { callUserFunction } from "./userFunctions.ts";
 /** Names that stay symbols, whatever is stored under them. */
 export type BoundNames = ReadonlySet<string>;
 
-export const NOTHING_BOUND: BoundNames = new Set();
+const NOTHING_BOUND: BoundNames = new Set();
 
 /** For everything that one statement starts. */
 const LONGEST_TIME = 10000;

@@ -5,7 +5,7 @@ import type { CasContext } from "./context.ts";
 const CALLABLE_NAME = /^\p{L}[\p{L}\p{N}_]+$/u;
 
 /** A name that may be called although nobody defined it. */
-export function isUndefinedCallName(name: string, { vars, fns }: CasContext): boolean {
+function isUndefinedCallName(name: string, { vars, fns }: CasContext): boolean {
   return CALLABLE_NAME.test(name) && !vars.has(name) && !fns.has(name) && !knownFunctions.has(name);
 }
 

@@ -60,7 +60,7 @@ function rootKey(re: number, im = 0): SortKey {
   return [1, Math.abs(re), flag(re < 0), im];
 }
 
-export function polyFactorKey(p: QPoly): SortKey {
+function polyFactorKey(p: QPoly): SortKey {
   if (polyDegree(p) === 1) return rootKey(ratToNumber(ratNeg(ratDiv(p[0]!, p[1]!))));
   return [polyDegree(p), ...p.map((c) => ratToNumber(ratAbs(c))), ...p.map((c) => flag(ratSign(c) < 0))];
 }
@@ -116,7 +116,7 @@ function factorsOfRoots(found: readonly Expr[], x: string, domain: FactorDomain)
 }
 
 /** Monic factors of an irreducible polynomial whose roots are all known exactly, or null. */
-export function splitByRoots(g: QPoly, x: string, domain: FactorDomain): KeyedFactor[] | null {
+function splitByRoots(g: QPoly, x: string, domain: FactorDomain): KeyedFactor[] | null {
   return withSettings({ complex: "rect" }, () => {
     try {
       const roots = exactRoots(fromQPoly(g, x), x);

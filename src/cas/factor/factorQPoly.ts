@@ -53,7 +53,7 @@ function searchFactors(f: QPoly): QPoly[] {
 }
 
 /** The primitive irreducible factors of a square-free polynomial, those of rational roots first. */
-export function factorSquareFree(p: QPoly): QPoly[] {
+function factorSquareFree(p: QPoly): QPoly[] {
   let rest = polyPrimitive(p);
   if (rest.length <= 2) return [rest];
   const linear: QPoly[] = [];

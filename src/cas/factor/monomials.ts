@@ -55,7 +55,7 @@ export function monomialContent(terms: readonly Expr[]): MonomialContent | null 
 }
 
 /** The root of a perfect square such as 4·x²·y⁴, or null. */
-export function monomialSqrt(term: Expr): Expr | null {
+function monomialSqrt(term: Expr): Expr | null {
   const [coefficient] = splitCoef(term);
   if (coefficient.k !== "num" || ratSign(coefficient.q) <= 0) return null;
   const root = squareRoot(coefficient);

@@ -40,7 +40,7 @@ const isFraction = (factor: Expr): boolean =>
     : factor.k === "add" || (factor.k === "pow" && factor.e.k === "num" && ratSign(factor.e.q) < 0);
 
 /** The numerator and the parts of the denominator of an expression that is no sum. */
-export function splitProductDenominators(e: Expr): SplitProduct {
+function splitProductDenominators(e: Expr): SplitProduct {
   const factors = e.k === "mul" ? e.a : [e];
   if (!factors.some(isFraction)) return { n: e, den: NO_BASES, dint: 1n };
   const numerator: Expr[] = [];

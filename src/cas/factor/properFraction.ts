@@ -16,7 +16,7 @@ function mixed(fraction: Expr, quotient: Expr): Expr {
 }
 
 /** Long division with coefficients that hold other symbols; null when it can't be done. */
-export function symbolicDivide(num: Expr, den: Expr, x: string): Expr | null {
+function symbolicDivide(num: Expr, den: Expr, x: string): Expr | null {
   const divisorExpr = expandExpr(den);
   const dividend = coeffList(expandExpr(num), x);
   const divisor = coeffList(divisorExpr, x);

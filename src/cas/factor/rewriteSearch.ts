@@ -17,7 +17,7 @@ const squareOf = (name: string, x: Expr): Expr => {
 };
 
 /** What the square of each function becomes. */
-export const PYTHAGOREAN_RULES: ReadonlyMap<string, (x: Expr) => Expr> = new Map([
+const PYTHAGOREAN_RULES: ReadonlyMap<string, (x: Expr) => Expr> = new Map([
   ["sin", (x: Expr) => subtract(oneExpr, squareOf("cos", x))],
   ["cos", (x: Expr) => subtract(oneExpr, squareOf("sin", x))],
   ["sinh", (x: Expr) => add(minusOneExpr, squareOf("cosh", x))],
@@ -46,7 +46,7 @@ export function toSinCos(e: Expr): Expr {
 }
 
 /** The distinct calls whose squares have a rule, a call before the calls inside it. */
-export function trigNodes(e: Expr): FnNode[] {
+function trigNodes(e: Expr): FnNode[] {
   const found = new ExprIndex();
   const visit = (node: Expr): void => {
     if (node.k === "fn" && node.a.length === 1 && PYTHAGOREAN_RULES.has(node.f) && found.indexOf(node) < 0)

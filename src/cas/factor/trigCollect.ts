@@ -17,7 +17,7 @@ const isSinOrCos = (e: Expr): e is FnNode =>
 const factorsOfTerm = (term: Expr): readonly Expr[] => (term.k === "mul" ? term.a : [term]);
 
 /** The product of two sines or cosines as half a sum. */
-export function productToSumPair(a: FnNode, b: FnNode): Expr {
+function productToSumPair(a: FnNode, b: FnNode): Expr {
   const [u, v] = [a.a[0]!, b.a[0]!];
   const result = a.f === b.f ? "cos" : "sin";
   const ofSum = simplifyFunction(result, [add(u, v)]);

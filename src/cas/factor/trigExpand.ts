@@ -13,7 +13,7 @@ const LARGEST_ARGUMENT = 120;
 const LARGEST_EXPANSION = 3000;
 
 /** Counts nodes until the limit is passed, so the answer is at most limit + 1. */
-export function nodeCount(e: Expr, limit = 400): number {
+function nodeCount(e: Expr, limit = 400): number {
   let count = 0;
   const visit = (node: Expr): void => {
     if (count > limit) return;
@@ -36,12 +36,12 @@ export function replaceSquares(e: Expr, g: Expr, r: Expr): Expr {
 }
 
 /** sin² as 1 − cos²: multiple angles become polynomials in the cosine with at most one factor sine. */
-export function reduceSinePowers(e: Expr, s: Expr, c: Expr): Expr {
+function reduceSinePowers(e: Expr, s: Expr, c: Expr): Expr {
   return expandExpr(replaceSquares(e, s, subtract(oneExpr, mul(c, c))));
 }
 
 /** The sine and the cosine of a sum or a whole multiple, written in those of the single angles. */
-export function sinCosOf(e: Expr, depth = 0): [sine: Expr, cosine: Expr] {
+function sinCosOf(e: Expr, depth = 0): [sine: Expr, cosine: Expr] {
   if (depth < DEEPEST_SPLIT && e.k === "add") {
     const [s1, c1] = sinCosOf(e.a[0]!, depth + 1);
     const [s2, c2] = sinCosOf(simplifySum(e.a.slice(1)), depth + 1);
@@ -50,20 +50,24 @@ export function sinCosOf(e: Expr, depth = 0): [sine: Expr, cosine: Expr] {
   const n = depth < DEEPEST_SPLIT && e.k === "mul" && e.a[0]!.k === "num" ? smallInt(e.a[0]!) : null;
   if (n !== null && Math.abs(n) > 1 && Math.abs(n) <= LARGEST_MULTIPLE) {
     const single = simplifyProduct((e as Expr & { k: "mul" }).a.slice(1));
-    if (!isNumberNode(single)) return multipleAngle(n, ...sinCosOf(single, depth + 1));
+    if (!isNumberNode(single)) {
+      const [s, c] = sinCosOf(single, depth + 1);
+      const [sine, cosine] = multipleAngle(Math.abs(n), s, c).map((part) => reduceSinePowers(part, s, c));
+      return [n < 0 ? negate(sine!) : sine!, cosine!];
+    }
   }
   return [simplifyFunction("sin", [e]), simplifyFunction("cos", [e])];
 }
 
-function multipleAngle(n: number, s: Expr, c: Expr): [sine: Expr, cosine: Expr] {
+/** sin(n·u) and cos(n·u) for n ≥ 1, from the sine and the cosine of u. */
+export function multipleAngle(n: number, s: Expr, c: Expr): [sine: Expr, cosine: Expr] {
   let [sine, cosine] = [s, c];
-  for (let k = 1; k < Math.abs(n); k++)
+  for (let k = 1; k < n; k++)
     [sine, cosine] = [
       expandExpr(add(mul(sine, c), mul(cosine, s))),
       expandExpr(subtract(mul(cosine, c), mul(sine, s))),
     ];
-  const reduced = reduceSinePowers(sine, s, c);
-  return [n < 0 ? negate(reduced) : reduced, reduceSinePowers(cosine, s, c)];
+  return [sine, cosine];
 }
 
 function expandCall(e: Expr): Expr {

@@ -56,7 +56,7 @@ function addScaled(a: readonly bigint[], b: ModPoly, scale: bigint): bigint[] {
 }
 
 /** Lifts f ≡ g·h (mod p), with h monic, to a product modulo p^l. */
-export function henselLift(f: ZPoly, g: ModPoly, h: ModPoly, p: number, l: number): [ZPoly, ZPoly] {
+function henselLift(f: ZPoly, g: ModPoly, h: ModPoly, p: number, l: number): [ZPoly, ZPoly] {
   const [s, t] = modPolyExtGcd(g, h, p);
   let left: bigint[] = [...modPolyToZ(g)];
   let right: bigint[] = [...modPolyToZ(h)];

@@ -1,20 +1,9 @@
 import { ratAdd, ratMul, ratToNumber, ratZero } from "../numbers/rational.ts";
 import { type NumberNode, numMul, numValue } from "../simplify/numbers.ts";
-import { simplifyPower } from "../simplify/power.ts";
 import { simplifyProduct } from "../simplify/product.ts";
 import { simplifySum } from "../simplify/sum.ts";
 import { casFail } from "../tree/errors.ts";
-import {
-  type Expr,
-  flt,
-  isNumberNode,
-  type MatNode,
-  matOf,
-  minusOneExpr,
-  numOf,
-  oneExpr,
-  zeroExpr,
-} from "../tree/expr.ts";
+import { type Expr, flt, isNumberNode, type MatNode, matOf, numOf, oneExpr, zeroExpr } from "../tree/expr.ts";
 import { inverse } from "./inverse.ts";
 import { workLimit } from "./workLimit.ts";
 
@@ -28,14 +17,6 @@ export function matRows(x: Expr): Rows {
 export function matSize(x: Expr): readonly [rows: number, columns: number] {
   const rows = matRows(x);
   return [rows.length, rows[0]?.length ?? 0];
-}
-
-export function subtractEntries(a: Expr, b: Expr): Expr {
-  return simplifySum([a, simplifyProduct([minusOneExpr, b])]);
-}
-
-export function divideEntries(a: Expr, b: Expr): Expr {
-  return simplifyProduct([a, simplifyPower(b, minusOneExpr)]);
 }
 
 export function multiplyEntries(a: Expr, b: Expr): Expr {

@@ -1,6 +1,6 @@
 import { type NumberNode, numValue } from "../simplify/numbers.ts";
 import { simplifyProduct } from "../simplify/product.ts";
-import { simplifySum } from "../simplify/sum.ts";
+import { simplifySum, subtract } from "../simplify/sum.ts";
 import { casFail } from "../tree/errors.ts";
 import {
   type Expr,
@@ -12,7 +12,7 @@ import {
   oneExpr,
   zeroExpr,
 } from "../tree/expr.ts";
-import { multiplyEntries, type Row, type Rows, requireSquare, subtractEntries } from "./algebra.ts";
+import { multiplyEntries, type Row, type Rows, requireSquare } from "./algebra.ts";
 import { type ExactRows, fractionFree, isExactMatrix } from "./fractionFree.ts";
 
 /** Minors worked out before the expansion gives up. */
@@ -29,7 +29,7 @@ export function determinantOf(rows: Rows): Expr {
   if (rows.length === 1) return rows[0]![0]!;
   if (rows.length === 2) {
     const [[a, b], [c, d]] = rows as unknown as [[Expr, Expr], [Expr, Expr]];
-    return subtractEntries(multiplyEntries(a, d), multiplyEntries(b, c));
+    return subtract(multiplyEntries(a, d), multiplyEntries(b, c));
   }
   if (isExactMatrix(rows)) return exactDeterminant(rows);
   const isNumeric = rows.length > MOST_EXPANDED_FLOATS && rows.every((row) => row.every(isNumberNode));

@@ -1,6 +1,9 @@
+import { divide } from "../simplify/product.ts";
+import { subtract } from "../simplify/sum.ts";
 import { type Expr, exactNum, isZero, type MatNode, matOf, oneExpr, zeroExpr } from "../tree/expr.ts";
 import { evalReal } from "../values/evaluate.ts";
-import { divideEntries, matRows, multiplyEntries, type Rows, subtractEntries } from "./algebra.ts";
+import { matRows, multiplyEntries, type Rows } from "./algebra.ts";
+import { floatEchelonForm, floatEntries } from "./floatElimination.ts";
 import { type ExactRows, fractionFree, isExactMatrix } from "./fractionFree.ts";
 import { workLimit } from "./workLimit.ts";
 import { isIdenticallyZero } from "./zeroTest.ts";
@@ -25,7 +28,9 @@ function findPivot(rows: readonly (readonly Expr[])[], from: number, column: num
 /** Reduced row echelon form; with `full` false the row echelon form with leading ones. */
 export function rref(m: Expr, full = true): MatNode {
   const given = matRows(m);
-  return isExactMatrix(given) ? exactEchelonForm(given, full) : reduceEntries(given, full);
+  if (isExactMatrix(given)) return exactEchelonForm(given, full);
+  const floats = floatEntries(given);
+  return floats === null ? reduceEntries(given, full) : floatEchelonForm(floats, full);
 }
 
 function exactEchelonForm(matrix: ExactRows, full: boolean): MatNode {
@@ -55,7 +60,7 @@ function reduceEntries(given: Rows, full: boolean): MatNode {
     [rows[top], rows[place]] = [rows[place]!, rows[top]!];
     const pivotRow = rows[top]!;
     const pivot = pivotRow[column]!;
-    for (let c = column + 1; c < width; c++) pivotRow[c] = divideEntries(pivotRow[c]!, pivot);
+    for (let c = column + 1; c < width; c++) pivotRow[c] = divide(pivotRow[c]!, pivot);
     pivotRow[column] = oneExpr;
     for (let row = full ? 0 : top + 1; row < rows.length; row++) {
       checkTime();
@@ -63,8 +68,7 @@ function reduceEntries(given: Rows, full: boolean): MatNode {
       const factor = other[column]!;
       if (row === top || isZero(factor)) continue;
       for (let c = column + 1; c < width; c++) {
-        if (!isZero(pivotRow[c]!))
-          other[c] = subtractEntries(other[c]!, multiplyEntries(factor, pivotRow[c]!));
+        if (!isZero(pivotRow[c]!)) other[c] = subtract(other[c]!, multiplyEntries(factor, pivotRow[c]!));
       }
       other[column] = zeroExpr;
     }
@@ -74,5 +78,5 @@ function reduceEntries(given: Rows, full: boolean): MatNode {
 }
 
 export function matRank(m: Expr): Expr {
-  return exactNum(rref(m).rows.filter((row) => !row.every(isIdenticallyZero)).length);
+  return exactNum(rref(m).rows.filter((row) => !row.every(isZero)).length);
 }

@@ -1,15 +1,15 @@
 import { simplifyPower } from "../simplify/power.ts";
-import { simplifyProduct } from "../simplify/product.ts";
+import { divide, simplifyProduct } from "../simplify/product.ts";
 import { simplifySum } from "../simplify/sum.ts";
 import { casFail } from "../tree/errors.ts";
 import { type Expr, exactNum, listOf, type MatNode, matOf } from "../tree/expr.ts";
 import { evalReal } from "../values/evaluate.ts";
-import { divideEntries, matRows, matSize, multiplyEntries, type Row } from "./algebra.ts";
+import { matRows, matSize, multiplyEntries, type Row } from "./algebra.ts";
 
 /** 0-based indices along one dimension; null for all of them. */
 export type IndexList = readonly number[] | null;
 
-export function checkIndices(list: IndexList, size: number): readonly number[] {
+function checkIndices(list: IndexList, size: number): readonly number[] {
   if (list === null) return Array.from({ length: size }, (_, i) => i);
   if (list.some((index) => !Number.isInteger(index) || index < 0 || index >= size)) casFail("Invalid index");
   return list;
@@ -44,7 +44,7 @@ function entriesByNumber(rows: readonly Row[], height: number, width: number, li
   return isColumn ? matOf(entries.map((entry) => [entry])) : matOf([entries]);
 }
 
-const OPERATIONS = { "*": multiplyEntries, "/": divideEntries, "^": simplifyPower } as const;
+const OPERATIONS = { "*": multiplyEntries, "/": divide, "^": simplifyPower } as const;
 export type ElementwiseOperator = keyof typeof OPERATIONS;
 
 /** Entry by entry; a scalar goes with every entry on its own side. */

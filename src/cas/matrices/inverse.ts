@@ -1,32 +1,27 @@
 import { autoSimplify } from "../simplify/autoSimplify.ts";
 import { simplifyPower } from "../simplify/power.ts";
-import { simplifyProduct } from "../simplify/product.ts";
+import { divide, simplifyProduct } from "../simplify/product.ts";
 import { casFail } from "../tree/errors.ts";
 import {
   type Expr,
   isNumberNode,
+  isZero,
   listOf,
   type MatNode,
   matOf,
   minusOneExpr,
   zeroExpr,
 } from "../tree/expr.ts";
-import {
-  divideEntries,
-  identityMatrix,
-  matRows,
-  matrixProduct,
-  type Rows,
-  requireSquare,
-  transpose,
-} from "./algebra.ts";
+import { identityMatrix, matRows, matrixProduct, type Rows, requireSquare, transpose } from "./algebra.ts";
 import { determinantOf } from "./determinant.ts";
 import { rref } from "./elimination.ts";
+import { floatEntries } from "./floatElimination.ts";
 import { isIdenticallyZero } from "./zeroTest.ts";
 
 const LARGEST_ADJUGATE = 4;
 
-const isNumeric = (rows: Rows): boolean => rows.every((row) => row.every(isNumberNode));
+const isNumeric = (rows: Rows): boolean =>
+  rows.every((row) => row.every(isNumberNode)) || floatEntries(rows) !== null;
 
 export function inverse(m: Expr): MatNode {
   const rows = requireSquare(m);
@@ -34,7 +29,7 @@ export function inverse(m: Expr): MatNode {
   if (size <= LARGEST_ADJUGATE && !isNumeric(rows)) return inverseByMinors(rows);
   const unit = identityMatrix(size).rows;
   const reduced = rref(matOf(rows.map((row, i) => [...row, ...unit[i]!]))).rows;
-  if (reduced.some((row) => row.slice(0, size).every(isIdenticallyZero))) casFail("Singular matrix");
+  if (reduced.some((row) => row.slice(0, size).every(isZero))) casFail("Singular matrix");
   return matOf(reduced.map((row) => row.slice(size)));
 }
 
@@ -57,8 +52,8 @@ function inverseByMinors(rows: Rows): MatNode {
 /** The solution X of a·X = b; least squares when there are more equations than unknowns. */
 export function leftDivide(a: Expr, b: Expr): Expr {
   if (a.k !== "mat") {
-    if (b.k === "mat") return matOf(b.rows.map((row) => row.map((entry) => divideEntries(entry, a))));
-    return b.k === "list" ? listOf(b.a.map((item) => divideEntries(item, a))) : divideEntries(b, a);
+    if (b.k === "mat") return matOf(b.rows.map((row) => row.map((entry) => divide(entry, a))));
+    return b.k === "list" ? listOf(b.a.map((item) => divide(item, a))) : divide(b, a);
   }
   if (b.k === "list") {
     const column = leftDivide(a, matOf(b.a.map((item) => [item])));
@@ -81,12 +76,12 @@ function solveByElimination(a: Rows, b: Rows, isSquare: boolean): MatNode {
   const solution: Expr[][] = Array.from({ length: width }, () => (b[0] ?? []).map(() => zeroExpr));
   let pivots = 0;
   for (const row of reduced) {
-    const pivot = row.slice(0, width).findIndex((entry) => !isIdenticallyZero(entry));
+    const pivot = row.slice(0, width).findIndex((entry) => !isZero(entry));
     const right = row.slice(width);
     if (pivot >= 0) {
       pivots++;
       solution[pivot] = right.map(autoSimplify);
-    } else if (!right.every(isIdenticallyZero)) casFail(isSquare ? "Singular matrix" : "No solution found");
+    } else if (!right.every(isZero)) casFail(isSquare ? "Singular matrix" : "No solution found");
   }
   if (isSquare && pivots < width) casFail("Singular matrix");
   return matOf(solution);

@@ -2,7 +2,7 @@ import { expect, test } from "vitest";
 import { autoSimplify } from "../simplify/autoSimplify.ts";
 import { toText } from "../text/linearText.ts";
 import { parse } from "../text/parser.ts";
-import { type Expr, exactNum, flt, listOf } from "../tree/expr.ts";
+import { type Expr, exactNum, flt, listOf, matOf } from "../tree/expr.ts";
 import { identityMatrix, matScale, trace } from "./algebra.ts";
 import { determinant } from "./determinant.ts";
 import { matRank, rref } from "./elimination.ts";
@@ -11,6 +11,7 @@ import { inverse, leftDivide } from "./inverse.ts";
 import { crossProduct, dotProduct, norm } from "./vectors.ts";
 
 const read = (text: string): Expr => autoSimplify(parse(text));
+const decimals = (...rows: number[][]): Expr => matOf(rows.map((row) => row.map(flt)));
 
 test("matrix commands", () => {
   const det = (text: string) => determinant(read(text));
@@ -29,6 +30,8 @@ test("matrix commands", () => {
     [() => matRank(read("[sin(2x),2;sin(x)*cos(x),1]")), "1"],
     [() => inverse(read("[1,2;3,4]")), "[[-2,1][3/2,-1/2]]"],
     [() => inverse(read("[a,0;0,b]")), "[[1/a,0][0,1/b]]"],
+    [() => inverse(decimals([1.6e-19, 0], [0, 1])), "[[6.25E18,0][0,1]]"],
+    [() => matRank(decimals([0.1, 0.2], [0.3, 0.6])), "1"],
     [() => leftDivide(read("[1,1;1,-1]"), read("{2,0}")), "{1,1}"],
     [() => leftDivide(read("[1;1]"), read("[1;3]")), "[[2]]"],
     [() => matRank(read("[a,b,c,d;f,g,h,j;k,l,m,n;o,p,q,r]")), "4"],

@@ -1,13 +1,13 @@
 import { absRule } from "../simplify/absoluteValue.ts";
 import { simplifyPower } from "../simplify/power.ts";
-import { simplifySum } from "../simplify/sum.ts";
+import { simplifySum, subtract } from "../simplify/sum.ts";
 import { casFail } from "../tree/errors.ts";
 import { type Expr, halfExpr, listOf, matOf, twoExpr } from "../tree/expr.ts";
 import { hasImaginary } from "../tree/traversal.ts";
-import { matRows, multiplyEntries, type Row, subtractEntries } from "./algebra.ts";
+import { matRows, multiplyEntries, type Row } from "./algebra.ts";
 
 /** The items of a list, a row or a column. */
-export function vectorItems(x: Expr): Row {
+function vectorItems(x: Expr): Row {
   if (x.k === "list") return x.a;
   const rows = matRows(x);
   if (rows.length === 1) return rows[0]!;
@@ -28,7 +28,7 @@ export function crossProduct(a: Expr, b: Expr): Expr {
   if (u.length !== 3 || v.length !== 3) casFail("Dimension error");
   const items = [0, 1, 2].map((i) => {
     const [j, k] = [(i + 1) % 3, (i + 2) % 3];
-    return subtractEntries(multiplyEntries(u[j]!, v[k]!), multiplyEntries(u[k]!, v[j]!));
+    return subtract(multiplyEntries(u[j]!, v[k]!), multiplyEntries(u[k]!, v[j]!));
   });
   return a.k === "list" ? listOf(items) : matOf([items]);
 }

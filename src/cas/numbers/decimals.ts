@@ -17,6 +17,15 @@ export function parseDecimal(text: string): Rational {
   return shift >= 0 ? rat(digits * 10n ** BigInt(shift)) : rat(digits, 10n ** BigInt(-shift));
 }
 
+/** A double's last digits are rounding: 0.30000000000000004 stands for 0.3. */
+const CERTAIN_DIGITS = 15;
+
+/** The exact value of the digits that a finite double is written with. */
+export function writtenRational(v: number): Rational {
+  const digits = parseDecimal(Math.abs(v).toPrecision(CERTAIN_DIGITS));
+  return v < 0 ? ratNeg(digits) : digits;
+}
+
 /** The best fraction for a double whose denominator stays within the bound, by continued fractions. */
 export function floatToRational(x: number, maxDen = 1000000): Rational | null {
   if (!Number.isFinite(x)) return null;

@@ -180,7 +180,7 @@ export function factorForRoots(x: bigint): Factorization {
 }
 
 /** A factor of a composite x by Pollard's rho in Brent's form, or null when time or steps run out. */
-export function pollardBrent(x: bigint, deadline: number, cap = 4000000): bigint | null {
+function pollardBrent(x: bigint, deadline: number, cap = 4000000): bigint | null {
   if ((x & 1n) === 0n) return x > 2n ? 2n : null;
   const root = exactRoot(x, 2);
   if (root !== null) return root;

@@ -8,7 +8,7 @@ export const FACTOR_PRIMES: readonly number[] = [
 ];
 
 /** The inverse of a modulo p, 0 for a = 0. */
-export function modInverse(a: number, p: number): number {
+function modInverse(a: number, p: number): number {
   if (a % p === 0) return 0;
   let [rest, next] = [p, ((a % p) + p) % p];
   let [cofactor, nextCofactor] = [0, 1];

@@ -20,14 +20,13 @@ import { fromRadians } from "../values/functions.ts";
 import { simplifyFunction } from "./functions.ts";
 import { simplifyPower } from "./power.ts";
 import { divide, mul, negate } from "./product.ts";
+import { realValued, staysReal } from "./staysReal.ts";
 import { add, simplifySum, subtract } from "./sum.ts";
 import { angleOf } from "./trigonometry.ts";
 
 type Parts = readonly [real: Expr, imaginary: Expr];
 
 const LARGEST_EXPANDED_POWER = 8;
-/** Functions whose value is real wherever the argument lies. */
-const REAL_VALUED = new Set(["abs", "real", "imag", "angle"]);
 
 function multiplyParts([a, b]: Parts, [c, d]: Parts): Parts {
   if (isZero(b) && isZero(d)) return [mul(a, c), zeroExpr];
@@ -80,7 +79,7 @@ function complexParts(x: Expr): Parts | null {
     case "pow":
       return partsOfPower(x.b, x.e);
     case "fn":
-      return REAL_VALUED.has(x.f) ? [x, zeroExpr] : null;
+      return realValued.has(x.f) ? [x, zeroExpr] : null;
     default:
       return null;
   }
@@ -101,7 +100,8 @@ export function splitImaginary(x: Expr): [real: Expr, imaginary: Expr] {
   return [simplifySum(realParts), simplifySum(imaginaryParts)];
 }
 
-const isWhole = (x: Expr): boolean => complexParts(x) !== null;
+const isWhole = (x: Expr): boolean =>
+  complexParts(x) !== null && (casSettings.complex === "real" || staysReal(x));
 
 export function realRule(x: Expr): Expr {
   return isWhole(x) ? splitImaginary(x)[0] : fnOf("real", x);

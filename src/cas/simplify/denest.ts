@@ -44,7 +44,7 @@ export interface SurdParts {
 const HALF = rat(1, 2);
 const isHalf = (x: Expr): boolean => x.k === "num" && ratEq(x.q, HALF);
 
-export function surdSplit(x: Expr): SurdParts | null {
+function surdSplit(x: Expr): SurdParts | null {
   let a = ratZero;
   let irrational: Expr | null = null;
   for (const term of x.k === "add" ? x.a : [x]) {
@@ -74,7 +74,7 @@ export function ratSqrt(q: Rational): Rational | null {
   return n === null || d === null ? null : rat(n, d);
 }
 
-export function intCbrt(n: bigint): bigint | null {
+function intCbrt(n: bigint): bigint | null {
   const root = exactRoot(n < 0n ? -n : n, 3);
   return root === null ? null : n < 0n ? -root : root;
 }

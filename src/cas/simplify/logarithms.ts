@@ -26,12 +26,11 @@ import { containsKind, hasFloat, hasImaginary, isConstant } from "../tree/traver
 import { evalReal, numericSign } from "../values/evaluate.ts";
 import { angleRule, splitImaginary } from "./complexParts.ts";
 import { isKnownPositive } from "./known.ts";
+import { isPositiveExact } from "./numbers.ts";
 import { numericPower } from "./numericPower.ts";
 import { simplifyPower } from "./power.ts";
 import { divide, mul, negate } from "./product.ts";
 import { add } from "./sum.ts";
-
-const isPositiveExact = (x: Expr): boolean => x.k === "num" && ratSign(x.q) > 0;
 
 export function lnRule(x: Expr): Expr {
   if (isExactOne(x)) return zeroExpr;

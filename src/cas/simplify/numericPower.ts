@@ -42,7 +42,7 @@ import { add } from "./sum.ts";
 import { angleOf } from "./trigonometry.ts";
 
 /** The most digits of an exact power. */
-export const powerDigitCap = 4000;
+const powerDigitCap = 4000;
 const LONGEST_RADICAND = 60;
 const HIGHEST_EXACT_ROOT = 10000n;
 

@@ -15,6 +15,7 @@ import {
   type Expr,
   eExpr,
   exactNum,
+  type FnNode,
   flt,
   halfExpr,
   iExpr,
@@ -39,6 +40,7 @@ import {
   undefExpr,
   zeroExpr,
 } from "../tree/expr.ts";
+import { sameExpr } from "../tree/identity.ts";
 import { casSettings } from "../tree/settings.ts";
 import { containsKind, hasFloat, hasImaginary, isConstant } from "../tree/traversal.ts";
 import { numericSign } from "../values/evaluate.ts";
@@ -86,6 +88,10 @@ export function simplifyPower(b: Expr, p: Expr): Expr {
   if (isNumberNode(b)) {
     if (isNumberNode(p)) return numericPower(b, p);
     if (isZero(b)) return powerOfZero(b, p);
+    const isLogToBase = (x: Expr): x is FnNode =>
+      x.k === "fn" && x.f === "log" && sameExpr(x.a[1] ?? exactNum(10), b);
+    const argument = isKnownPositive(b) ? powerOfLog(p, isLogToBase) : null;
+    if (argument !== null) return argument;
   }
   if (b === infExpr) return isNumberNode(p) ? (numSign(p) > 0 ? infExpr : zeroExpr) : powOf(b, p);
   return symbolPower(b, p) ?? constantPower(b, p) ?? powOf(b, p);
@@ -138,16 +144,21 @@ function powerOfI(exponent: Rational): Expr {
   return [oneExpr, iExpr, minusOneExpr, productOf([minusOneExpr, iExpr])][turn]!;
 }
 
-const isLn = (x: Expr): x is Expr & { k: "fn" } => x.k === "fn" && x.f === "ln";
+const isLn = (x: Expr): x is FnNode => x.k === "fn" && x.f === "ln";
+
+/** b^(k·log(u, b)) is u^k. */
+function powerOfLog(p: Expr, isLog: (x: Expr) => x is FnNode): Expr | null {
+  if (isLog(p)) return p.a[0]!;
+  const [coef, log, ...others] = p.k === "mul" ? p.a : [];
+  return coef && isNumberNode(coef) && log && isLog(log) && others.length === 0
+    ? simplifyPower(log.a[0]!, coef)
+    : null;
+}
 
 function powerOfE(p: Expr): Expr | null {
-  if (isLn(p)) return p.a[0]!;
-  if (p.k === "mul") {
-    const log = p.a.length === 2 ? p.a.find(isLn) : undefined;
-    const coef = p.a[0]!;
-    if (log && isNumberNode(coef)) return simplifyPower(log.a[0]!, coef);
-    return eulerPower(p);
-  }
+  const argument = powerOfLog(p, isLn);
+  if (argument !== null) return argument;
+  if (p.k === "mul") return eulerPower(p);
   if (p.k !== "add") return null;
   const place = p.a.findIndex(isLn);
   if (place < 0) return splitEulerFactor(p);
@@ -166,7 +177,7 @@ function splitEulerFactor(p: AddNode): Expr | null {
 }
 
 /** e^(q·i·π) = cos(qπ) + sin(qπ)·i where both are known exactly. */
-export function eulerPower(x: Expr): Expr | null {
+function eulerPower(x: Expr): Expr | null {
   if (x.k !== "mul" || !x.a.includes(iExpr) || !x.a.includes(piExpr)) return null;
   const others = x.a.filter((factor) => factor !== iExpr && factor !== piExpr);
   const [coef = oneExpr] = others;

@@ -1,6 +1,6 @@
 import { matrixProduct, matScale } from "../matrices/algebra.ts";
 import { bigGcd } from "../numbers/integers.ts";
-import { ratEq, ratSign } from "../numbers/rational.ts";
+import { ratEq } from "../numbers/rational.ts";
 import { casFail } from "../tree/errors.ts";
 import {
   type Expr,
@@ -24,15 +24,13 @@ import { ExprIndex } from "../tree/exprMap.ts";
 import { baseExp, factorOrder, splitCoef } from "../tree/order.ts";
 import { numericSign } from "../values/evaluate.ts";
 import { logRule } from "./logarithms.ts";
-import { type NumberNode, numMul, numSign } from "./numbers.ts";
+import { isPositiveExact, type NumberNode, numMul, numSign } from "./numbers.ts";
 import { simplifyPower } from "./power.ts";
 import { mirrored, simplifyRelation } from "./relations.ts";
 import { canScale, scaleSum, simplifySum } from "./sum.ts";
 
 const DEEPEST_PASS = 8;
 const DEEPEST_EXPANSION = 6;
-
-const isPositiveExact = (x: Expr): x is NumNode => x.k === "num" && ratSign(x.q) > 0;
 
 /** Two surds with the same exponent as one: √2·√6 is 2·√3. A common divisor comes out of the root whole. */
 function mergeSurds(a: NumNode, b: NumNode, exponent: NumNode): Expr {

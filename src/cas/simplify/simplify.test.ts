@@ -76,6 +76,9 @@ test("powers pull out what is whole and keep reduced surds", () => {
     (1+√2)^2 ==> 2·√2+3
     e^(2*ln(x)) ==> x^2
     e^(x+ln(y)) ==> y·e^x
+    10^(log(7)) ==> 7
+    2^(3*log(5,2)) ==> 125
+    1.5*10^400/10^399 ==> 15
     2000!/1999! ==> 2000
     150.! ==> 5.71338E262
     200.! ==> 200.!
@@ -102,6 +105,8 @@ test("powers pull out what is whole and keep reduced surds", () => {
     √(x^3) ==> √(x^3)
     √((x+i)^2) ==> √((x+i)^2)
     |x+i|^2 ==> |x+i|^2
+    imag(√x) ==> imag(√x)
+    imag(√(x^2+1)) ==> 0
   `,
     { complex: "rect" },
   );

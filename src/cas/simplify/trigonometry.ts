@@ -77,7 +77,7 @@ export function sinOfPiMultiple(q: Rational): Expr | null {
   return value && isNegative ? negate(value) : value;
 }
 
-export function tanOfPiMultiple(q: Rational): Expr | null {
+function tanOfPiMultiple(q: Rational): Expr | null {
   const step = ratMul(modulo(q, ratOne), STEPS);
   if (!ratIsInt(step)) return null;
   const n = Number(step.n);
@@ -87,7 +87,7 @@ export function tanOfPiMultiple(q: Rational): Expr | null {
 
 export type TrigName = "sin" | "cos" | "tan";
 
-export function exactTrig(name: TrigName, angle: Expr): Expr | null {
+function exactTrig(name: TrigName, angle: Expr): Expr | null {
   const q = piMultiple(angle);
   if (q === null) return null;
   if (name === "sin") return sinOfPiMultiple(q);
@@ -117,7 +117,7 @@ export function trigRule(name: TrigName, u: Expr): Expr {
 }
 
 /** sin(R + q·π): whole and quarter turns leave the argument, other angles come into one turn. */
-export function shiftAngleSum(name: TrigName, sum: Expr): Expr | null {
+function shiftAngleSum(name: TrigName, sum: Expr): Expr | null {
   if (sum.k !== "add") return null;
   const place = sum.a.findIndex((term) => piMultiple(term) !== null);
   if (place < 0) return null;
@@ -174,7 +174,7 @@ export function inverseTrigRule(name: InverseName, u: Expr): Expr {
 const ARCS = { asin: Math.asin, acos: Math.acos, atan: Math.atan } as const;
 
 /** The double proposes an angle and the exact value at that angle confirms it. */
-export function exactInverseTrig(name: InverseName, u: Expr): Expr | null {
+function exactInverseTrig(name: InverseName, u: Expr): Expr | null {
   if (!isExactAlgebraic(u) || hasImaginary(u)) return null;
   const value = evalReal(u);
   if (!Number.isFinite(value) || (name !== "atan" && Math.abs(value) > 1 + 1e-12)) return null;
@@ -196,7 +196,7 @@ function candidates(name: InverseName, q: Rational): Expr[] {
 const FORWARD = { asin: "sin", acos: "cos", atan: "tan" } as const;
 
 /** asin(sin(2)) is π − 2: the angle is moved into the range of the inverse function. */
-export function inverseOfTrig(name: InverseName, u: Expr): Expr | null {
+function inverseOfTrig(name: InverseName, u: Expr): Expr | null {
   if (u.k !== "fn" || u.f !== FORWARD[name]) return null;
   const angle = u.a[0]!;
   if (!isConstant(angle) || hasImaginary(angle)) return null;
@@ -216,7 +216,7 @@ export function inverseOfTrig(name: InverseName, u: Expr): Expr | null {
 }
 
 /** asin or acos of a rational beyond ±1. */
-export function complexArcsin(name: InverseName, q: Rational): Expr {
+function complexArcsin(name: InverseName, q: Rational): Expr {
   const size = ratAbs(q);
   const log = lnRule(add(numOf(size), squareRoot(numOf(ratSub(ratMul(size, size), ratOne)))));
   const imaginary = mul(iExpr, log);

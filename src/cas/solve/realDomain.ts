@@ -10,7 +10,7 @@ import { provenSign } from "./range.ts";
 import { solveZero } from "./solveZero.ts";
 
 /** What a part of an expression must be for the whole to have a real value. */
-interface Requirement {
+export interface Requirement {
   readonly of: Expr;
   readonly is: "positive" | "notNegative" | "notZero";
 }
@@ -46,16 +46,20 @@ function requirementsOfPower({ b, e }: PowNode, x: string): Requirement[] {
   return isConstant(e) || containsSymbol(e, x) ? [positive(b)] : [];
 }
 
-function requirements(e: Expr, x: string): Requirement[] {
-  const found: Requirement[] = [];
-  const walk = (part: Expr): void => {
-    if (!containsSymbol(part, x)) return;
-    if (part.k === "pow") found.push(...requirementsOfPower(part, x));
-    if (part.k === "fn") found.push(...(requirementsOfCalls.get(part.f)?.(part.a[0]!, part.a[1]) ?? []));
-    children(part).forEach(walk);
-  };
-  walk(e);
+/** What a power or a call asks of its own arguments. */
+export function requirementsOfPart(part: Expr, x: string): Requirement[] {
+  const found =
+    part.k === "pow"
+      ? requirementsOfPower(part, x)
+      : part.k === "fn"
+        ? (requirementsOfCalls.get(part.f)?.(part.a[0]!, part.a[1]) ?? [])
+        : [];
   return found.filter(({ of }) => containsSymbol(of, x));
+}
+
+export function requirements(e: Expr, x: string): readonly Requirement[] {
+  if (!containsSymbol(e, x)) return [];
+  return [...requirementsOfPart(e, x), ...children(e).flatMap((child) => requirements(child, x))];
 }
 
 /** The constant places where the real domain of an expression may begin or end; null when some are unknown. */
@@ -75,16 +79,27 @@ export function signAt(part: Expr, x: string, place: Expr): -1 | 0 | 1 | null {
   return attempt(() => provenSign(autoSimplify(substitute(part, new Map([[x, place]])))));
 }
 
-/** Whether the expression has a real value at the place; null when other symbols decide that. */
-export function domainOk(e: Expr, x: string, place: Expr): boolean | null {
+/** Whether a part with this sign is what it must be; null when the sign isn't known. */
+export function isMet({ is }: Requirement, sign: -1 | 0 | 1 | null): boolean | null {
+  // A denominator with letters is taken to be something, as in x = −b/a.
+  if (sign === null) return is === "notZero" ? true : null;
+  return is === "notZero" ? sign !== 0 : is === "positive" ? sign > 0 : sign >= 0;
+}
+
+/** Whether all that is required holds at the place; null when other symbols decide that. */
+export function areMet(required: readonly Requirement[], x: string, place: Expr): boolean | null {
   let isKnown = true;
-  for (const { of, is } of requirements(e, x)) {
-    const sign = signAt(of, x, place);
-    // A denominator with letters is taken to be something, as in x = −b/a.
-    if (sign === null) isKnown &&= is === "notZero";
-    else if (is === "notZero" ? sign === 0 : is === "positive" ? sign <= 0 : sign < 0) return false;
+  for (const each of required) {
+    const verdict = isMet(each, signAt(each.of, x, place));
+    if (verdict === false) return false;
+    if (verdict === null) isKnown = false;
   }
   return isKnown ? true : null;
+}
+
+/** Whether the expression has a real value at the place; null when other symbols decide that. */
+export function domainOk(e: Expr, x: string, place: Expr): boolean | null {
+  return areMet(requirements(e, x), x, place);
 }
 
 const JUMPING = new Set(

@@ -13,13 +13,15 @@ import { membersBetween } from "./families.ts";
 import { almostVanishes } from "./nearRoot.ts";
 import { integersIn, isNumberFamily } from "./parameters.ts";
 import { provenSign } from "./range.ts";
-import { domainOk, signAt } from "./realDomain.ts";
+import { areMet, domainOk, type Requirement, signAt } from "./realDomain.ts";
 
 /** An equation whose left side, over the denominator, must vanish. */
 export interface Equation {
   readonly e: Expr;
   readonly denominator: Expr;
   readonly x: string;
+  /** What the equation as it was typed also asks of x. */
+  readonly domain?: readonly Requirement[];
 }
 
 /** No i, or one that cancels. null when other symbols decide that. */
@@ -43,16 +45,19 @@ function vanishes({ e, x }: Equation, root: Expr, options: SolveOptions): boolea
 
 /** Whether a number solves the equation. */
 export function checkNumber(equation: Equation, root: Expr, options: SolveOptions): boolean | null {
-  const { e, denominator, x } = equation;
+  const { e, denominator, x, domain = [] } = equation;
   if (!options.complex && isRealValue(root) !== true) return false;
   if (containsSymbol(denominator, x) && signAt(denominator, x, root) === 0) return false;
   const isZero = vanishes(equation, root, options);
   if (isZero !== true) return isZero;
-  return options.complex || domainOk(e, x, root);
+  const isInDomain = areMet(domain, x, root);
+  return isInDomain !== true || options.complex ? isInDomain : domainOk(e, x, root);
 }
 
 /** A root that holds other symbols is only given up when it fails for all their values. */
-function checkSymbolic({ denominator, x }: Equation, root: Expr, options: SolveOptions): boolean | null {
+function checkSymbolic(equation: Equation, root: Expr, options: SolveOptions): boolean | null {
+  const { denominator, x, domain = [] } = equation;
+  if (areMet(domain, x, root) === false) return false;
   if (containsSymbol(denominator, x)) {
     const below = valueOrNone(() => autoSimplify(substitute(denominator, new Map([[x, root]]))));
     if (below === null || isIdenticallyZero(below)) return false;

@@ -41,6 +41,10 @@ test("equations of every family at school", () => {
     solve(floor(2x+1)=5,x) ==> x≥2 and x<5/2
     solve(v^2=u^2+2a*s,u) ==> u=-√(-2·a·s+v^2) or u=√(-2·a·s+v^2)
     solve(0=0,x) ==> true
+    solve(e^(ln(x+3))=-5,x) ==> false
+    solve(√x*√x=x,x) ==> x≥0
+    solve(1/x+x=1/x,x) ==> false
+    solve(3/(x-1)=6/(2x-2),x) ==> x≠1
   `);
 });
 

@@ -8,6 +8,8 @@ import { cleanRoot } from "./cleanRoot.ts";
 import { solveWithExceptions } from "./exceptions.ts";
 import { conjuncts, isInequality, solveCondition } from "./inequalities.ts";
 import { resetGeneralCounter } from "./parameters.ts";
+import { requirements } from "./realDomain.ts";
+import { solutionInDomain, systemInDomain, type TypedDomain, wholeDomain } from "./solutionsInDomain.ts";
 import { solveSystem } from "./solveSystem.ts";
 import { solveZero } from "./solveZero.ts";
 import { solveSteps } from "./stepFunctions.ts";
@@ -65,7 +67,12 @@ const SOLVE_TIME = 3000;
  * The `solve` and `csolve` commands: a condition on the variables that says what the given one says. What
  * can't be decided comes back as the command itself.
  */
-export function solveEquation(given: Expr, variables: Expr, options: SolveOptions): Expr {
+export function solveEquation(
+  given: Expr,
+  variables: Expr,
+  options: SolveOptions,
+  domain: TypedDomain = [],
+): Expr {
   resetGeneralCounter();
   const condition = given.k === "list" ? simplifyLogic("and", given.a) : given;
   const names = [...new Set(conjuncts(variables).map(nameOf))];
@@ -81,8 +88,17 @@ export function solveEquation(given: Expr, variables: Expr, options: SolveOption
       ? solveOne(equations[0]!, x, options)
       : solveSeveral(equations, names, options);
   };
+  const solveInDomain = (): Expr | null => {
+    const solution = solve();
+    if (solution === null) return null;
+    if (!isSingle) return systemInDomain(solution, domain);
+    // 3/(x−1) = 6/(2x−2) holds for every x, but not for 1.
+    if (solution === trueExpr && condition.k === "rel")
+      return wholeDomain([...domain, ...requirements(condition, x)], x, options);
+    return solutionInDomain(solution, x, domain, options);
+  };
   return (
-    withSearchTime(SOLVE_TIME, () => inDomainOf(options, solve)) ??
+    withSearchTime(SOLVE_TIME, () => inDomainOf(options, solveInDomain)) ??
     callOf(options.complex ? "csolve" : "solve", [given, variables])
   );
 }

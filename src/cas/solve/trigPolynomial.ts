@@ -3,6 +3,7 @@ import { expandExpr } from "../factor/expand.ts";
 import { numDen } from "../factor/numDen.ts";
 import { toSinCos } from "../factor/rewriteSearch.ts";
 import { trigCollect } from "../factor/trigCollect.ts";
+import { multipleAngle } from "../factor/trigExpand.ts";
 import {
   type Rational,
   rat,
@@ -61,18 +62,6 @@ function trigKernels(e: Expr, x: string): readonly FnNode[] | null {
     return children(part).every(walk);
   };
   return walk(e) ? (found.items as FnNode[]) : null;
-}
-
-/** sin(kθ) and cos(kθ) in s = sin θ and c = cos θ. */
-function multipleAngle(k: number, s: Expr, c: Expr): [sine: Expr, cosine: Expr] {
-  let sine = s;
-  let cosine = c;
-  for (let done = 1; done < k; done++)
-    [sine, cosine] = [
-      expandExpr(add(mul(sine, c), mul(cosine, s))),
-      expandExpr(subtract(mul(cosine, c), mul(sine, s))),
-    ];
-  return [sine, cosine];
 }
 
 function writtenBySine(name: string, sine: Expr, cosine: Expr): Expr {

@@ -5,6 +5,7 @@ import { withSettings } from "../tree/settings.ts";
 import type { SolveOptions } from "./answer.ts";
 import { cleanRoot } from "./cleanRoot.ts";
 import { resetGeneralCounter } from "./parameters.ts";
+import { rootsInDomain, type TypedDomain } from "./solutionsInDomain.ts";
 import { solveZero } from "./solveZero.ts";
 
 /** What must be zero for an equation to hold; an expression stands for itself. */
@@ -19,13 +20,14 @@ export function inDomainOf<Result>(options: SolveOptions, solve: () => Result): 
 }
 
 /** The `zeros` and `czeros` commands: a list, or the command unevaluated. */
-export function zerosOf(e: Expr, x: string, options: SolveOptions): Expr {
+export function zerosOf(e: Expr, x: string, options: SolveOptions, domain: TypedDomain = []): Expr {
   resetGeneralCounter();
   const left = equationToZero(e);
   return inDomainOf(options, () => {
-    const roots = solveZero(left, x, options);
+    const found = solveZero(left, x, options);
+    if (found === "all") casFail("Infinitely many zeros");
+    const roots = found && rootsInDomain(found, x, domain, options);
     if (roots === null) return callOf(options.complex ? "czeros" : "zeros", [e, sym(x)]);
-    if (roots === "all") casFail("Infinitely many zeros");
     return listOf(roots.map((root) => cleanRoot(root, options)));
   });
 }

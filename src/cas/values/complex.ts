@@ -37,7 +37,7 @@ export function complexSize(z: Complex): number {
   return Math.hypot(z.re, z.im);
 }
 
-export function complexExp(z: Complex): Complex {
+function complexExp(z: Complex): Complex {
   const size = Math.exp(z.re);
   return z.im === 0 ? real(size) : { re: size * Math.cos(z.im), im: size * Math.sin(z.im) };
 }

@@ -6,7 +6,10 @@ import { power } from "../../simplify/power.ts";
 import { mul } from "../../simplify/product.ts";
 import { simplifyLogic } from "../../simplify/relations.ts";
 import { simplifySum } from "../../simplify/sum.ts";
+import { realOnly } from "../../solve/answer.ts";
+import { conjuncts } from "../../solve/inequalities.ts";
 import { nSolve } from "../../solve/nSolve.ts";
+import { areMet } from "../../solve/realDomain.ts";
 import { solveEquation } from "../../solve/solveEquation.ts";
 import { equationToZero, zerosOf } from "../../solve/zerosOf.ts";
 import { casFail } from "../../tree/errors.ts";
@@ -17,6 +20,7 @@ import { evalReal } from "../../values/evaluate.ts";
 import { type CommandCall, dimArg, stamp } from "../commandCall.ts";
 import { type CommandRule, registerCommand } from "../commands.ts";
 import { splitPiecewise } from "../splitPiecewise.ts";
+import { typedDomain } from "../typedDomain.ts";
 import { asksForParts, solveByParts, withParts } from "./complexUnknown.ts";
 
 type Kind = "real" | "complex";
@@ -39,7 +43,9 @@ function solve(call: CommandCall, kind: Kind): Expr {
     );
   }
   const cases = variables.k === "sym" ? splitPiecewise(condition, variables.s) : condition;
-  return solveEquation(cases, variables, { complex: kind === "complex" });
+  const options = { complex: kind === "complex" };
+  const names = conjuncts(variables).flatMap((each) => (each.k === "sym" ? [each.s] : []));
+  return solveEquation(cases, variables, options, typedDomain(call, names, options));
 }
 
 /** zeros(2,3) is a matrix of zeros; any other argument is an expression whose zeros are meant. */
@@ -59,7 +65,8 @@ function zeros(call: CommandCall, kind: Kind): Expr {
     const values = solveByParts(call, variable);
     return values ? listOf(values) : callOf(call.name, [withParts(call, variable), sym(variable)]);
   }
-  return zerosOf(expression, variable, { complex: kind === "complex" });
+  const options = { complex: kind === "complex" };
+  return zerosOf(expression, variable, options, typedDomain(call, [variable], options));
 }
 
 const HIGHEST_DEGREE = 200;
@@ -101,6 +108,7 @@ function numericSolve(call: CommandCall): Expr {
   const root = call.evaluator.holdsCommand(expression)
     ? rootByCommands(call.realFunction(expression, variable), guess ?? 0, bounds)
     : nSolve(expression, variable, bounds ? undefined : guess, ...(bounds ?? []));
+  if (areMet(typedDomain(call, [variable], realOnly), variable, root) === false) casFail("No solution found");
   return stamp(root, variable);
 }
 

@@ -1,0 +1,62 @@
+import { numericFunctions } from "../simplify/functions.ts";
+import { simplifyPower } from "../simplify/power.ts";
+import { subtract } from "../simplify/sum.ts";
+import { attempt, type SolveOptions } from "../solve/answer.ts";
+import { conjuncts } from "../solve/inequalities.ts";
+import { type Requirement, requirements, requirementsOfPart } from "../solve/realDomain.ts";
+import type { TypedDomain } from "../solve/solutionsInDomain.ts";
+import {
+  callOf,
+  type Expr,
+  halfExpr,
+  isInteger,
+  isNegativeNumber,
+  minusOneExpr,
+  powOf,
+} from "../tree/expr.ts";
+import { sameExpr } from "../tree/identity.ts";
+import { children, containsSymbol } from "../tree/traversal.ts";
+import type { CommandCall } from "./commandCall.ts";
+
+/** Calls that have a value only where all their arguments have one, unlike piecewise or a command. */
+const passesOn = (name: string): boolean => numericFunctions.has(name) || ROOTS.has(name) || name === "_dec";
+
+const ROOTS = new Set(["sqrt", "root", "exp", "tenpow"]);
+
+const isWholePower = (part: Expr): boolean =>
+  part.k === "pow" && isInteger(part.e) && !isNegativeNumber(part.e);
+
+/** The part with the values of its arguments, itself not simplified. */
+function partOnValues(part: Expr, evaluate: (x: Expr) => Expr): Expr | null {
+  if (isWholePower(part)) return null;
+  if (part.k === "pow") return powOf(evaluate(part.b), evaluate(part.e));
+  if (part.k !== "fn") return null;
+  const args = part.a.map(evaluate);
+  if (part.f === "sqrt") return powOf(args[0]!, halfExpr);
+  if (part.f === "root") return powOf(args[0]!, args[1] ? simplifyPower(args[1], minusOneExpr) : halfExpr);
+  return callOf(part.f, args);
+}
+
+/** What the first argument of a solving command asks of an unknown, as far as its simplified form forgot it. */
+export function typedDomain(call: CommandCall, names: readonly string[], options: SolveOptions): TypedDomain {
+  const bound = call.bindArg(...names);
+  const evaluate = (x: Expr): Expr => call.evaluator.ev(x, bound);
+  const found: Requirement[] = [];
+  const walk = (part: Expr, x: string): void => {
+    if (!containsSymbol(part, x) || part.k === "not" || (part.k === "logic" && part.op === "or")) return;
+    if (part.k === "fn" && !passesOn(part.f)) return;
+    const onValues = attempt(() => partOnValues(part, evaluate));
+    if (onValues !== null) found.push(...requirementsOfPart(onValues, x));
+    for (const child of children(part)) walk(child, x);
+  };
+  for (const x of names) walk(call.raw(0), x);
+  if (found.length === 0) return found;
+  const remembered = conjuncts(call.expression(1))
+    .map((each) => (each.k === "rel" ? subtract(each.a, each.b) : each))
+    .flatMap((left) => names.flatMap((x) => requirements(left, x)));
+  return found.filter(
+    ({ of, is }) =>
+      (is === "notZero" || !options.complex) &&
+      !remembered.some((other) => other.is === is && sameExpr(other.of, of)),
+  );
+}
