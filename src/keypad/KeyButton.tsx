@@ -13,11 +13,13 @@ export interface KeyButtonProps {
   readonly alphaBelow: boolean;
   readonly name: string;
   readonly isTabStop: boolean;
+  /** Only of a key that arms a layer: whether it has. */
+  readonly isArmed?: boolean;
   readonly press: (id: string, byPointer: boolean) => void;
 }
 
 export const KeyButton = memo(function KeyButton(props: KeyButtonProps) {
-  const { placed, metrics, alphaBelow, name, isTabStop, press } = props;
+  const { placed, metrics, alphaBelow, name, isTabStop, isArmed, press } = props;
   const { key } = placed;
   const handlers = useKeyPress(key.id, repeatingKeys.has(key.id), press);
   const box = keyBox(placed, metrics);
@@ -33,6 +35,7 @@ export const KeyButton = memo(function KeyButton(props: KeyButtonProps) {
       className={`key k-${key.style ?? "fn"}`}
       data-key={key.id}
       aria-label={name}
+      aria-pressed={isArmed}
       tabIndex={isTabStop ? 0 : -1}
       style={box}
       {...handlers}

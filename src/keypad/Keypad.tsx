@@ -159,6 +159,7 @@ export const Keypad = memo(function Keypad(props: KeypadProps) {
           alphaBelow={pack.family === "hp"}
           name={keyName(placed.key)}
           isTabStop={placed.key.id === tabStop}
+          isArmed={/^(shift|alpha)$/.test(placed.key.style ?? "") ? placed.key.style === layer : undefined}
           press={press}
         />
       ))}

@@ -1,3 +1,4 @@
+import { clamp } from "../base/clamp.ts";
 import type { KeyDef } from "../packs/pack.ts";
 import { type CellRect, type CellSize, cellSize, type KeypadGeometry } from "./geometry.ts";
 
@@ -15,10 +16,6 @@ export interface PixelRect {
   readonly top: number;
   readonly width: number;
   readonly height: number;
-}
-
-function clamp(value: number, smallest: number, largest: number): number {
-  return Math.min(largest, Math.max(smallest, value));
 }
 
 export function keypadMetrics(

@@ -1,3 +1,5 @@
+import { clamp } from "../base/clamp.ts";
+
 const windowMargin = 8;
 const keyDistance = 10;
 
@@ -15,7 +17,7 @@ export function placeTooltip(
   windowWidth: number,
 ): TooltipPlace {
   const centred = key.left + key.width / 2 - tip.width / 2;
-  const left = Math.max(windowMargin, Math.min(centred, windowWidth - tip.width - windowMargin));
+  const left = clamp(centred, windowMargin, windowWidth - tip.width - windowMargin);
   const above = key.top - tip.height - keyDistance;
   const below = above < windowMargin;
   return { left, top: below ? key.bottom + keyDistance : above, below };

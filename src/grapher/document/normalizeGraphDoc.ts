@@ -1,3 +1,4 @@
+import { isNumber, isRecord } from "../../base/checks.ts";
 import { GRAPH_PALETTE } from "./colors.ts";
 import { folderOf } from "./folders.ts";
 import {
@@ -20,17 +21,14 @@ const MOST_TARGETS = 10;
 /** The longest texts, in characters. */
 const longest = { text: 2000, cell: 80, title: 120, prompt: 400, id: 40 };
 
-type Fields = Readonly<Record<string, unknown>>;
-
-function fieldsOf(value: unknown): Fields | undefined {
-  return typeof value === "object" && value !== null ? (value as Fields) : undefined;
+function fieldsOf(value: unknown): Readonly<Record<string, unknown>> | undefined {
+  return isRecord(value) ? value : undefined;
 }
 
 function textOf(value: unknown, most: number): string | undefined {
   return typeof value === "string" ? value.slice(0, most) : undefined;
 }
 
-const isFiniteNumber = (value: unknown): value is number => Number.isFinite(value);
 const onlyTrue = (value: unknown): true | undefined => (value === true ? true : undefined);
 
 /** Leaves out the fields that have no value, since documents are compared and stored as text. */
@@ -44,7 +42,7 @@ function colorOf(value: unknown): string {
 
 function sliderOf(value: unknown): SliderRange | undefined {
   const { min, max, step } = fieldsOf(value) ?? {};
-  const isValid = [min, max, step].every(isFiniteNumber) && (max as number) > (min as number);
+  const isValid = [min, max, step].every(isNumber) && (max as number) > (min as number);
   return isValid && (step as number) >= 0 ? ({ min, max, step } as SliderRange) : undefined;
 }
 
@@ -86,7 +84,7 @@ function itemOf(value: unknown): GraphItem | undefined {
         color: colorOf(fields.color),
         hidden: onlyTrue(fields.hidden),
         style: style === "dashed" || style === "dotted" ? style : undefined,
-        width: isFiniteNumber(width) && width >= 0.5 && width <= 12 ? width : undefined,
+        width: isNumber(width) && width >= 0.5 && width <= 12 ? width : undefined,
         label: onlyTrue(fields.label),
         slider: sliderOf(fields.slider),
         domain: domainOf(fields.domain),
@@ -142,7 +140,7 @@ function inFolderOrder(items: readonly GraphItem[]): GraphItem[] {
 function viewOf(value: unknown): ViewRect {
   const { x0, x1, y0, y1 } = (fieldsOf(value) ?? {}) as Partial<ViewRect>;
   const view = { x0, x1, y0, y1 } as ViewRect;
-  const isValid = Object.values(view).every(isFiniteNumber) && view.x1 > view.x0 && view.y1 > view.y0;
+  const isValid = Object.values(view).every(isNumber) && view.x1 > view.x0 && view.y1 > view.y0;
   return isValid ? view : { ...DEFAULT_GRAPH_VIEW };
 }
 

@@ -1,3 +1,4 @@
+import { clamp } from "../../base/clamp.ts";
 import type { SliderRange } from "./graphDocument.ts";
 
 /** The seconds of one sweep from end to end. */
@@ -28,7 +29,7 @@ export function stepSlider(
 ): SliderPosition {
   const { min, max } = range;
   const moved = position + (direction * (max - min) * seconds) / SWEEP;
-  const p = Math.min(max, Math.max(min, moved));
+  const p = clamp(moved, min, max);
   const dir = moved >= max ? -1 : moved <= min ? 1 : direction;
   return { p, dir, v: snap(p, range) };
 }

@@ -52,10 +52,22 @@ test("the open document survives a reload, and an unreadable one gives a new doc
   expect(loadCurrentGraph().items).toMatchObject([{ text: "" }]);
 });
 
-test("a graph handed over is taken once, and only within ten minutes", () => {
+test("a graph handed over is taken once and within ten minutes, and only a sound one", () => {
   const spec = { mode: "func", fns: [{ expr: "X²" }], window: { xmin: -1 } } as const;
   leaveGraphHandoff(spec, 1000);
   expect([takeGraphHandoff(601_000), takeGraphHandoff(601_000)]).toEqual([spec, null]);
   leaveGraphHandoff(spec, 1000);
   expect(takeGraphHandoff(601_001)).toBeNull();
+  const left = { at: 1000, model: "ti84", spec };
+  const useless = [
+    null,
+    "text",
+    { ...left, model: "casiocg" },
+    { ...left, at: "1000" },
+    { ...left, spec: {} },
+  ];
+  for (const other of useless) {
+    stored.set("varnolt:graph:handoff", JSON.stringify(other));
+    expect(takeGraphHandoff(2000)).toBeNull();
+  }
 });

@@ -1,3 +1,13 @@
+/**
+ * The financial model: its state and the few changes of it that all keys share.
+ *
+ * Where things are:
+ * - A key: `keys.ts` names what it does in each layer. `routing.ts` first offers it to whatever waits for a key.
+ * - A worksheet: listed in worksheets/registry.ts. Its lines are made with the functions of worksheets/items.ts, and
+ *   what they hold is a record of `Ba2State` (state.ts), which is stored as it stands.
+ * - Errors: `raise` one from any key; the machine shows its number. Calls into the numeric library run in `wrapLibrary`.
+ */
+
 import { createRandom, DEC_ZERO, type DecNum, toDec } from "../../numeric/index.ts";
 import type { HistoryEntry, Machine } from "../contract.ts";
 import type { Screen } from "../screen.ts";
@@ -50,11 +60,10 @@ export interface RepeatedOperation {
   readonly b: DecNum;
 }
 
-export const PLAIN_VIEW: View = { eq: false, star: false };
-export const FIRST_RANDOM_STATE = 24301;
+const PLAIN_VIEW: View = { eq: false, star: false };
+const FIRST_RANDOM_STATE = 24301;
 const MOST_HISTORY = 200;
 
-/** The state of the calculator, and the few changes of it that all keys share. */
 export class Ba2Machine implements Machine {
   readonly model = "ba2";
   /** Settings, memories and worksheet data. */

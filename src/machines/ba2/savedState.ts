@@ -1,3 +1,5 @@
+import { isNumber, isRecord } from "../../base/checks.ts";
+import { clamp } from "../../base/clamp.ts";
 import { toDec } from "../../numeric/index.ts";
 import type { HistoryEntry } from "../contract.ts";
 import { isBinaryOperator } from "./arithmetic.ts";
@@ -41,7 +43,7 @@ export function restoreState(machine: Ba2Machine, text: string): void {
       .map(([marker]) => marker),
   );
   if (isNumberText(saved.ans)) machine.ans = toDec(saved.ans.trim());
-  if (isFiniteNumber(saved.rng)) machine.rng.setState(saved.rng);
+  if (isNumber(saved.rng)) machine.rng.setState(saved.rng);
   if (Array.isArray(saved.hist)) machine.hist = saved.hist.flatMap(historyEntry).slice(-SAVED_HISTORY);
   restoreDisplay(machine, recordOf(saved.ui));
 }
@@ -59,17 +61,10 @@ function restoreDisplay(machine: Ba2Machine, ui: StoredRecord): void {
   }
   // Only an operator can be replaced by the next one.
   machine.afterOp = ui.afterOp === true && machine.calc.top() !== undefined;
-  machine.error = isFiniteNumber(ui.error) ? ui.error : null;
-}
-
-function isRecord(value: unknown): value is StoredRecord {
-  return typeof value === "object" && value !== null && !Array.isArray(value);
+  machine.error = isNumber(ui.error) ? ui.error : null;
 }
 
 const recordOf = (value: unknown): StoredRecord => (isRecord(value) ? value : {});
-
-const isFiniteNumber = (value: unknown): value is number =>
-  typeof value === "number" && Number.isFinite(value);
 
 function isNumberText(value: unknown): value is string {
   if (typeof value !== "string") return false;
@@ -80,7 +75,7 @@ function isNumberText(value: unknown): value is string {
 /** Takes each stored field that has the kind of its default. */
 function mergeValidated(fallback: unknown, stored: unknown): unknown {
   if (isNumberText(fallback)) return isNumberText(stored) ? stored.trim() : fallback;
-  if (typeof fallback === "number") return isFiniteNumber(stored) ? stored : fallback;
+  if (typeof fallback === "number") return isNumber(stored) ? stored : fallback;
   if (Array.isArray(fallback)) {
     if (!Array.isArray(stored) || !stored.every(isNumberText)) return fallback;
     const fits = fallback.length === 0 || fallback.length === stored.length;
@@ -98,7 +93,7 @@ function mergeValidated(fallback: unknown, stored: unknown): unknown {
   return typeof stored === typeof fallback ? stored : fallback;
 }
 
-const clampedWhole = (value: number, most: number): number => Math.min(most, Math.max(0, Math.trunc(value)));
+const clampedWhole = (value: number, most: number): number => clamp(Math.trunc(value), 0, most);
 const positiveOr1 = (text: string): string => (Number(text) > 0 ? text : "1");
 
 /** Brings values of the right kind into the range that the keys would have kept. */
@@ -138,7 +133,7 @@ function isPlausibleDate({ y, m, d }: Ba2State["date"]["d1"]): boolean {
 function historyEntry(stored: unknown): HistoryEntry[] {
   const { input, result, at } = recordOf(stored);
   if (typeof input !== "string" || typeof result !== "string") return [];
-  return [{ input, result, at: isFiniteNumber(at) ? at : 0 }];
+  return [{ input, result, at: isNumber(at) ? at : 0 }];
 }
 
 function typedNumber(stored: unknown): NumberEntry | null {

@@ -50,7 +50,7 @@ export interface Ba2State {
   date: { d1: FinDate; d2: FinDate; dbd: string; d360: boolean };
 }
 
-export const MEMORIES = 10;
+const MEMORIES = 10;
 export const MOST_FLOWS = 32;
 export const MOST_POINTS = 50;
 

@@ -1,5 +1,6 @@
 import type { Machine } from "../contract.ts";
 import { getLists, getPrograms, loadGraph, setLists, setProgram } from "./exchange.ts";
+import { retypedResult } from "./lineExecution.ts";
 import { Ti84Machine } from "./machine.ts";
 import { restoreState, serializeState } from "./savedState.ts";
 import { textToEntryTokens } from "./typedText.ts";
@@ -15,7 +16,7 @@ export function create(): Machine {
     history: () => machine.history(),
     input: (text) => {
       machine.goHome();
-      machine.home().type(textToEntryTokens(text));
+      machine.home().type(textToEntryTokens(retypedResult(text.split("\n"))));
     },
     loadGraph: (spec) => loadGraph(machine, spec),
     getLists: () => getLists(machine),

@@ -2,7 +2,7 @@ import { listToNumbers, numbersToList } from "../../numeric/index.ts";
 import type { GraphSpec, GraphSpecWindow, ProgramText } from "../contract.ts";
 import { paletteColor, slotNames, type YSlot } from "./graph/slots.ts";
 import type { GraphWindow } from "./graph/window.ts";
-import { listNameIn } from "./listFormulas.ts";
+import { isStandardList, listNameIn } from "./listFormulas.ts";
 import type { Ti84Machine } from "./machine.ts";
 import { textToEntryTokens } from "./typedText.ts";
 
@@ -64,7 +64,7 @@ export function loadGraph(machine: Ti84Machine, spec: GraphSpec): void {
 
 export function getLists(machine: Ti84Machine): Record<string, number[]> {
   const names = Object.keys(machine.env.lists);
-  const standard = names.filter((name) => /^L[1-6]$/.test(name)).sort();
+  const standard = names.filter(isStandardList).sort();
   const ordered = [...standard, ...names.filter((name) => !standard.includes(name))];
   return Object.fromEntries(ordered.map((name) => [name, listToNumbers(machine.env.lists[name])]));
 }

@@ -75,7 +75,7 @@ export interface ScreenArguments {
 export type ScreenId = keyof ScreenArguments;
 
 export type ScreenFactories = {
-  [Id in ScreenId]?: (machine: Ti84Machine, ...args: ScreenArguments[Id]) => Ti84Screen;
+  readonly [Id in ScreenId]: (machine: Ti84Machine, ...args: ScreenArguments[Id]) => Ti84Screen;
 };
 
 export interface CommandResult {
@@ -116,16 +116,3 @@ export interface MenuDef {
 }
 
 export const menuDefs: Record<string, MenuDef> = {};
-
-/** Zooms that take the new window from elsewhere; no answer leaves the window as it is. */
-export type ZoomWindow = (machine: Ti84Machine) => Partial<GraphWindow> | undefined;
-
-export const zoomWindows = new Map<string, ZoomWindow>();
-
-/** What a large area of the model adds to `features.ts`. */
-export interface Ti84Feature {
-  readonly screens?: ScreenFactories;
-  readonly commands?: readonly LineCommand[];
-  /** By zoom id, such as `stat`. */
-  readonly zoomWindows?: Readonly<Record<string, ZoomWindow>>;
-}

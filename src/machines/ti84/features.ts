@@ -1,10 +1,13 @@
 import { ListEditor } from "./editors/listEditor.ts";
 import { MatrixEditor } from "./editors/matrixEditor.ts";
 import { setUpEditor } from "./editors/setUpEditor.ts";
-import { lineCommands, menuDefs, type ScreenFactories, zoomWindows } from "./extension.ts";
+import { type LineCommand, lineCommands, menuDefs, type ScreenFactories } from "./extension.ts";
 import { registerModelFunctions } from "./functions.ts";
-import { graphFeature } from "./graph/feature.ts";
 import { functionCommands } from "./graph/functionCommands.ts";
+import { GraphScreen } from "./graph/graphScreen.ts";
+import { TableScreen } from "./graph/tableScreen.ts";
+import { createTableSetup } from "./graph/tableSetup.ts";
+import { YEditor } from "./graph/yEditor.ts";
 import { zoomCommands } from "./graph/zoom.ts";
 import { standardMenus } from "./menus.ts";
 import { ProgramEditor } from "./programs/editor.ts";
@@ -15,18 +18,33 @@ import { MenuScreen } from "./screens/menu.ts";
 import { ErrorScreen, ResultScreen } from "./screens/messages.ts";
 import { createModeScreen, modeCommands } from "./screens/mode.ts";
 import { SolverScreen } from "./solver/solverScreen.ts";
-import { statisticsFeature } from "./statistics/feature.ts";
+import { descriptiveCommands } from "./statistics/descriptiveCommands.ts";
+import { DistrWizard } from "./statistics/distributionWizard.ts";
+import { listCommands } from "./statistics/listCommands.ts";
+import { plotCommands } from "./statistics/plotCommands.ts";
+import { createPlotSetup } from "./statistics/plotSetup.ts";
+import { regressionCommands } from "./statistics/regressions.ts";
+import { shadeCommands } from "./statistics/shadeCommands.ts";
+import { StatCalcWizard } from "./statistics/statCalcWizard.ts";
+import { TestWizard } from "./statistics/testWizard.ts";
 
-/** Every screen that can stand above the home screen. */
+/** Every screen. */
 export const screenFactories: ScreenFactories = {
+  home: (machine) => machine.home(),
   error: (machine, kind, goto) => new ErrorScreen(machine, kind, goto),
   result: (machine, title, lines) => new ResultScreen(machine, title, lines),
   menu: (machine, name) => new MenuScreen(machine, name),
   mode: createModeScreen,
   window: createWindowScreen,
   format: createFormatScreen,
-  ...graphFeature.screens,
-  ...statisticsFeature.screens,
+  graph: (machine, ...variant) => new GraphScreen(machine, ...variant),
+  yeq: (machine, slot, cursor) => new YEditor(machine, slot, cursor),
+  tblset: createTableSetup,
+  table: (machine) => new TableScreen(machine),
+  plotsetup: createPlotSetup,
+  statwiz: (machine, command) => new StatCalcWizard(machine, command),
+  testwiz: (machine, test) => new TestWizard(machine, test),
+  distrwiz: (machine, functionToken) => new DistrWizard(machine, functionToken),
   statedit: (machine) => new ListEditor(machine),
   matedit: (machine, letter) => new MatrixEditor(machine, letter),
   solver: (machine) => new SolverScreen(machine),
@@ -35,13 +53,16 @@ export const screenFactories: ScreenFactories = {
 };
 
 /** Every command that a line can begin with; program statements are in programs/keywords.ts. */
-const commands = [
+const commands: readonly LineCommand[] = [
   ...modeCommands,
   ...formatCommands,
   ...zoomCommands,
   ...functionCommands,
-  ...(graphFeature.commands ?? []),
-  ...(statisticsFeature.commands ?? []),
+  ...descriptiveCommands,
+  ...regressionCommands,
+  ...listCommands,
+  ...plotCommands,
+  ...shadeCommands,
   setUpEditor,
 ];
 
@@ -52,6 +73,5 @@ for (const command of commands) {
 }
 
 Object.assign(menuDefs, standardMenus);
-for (const [zoom, find] of Object.entries(statisticsFeature.zoomWindows ?? {})) zoomWindows.set(zoom, find);
 registerModelFunctions();
 registerStringFunctions();

@@ -112,6 +112,6 @@ export function recallText(machine: Ti84Machine, value: CalcValue): string {
 /** A result on the display, typed again: lists and matrices get back the commas that the display leaves out. */
 export function retypedResult(lines: readonly string[]): string {
   const text = typableExponent(lines.map((line) => line.trim()).join(""));
-  if (!/^(\{.*\}|\[\[.*\]\])$/u.test(text)) return text;
+  if (text.includes(",") || !/^(\{.*\}|\[\[.*\]\])$/u.test(text)) return text;
   return text.replace(/([{[]) +/gu, "$1").replace(/ +/gu, ",");
 }

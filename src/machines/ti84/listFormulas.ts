@@ -9,7 +9,7 @@ import { type Token, tokenizeEntry } from "./tokens.ts";
 const CUSTOM_LIST_NAME = /^[A-Zθ][A-Z0-9θ]{0,4}$/;
 const LISTS_IN_TEXT = /L[1-6]|∟[A-Zθ][A-Z0-9θ]{0,4}/g;
 
-const isStandardList = (name: string): boolean => /^L[1-6]$/.test(name);
+export const isStandardList = (name: string): boolean => /^L[1-6]$/.test(name);
 
 /**
  * The list that a text names, without its ∟; undefined when it names none. Commands take a custom name

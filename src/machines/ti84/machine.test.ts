@@ -147,3 +147,18 @@ test("a slot that gives a list is drawn as one curve for each member", () => {
   machine.changeSlot("Y3", { toks: ["X", "+", ")"] });
   expect(() => compileGraphFunctions(machine)).toThrow("SYNTAX");
 });
+
+test("a result handed back to the entry keeps its value", () => {
+  const cases: [keys: string, repeated: string][] = [
+    ["5 2nd comma 1 2 enter", "5E12"],
+    ["1 div 8 0 0 0 0 enter", "1.25E⁻5"],
+    ["2nd lparen 1 comma neg 2 2nd rparen enter", "{1 ⁻2}"],
+  ];
+  for (const [keys, repeated] of cases) {
+    const machine = create();
+    play(machine, keys);
+    machine.input?.(machine.history()[0]?.result ?? "");
+    play(machine, "enter");
+    expect(machine.history()[1]?.result).toBe(repeated);
+  }
+});

@@ -7,6 +7,7 @@
  * - A screen: an object of type `Ti84Screen`, listed in `features.ts` by its id. `machine.show(id, …)` opens it above
  *   the home screen, `machine.push(screen)` on top of everything. Forms are made with `FormScreen` (screens/form.ts).
  * - A menu: `menus.ts`; an item pastes a token or runs an action. A screen with a `target()` takes what menus paste.
+ * - A token of several characters: `tokens.ts`. A function that the numeric library lacks: `functions.ts`.
  * - A command typed on a line: listed in `features.ts`, found by the line's first token.
  * - A program statement: programs/statementRunners.ts.
  * - Remembered settings: a field of `Ti84State` (state.ts) and its entry in `savedFields` (savedState.ts).
@@ -98,12 +99,7 @@ export class Ti84Machine extends Ti84ListFormulas {
   }
 
   make<Id extends ScreenId>(id: Id, ...args: ScreenArguments[Id]): Ti84Screen {
-    if (id === "home") return this.homeScreen;
-    const factory = screenFactories[id] as
-      | ((machine: Ti84Machine, ...args: ScreenArguments[Id]) => Ti84Screen)
-      | undefined;
-    if (!factory) throw new Ti84Error("INVALID");
-    return factory(this, ...args);
+    return screenFactories[id](this, ...args);
   }
 
   push(screen: Ti84Screen): void {

@@ -1,8 +1,10 @@
 import type { CalcOperation, MenuDef, MenuItem, MenuTab, ScreenArguments, ScreenId } from "./extension.ts";
 import { type GraphMode, slotNames } from "./graph/slots.ts";
 import { runZoomItem, type ZoomId } from "./graph/zoom.ts";
+import { isStandardList } from "./listFormulas.ts";
 import type { Ti84Machine } from "./machine.ts";
 import type { PlotType, StatPlot } from "./state.ts";
+import { hasYList } from "./statistics/statPlots.ts";
 import { DISTRIBUTION_FUNCTIONS, STATISTICS_COMMANDS, type Token } from "./tokens.ts";
 
 const paste = (token: Token): MenuItem => ({ label: token.trim(), paste: token });
@@ -56,7 +58,7 @@ function matrixLabel(machine: Ti84Machine, letter: string): string {
 
 function listNames(machine?: Ti84Machine): MenuItem[] {
   const custom = Object.keys(machine?.env.lists ?? {})
-    .filter((name) => !/^L[1-6]$/.test(name))
+    .filter((name) => !isStandardList(name))
     .sort();
   return [
     ...pastes("L1 L2 L3 L4 L5 L6"),
@@ -108,7 +110,7 @@ const plotTypeNames: Readonly<Record<PlotType, string>> = {
 function plotLabel(plot: StatPlot | undefined, index: number): string {
   const name = `Plot${index + 1}…`;
   if (!plot) return name;
-  const yList = plot.type === "scatter" || plot.type === "xyline" ? ` ${plot.yl}` : "";
+  const yList = hasYList(plot.type) ? ` ${plot.yl}` : "";
   return `${name}${plot.on ? "On " : "Off"} ${plotTypeNames[plot.type]} ${plot.xl}${yList}`;
 }
 

@@ -1,3 +1,15 @@
+import {
+  type FieldChecks,
+  isBoolean,
+  isListOf,
+  isNumber,
+  isOneOf,
+  isRecord,
+  isText,
+  sameCheck,
+  soundEntries,
+  soundRecord,
+} from "../../base/checks.ts";
 import { restoreEnv, serializeEnv } from "../../numeric/index.ts";
 import { isProgramName } from "./exchange.ts";
 import { curvePalette, defaultSlots, type YSlot } from "./graph/slots.ts";
@@ -28,81 +40,41 @@ const joinTokens = (tokens: readonly Token[]): string => tokens.join(TOKEN_END);
 const splitTokens = (text: unknown): Token[] =>
   typeof text === "string" && text !== "" ? text.split(TOKEN_END) : [];
 
-type Check = (value: unknown) => boolean;
-type StoredRecord = Readonly<Record<string, unknown>>;
+const isTextList = isListOf(isText);
 
-const isText = (value: unknown): value is string => typeof value === "string";
-const isNumber = (value: unknown): value is number => Number.isFinite(value);
-const isFlag: Check = (value) => typeof value === "boolean";
-const isTextList = (value: unknown): value is string[] => Array.isArray(value) && value.every(isText);
-const isRecord = (value: unknown): value is StoredRecord =>
-  typeof value === "object" && value !== null && !Array.isArray(value);
-const oneOf =
-  (...allowed: readonly unknown[]): Check =>
-  (value) =>
-    allowed.includes(value);
-
-/** The defaults with every stored field that passes its check. */
-function soundRecord<Fields extends object>(
-  defaults: Fields,
-  checks: Readonly<Record<keyof Fields, Check>>,
-  stored: unknown,
-): Fields {
-  if (!isRecord(stored)) return defaults;
-  const names = Object.keys(checks) as (keyof Fields & string)[];
-  const sound = names.filter((name) => Object.hasOwn(stored, name) && checks[name](stored[name]));
-  return { ...defaults, ...Object.fromEntries(sound.map((name) => [name, stored[name]])) };
-}
-
-const soundEntries = <Value>(
-  stored: unknown,
-  isSound: (value: unknown) => value is Value,
-  isName: (name: string) => boolean = () => true,
-): Record<string, Value> =>
-  isRecord(stored)
-    ? Object.fromEntries(
-        Object.entries(stored).filter(
-          (entry): entry is [string, Value] => isName(entry[0]) && isSound(entry[1]),
-        ),
-      )
-    : {};
-
-const sameCheck = <Fields extends object>(defaults: Fields, check: Check): Record<keyof Fields, Check> =>
-  Object.fromEntries(Object.keys(defaults).map((name) => [name, check])) as Record<keyof Fields, Check>;
-
-const modeChecks: Readonly<Record<keyof ModeSettings, Check>> = {
-  disp: oneOf("normal", "sci", "eng"),
-  fix: oneOf("float", 0, 1, 2, 3, 4, 5, 6, 7, 8, 9),
-  angle: oneOf("RAD", "DEG"),
-  graph: oneOf("func", "par", "pol"),
-  connected: isFlag,
-  complex: oneOf("real", "a+bi", "re^θi"),
-  fracType: oneOf("n/d", "Un/d"),
-  answers: oneOf("auto", "dec", "frac"),
-  diag: isFlag,
+const modeChecks: FieldChecks<ModeSettings> = {
+  disp: isOneOf("normal", "sci", "eng"),
+  fix: isOneOf<ModeSettings["fix"]>("float", 0, 1, 2, 3, 4, 5, 6, 7, 8, 9),
+  angle: isOneOf("RAD", "DEG"),
+  graph: isOneOf("func", "par", "pol"),
+  connected: isBoolean,
+  complex: isOneOf("real", "a+bi", "re^θi"),
+  fracType: isOneOf("n/d", "Un/d"),
+  answers: isOneOf("auto", "dec", "frac"),
+  diag: isBoolean,
 };
 
-const tableChecks: Readonly<Record<keyof TableSettings, Check>> = {
+const tableChecks: FieldChecks<TableSettings> = {
   start: isNumber,
   step: isNumber,
-  indAuto: isFlag,
-  depAuto: isFlag,
+  indAuto: isBoolean,
+  depAuto: isBoolean,
 };
 
-const plotChecks: Readonly<Record<keyof StatPlot, Check>> = {
-  on: isFlag,
-  type: oneOf("scatter", "xyline", "hist", "modbox", "box"),
+const plotChecks: FieldChecks<StatPlot> = {
+  on: isBoolean,
+  type: isOneOf("scatter", "xyline", "hist", "modbox", "box"),
   xl: isText,
   yl: isText,
   freq: isText,
-  mark: oneOf("box", "plus", "dot"),
-  color: oneOf(...curvePalette),
+  mark: isOneOf("box", "plus", "dot"),
+  color: isOneOf(...curvePalette),
 };
 
-const slotChecks: Readonly<Record<keyof Omit<YSlot, "toks">, Check>> = {
-  on: isFlag,
+const slotChecks: FieldChecks<Omit<YSlot, "toks">> = {
+  on: isBoolean,
   color: isText,
-  style: oneOf("line", "thick", "dot"),
+  style: isOneOf("line", "thick", "dot"),
 };
 
 const soundWindow = (stored: unknown): GraphWindow =>
@@ -122,7 +94,7 @@ const isHomeEntry = (value: unknown): value is HomeEntry =>
   isRecord(value) &&
   isText(value.input) &&
   isTextList(value.out) &&
-  oneOf("left", "right")(value.align) &&
+  isOneOf("left", "right")(value.align) &&
   isNumber(value.at);
 
 const isListName = (name: string): boolean => listNameIn(name) === name;
@@ -174,7 +146,7 @@ const savedFields: Readonly<Record<string, SavedField>> = {
   fmt: {
     write: (machine) => machine.fmt,
     read: (machine, stored) => {
-      machine.fmt = soundRecord<GraphFormat>(defaultFormat, sameCheck(defaultFormat, isFlag), stored);
+      machine.fmt = soundRecord<GraphFormat>(defaultFormat, sameCheck(defaultFormat, isBoolean), stored);
     },
   },
   tbl: {

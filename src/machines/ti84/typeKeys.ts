@@ -2,35 +2,12 @@
  * Types a text on the keypad: the grapher's walkthrough and the manuals show the keys that a student
  * would press. This module loads without the machine.
  */
+import pack from "../../packs/ti84.ts";
 
 /** The key that types each capital letter after `alpha`. X has a key of its own. */
-export const ALPHA_LETTER_KEYS: Readonly<Record<string, string>> = {
-  A: "math",
-  B: "apps",
-  C: "prgm",
-  D: "inv",
-  E: "sin",
-  F: "cos",
-  G: "tan",
-  H: "pow",
-  I: "sq",
-  J: "comma",
-  K: "lparen",
-  L: "rparen",
-  M: "div",
-  N: "log",
-  O: "7",
-  P: "8",
-  Q: "9",
-  R: "mul",
-  S: "ln",
-  T: "4",
-  U: "5",
-  V: "6",
-  W: "sub",
-  Y: "1",
-  Z: "2",
-};
+export const ALPHA_LETTER_KEYS: Readonly<Record<string, string>> = Object.fromEntries(
+  pack.rows.flat().flatMap(({ id, alpha = "" }) => (/^[A-WYZ]$/.test(alpha) ? [[alpha, id]] : [])),
+);
 
 /** Tried in this order before single characters. Menu paths start on the menu's first tab. */
 const phrases: readonly (readonly [text: string, keys: string])[] = [

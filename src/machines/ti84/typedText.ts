@@ -1,3 +1,4 @@
+import { typableExponent } from "./numberText.ts";
 import { type Token, tokenizeEntry } from "./tokens.ts";
 
 /** After one of these, or at the start, a minus sign is a negation. */
@@ -5,7 +6,7 @@ const beforeNegation = new Set<Token>([..."+−*/^,(→={[<>≠≥≤ᴇ⁻", " 
 
 /** Turns a plain expression, as other pages and pasted texts write it, into entry tokens. */
 export function textToEntryTokens(text: string): Token[] {
-  const rewritten = text
+  const rewritten = typableExponent(text)
     .replaceAll("**", "^")
     .replace(/(?<![A-Za-z])theta\b/g, "θ")
     .replaceAll("sqrt(", "√(")

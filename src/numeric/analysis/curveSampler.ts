@@ -1,3 +1,4 @@
+import { clamp } from "../../base/clamp.ts";
 import type { RealFunction } from "./safeEval.ts";
 import { type CurvePoint, SegmentBuilder } from "./segmentBuilder.ts";
 
@@ -146,7 +147,7 @@ class FunctionSampler {
 
   #walkUniformly(x1: number, y1: number, x2: number, y2: number): void {
     const share = (x2 - x1) / this.#columnWidth;
-    const steps = Math.max(1, Math.min(this.#uniformSteps, Math.ceil(share * this.#uniformSteps)));
+    const steps = clamp(Math.ceil(share * this.#uniformSteps), 1, this.#uniformSteps);
     let x = x1;
     let y = y1;
     for (let i = 1; i <= steps; i++) {

@@ -1,3 +1,5 @@
+import { clamp } from "../../base/clamp.ts";
+
 /** x with F(x) = target, for an increasing F with the derivative dF. */
 export function invertMonotone(
   F: (x: number) => number,
@@ -8,7 +10,7 @@ export function invertMonotone(
   hi = Number.POSITIVE_INFINITY,
 ): number {
   let [lower, upper] = bracket(F, target, start, lo, hi);
-  let x = Math.min(upper, Math.max(lower, start));
+  let x = clamp(start, lower, upper);
   for (let i = 0; i < 300; i++) {
     const excess = F(x) - target;
     if (excess === 0) return x;
@@ -38,7 +40,7 @@ function bracket(
   let outer = start;
   for (let i = 0; i < 2000; i++) {
     inner = outer;
-    outer = Math.max(lo, Math.min(hi, inner + direction * step));
+    outer = clamp(inner + direction * step, lo, hi);
     step *= 2;
     const reached = downward ? F(outer) <= target || outer <= lo : F(outer) >= target || outer >= hi;
     if (reached) break;

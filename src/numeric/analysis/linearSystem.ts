@@ -1,3 +1,5 @@
+import { clamp } from "../../base/clamp.ts";
+
 export type LinearSystemResult =
   | { readonly kind: "none"; readonly rref: number[][] }
   | { readonly kind: "unique"; readonly x: number[]; readonly rref: number[][] }
@@ -75,7 +77,7 @@ export function rrefTol(matrix: readonly (readonly number[])[], tol?: number): R
 /** Scaling by a power of two changes no digit, and lets rows of any size compete for the pivot. */
 function balancedRow(coefficients: readonly number[], right: number): number[] {
   const largest = largestMagnitude([coefficients]);
-  const scale = largest > 0 ? 2 ** Math.max(-1000, Math.min(1000, -Math.floor(Math.log2(largest)))) : 1;
+  const scale = largest > 0 ? 2 ** clamp(-Math.floor(Math.log2(largest)), -1000, 1000) : 1;
   return [...coefficients, right].map((x) => x * scale);
 }
 

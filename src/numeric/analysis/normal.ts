@@ -1,9 +1,7 @@
 import { erf, normalLower, normalUpper } from "./errorFunction.ts";
 import { intervalProbability, openBound } from "./intervalProbability.ts";
-import { normalQuantile } from "./normalQuantile.ts";
+import { normalQuantile, ROOT_TWO_PI } from "./normalQuantile.ts";
 import { requireDomain } from "./requirements.ts";
-
-const ROOT_TWO_PI = 2.5066282746310007;
 
 export function normalPdf(x: number, mean = 0, deviation = 1): number {
   requireDomain(deviation > 0);

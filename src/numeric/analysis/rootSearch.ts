@@ -1,3 +1,4 @@
+import { clamp } from "../../base/clamp.ts";
 import { brentMinimize, type ExtremumResult } from "./extrema.ts";
 import { sampleGrid } from "./grid.ts";
 import { requireDomain } from "./requirements.ts";
@@ -52,7 +53,7 @@ class GuessSearch {
   }
 
   #clamp(x: number): number {
-    return Math.min(this.#hi, Math.max(this.#lo, x));
+    return clamp(x, this.#lo, this.#hi);
   }
 
   #at(x: number): Point {
@@ -88,7 +89,7 @@ class GuessSearch {
       const target = at.x - (at.y * (at.x - before.x)) / (at.y - before.y);
       if (at.y === before.y || !Number.isFinite(target)) return undefined;
       const reach = 100 * Math.max(1, Math.abs(at.x));
-      const next = this.#at(Math.min(at.x + reach, Math.max(at.x - reach, target)));
+      const next = this.#at(clamp(target, at.x - reach, at.x + reach));
       if (Number.isNaN(next.y)) return undefined;
       if (signsDiffer(at.y, next.y)) return this.#roots.between(at, next);
       const settled = Math.abs(next.x - at.x) <= 4 * Number.EPSILON * Math.abs(next.x);

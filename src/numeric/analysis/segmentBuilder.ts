@@ -1,3 +1,5 @@
+import { clamp } from "../../base/clamp.ts";
+
 export type CurvePoint = [x: number, y: number];
 
 /** Collects points into the pieces of a curve that are drawn as connected lines. */
@@ -17,7 +19,7 @@ export class SegmentBuilder {
       this.cur = [];
       this.segs.push(this.cur);
     }
-    const clamped = Math.min(this.clampHi, Math.max(this.clampLo, y));
+    const clamped = clamp(y, this.clampLo, this.clampHi);
     const last = this.cur.at(-1);
     if (last && last[0] === x && last[1] === clamped) return;
     this.cur.push([x, clamped]);

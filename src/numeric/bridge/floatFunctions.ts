@@ -38,7 +38,7 @@ function compileInner(
 }
 
 /** The compiled nDeriv, also for derivative functions that machines add. */
-export const floatDerivative: FloatFnFactory = (args, _env, nodes, compileWith) => {
+const floatDerivative: FloatFnFactory = (args, _env, nodes, compileWith) => {
   expectCount(args, 3, 4);
   const inner = compileInner(nodes, compileWith);
   const [, , point, step] = args;

@@ -1,3 +1,4 @@
+import { clamp } from "../../base/clamp.ts";
 import type { MathNode } from "../../base/mathNode.ts";
 import type { DecInput } from "../decimal.ts";
 import { DecNum } from "../decimal.ts";
@@ -87,7 +88,7 @@ function completed(format: Partial<NumberFormat> | undefined): NumberFormat {
 }
 
 function fixedPlaces({ fix }: NumberFormat): number | undefined {
-  return fix === "float" ? undefined : Math.min(9, Math.max(0, Math.trunc(fix)));
+  return fix === "float" ? undefined : clamp(Math.trunc(fix), 0, 9);
 }
 
 function withLeadingZeroRule(mantissa: string, { leadingZero }: NumberFormat): string {
@@ -170,7 +171,7 @@ export function formatNumberMath(x: DecInput, format?: Partial<NumberFormat>): M
 }
 
 /** The fraction that a number stands for, or nothing when there is none within the format's denominator. */
-export function fractionParts(x: DecNum, format?: Partial<NumberFormat>): FractionParts | undefined {
+function fractionParts(x: DecNum, format?: Partial<NumberFormat>): FractionParts | undefined {
   const fraction = rationalize(x, completed(format).frac.maxDen);
   if (!fraction) return undefined;
   const [numerator, den] = fraction;

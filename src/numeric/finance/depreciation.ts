@@ -1,3 +1,4 @@
+import { clamp } from "../../base/clamp.ts";
 import { fail } from "./failure.ts";
 
 export interface DepreciationSpec {
@@ -97,7 +98,7 @@ function decliningBalance(plan: Plan, dbRate: number): WriteOff {
 
 /** The book value never rises, and never falls below the salvage value. */
 function allowed({ salvage }: Plan, bookValue: number, amount: number): number {
-  return Math.max(0, Math.min(amount, bookValue - salvage));
+  return clamp(amount, 0, bookValue - salvage);
 }
 
 function writeOffOf(spec: DepreciationSpec, plan: Plan): WriteOff {

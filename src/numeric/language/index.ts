@@ -41,6 +41,7 @@ export {
   expectMatrix,
   expectMatrixSize,
   expectReal,
+  expectText,
   getFunction,
   listReals,
   registerFunction,

@@ -51,6 +51,10 @@ export function expectInteger(value: CalcValue | undefined): number {
   return settled.isInteger() ? settled.toNumber() : raiseCalcError("DOMAIN");
 }
 
+export function expectText(value: CalcValue | undefined): string {
+  return value?.k === "str" ? value.v : raiseCalcError("DATA TYPE");
+}
+
 export function expectList(value: CalcValue | undefined): readonly NumericValue[] {
   return value?.k === "list" ? value.v : raiseCalcError("DATA TYPE");
 }

@@ -1,3 +1,4 @@
+import { isRecord } from "../../base/checks.ts";
 import { DecNum } from "../decimal.ts";
 import type { CalcValue, MatrixRows, NumericValue } from "../values.ts";
 import {
@@ -74,7 +75,7 @@ export function serializeEnv(env: CalcEnv): EnvSnapshot {
 }
 
 function fieldsOf(stored: unknown): Readonly<Record<string, unknown>> {
-  return typeof stored === "object" && stored !== null ? (stored as Record<string, unknown>) : {};
+  return isRecord(stored) ? stored : {};
 }
 
 function itemsOf(stored: unknown): readonly unknown[] {

@@ -12,14 +12,11 @@ import {
   expectMatrixSize,
   expectNumeric,
   expectReal,
+  expectText,
   listReals,
 } from "./registry.ts";
 
 const ZERO: RealValue = { k: "real", v: DEC_ZERO };
-
-function expectText(value: CalcValue): string {
-  return value.k === "str" ? value.v : raiseCalcError("DATA TYPE");
-}
 
 function storeListItem(
   { env }: Evaluator,

@@ -1,8 +1,9 @@
+import { requireDomain } from "../analysis/requirements.ts";
 import {
   criticalT,
   criticalZ,
-  describeSamples,
-  requireDomain,
+  describeTSamples,
+  describeZSamples,
   resolveSample,
   type StatSample,
   type TestResult,
@@ -43,7 +44,7 @@ export function twoSampZInt(
   const second = resolveSample(sample2);
   const margin = criticalZ(level) * Math.sqrt(sigma1 ** 2 / first.n + sigma2 ** 2 / second.n);
   const interval = around(first.xbar - second.xbar, margin);
-  return { test: "2-SampZInt", ...interval, ...describeSamples(first, second), n1: first.n, n2: second.n };
+  return { test: "2-SampZInt", ...interval, ...describeZSamples(first, second) };
 }
 
 export function twoSampTInt(
@@ -52,19 +53,14 @@ export function twoSampTInt(
   level: number,
   pooled = false,
 ): TestResult {
-  const { first, second, difference, standardError, df, Sxp } = twoSampleCore(sample1, sample2, pooled);
+  const samples = twoSampleCore(sample1, sample2, pooled);
+  const { difference, standardError, df } = samples;
   return {
     test: "2-SampTInt",
     pooled,
     ...around(difference, criticalT(level, df) * standardError),
     df,
-    xbar1: first.xbar,
-    xbar2: second.xbar,
-    Sx1: first.sx,
-    Sx2: second.sx,
-    ...(pooled && { Sxp }),
-    n1: first.n,
-    n2: second.n,
+    ...describeTSamples(samples),
   };
 }
 

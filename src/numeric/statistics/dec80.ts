@@ -1,3 +1,4 @@
+import { requireDomain } from "../analysis/requirements.ts";
 import { decimalBase } from "../decimal.ts";
 
 /** Decimals for regressions: doubles in, doubles out, nothing lost between them. */
@@ -10,6 +11,6 @@ export const Dec80 = decimalBase.clone({
 export type Dec80 = InstanceType<typeof Dec80>;
 
 export function toDec80(x: number): Dec80 {
-  if (!Number.isFinite(x)) throw new RangeError("DOMAIN");
+  requireDomain(Number.isFinite(x));
   return new Dec80(x);
 }

@@ -1,3 +1,4 @@
+import { requireDomain } from "../analysis/requirements.ts";
 import { Dec80, toDec80 } from "./dec80.ts";
 import { type ExactFit, fitExactly } from "./exactFit.ts";
 import { type ExactList, exactDecimals, exactDoubles } from "./exactList.ts";
@@ -72,7 +73,7 @@ export function inverseFit(
   ys: readonly number[],
   freq?: readonly number[],
 ): TwoParamFit {
-  if (xs.includes(0)) throw new RangeError("DOMAIN");
+  requireDomain(!xs.includes(0));
   const reciprocals = xs.map((x) => new Dec80(1).div(toDec80(x)));
   return lineFit(exactDecimals(reciprocals), exactDoubles(ys), freq);
 }

@@ -1,3 +1,5 @@
+import { requireDomain } from "../analysis/requirements.ts";
+
 /** Decimal numbers written with one common power of ten: value i is integers[i] · 10^exponent. */
 export interface ExactList {
   readonly integers: readonly bigint[];
@@ -28,7 +30,7 @@ function readExactly(texts: readonly string[]): ExactList {
 
 /** Each double as its shortest decimal. */
 export function exactDoubles(values: readonly number[]): ExactList {
-  if (!values.every(Number.isFinite)) throw new RangeError("DOMAIN");
+  requireDomain(values.every(Number.isFinite));
   return readExactly(values.map((value) => value.toExponential()));
 }
 

@@ -1,3 +1,4 @@
+import { requireDomain } from "../analysis/requirements.ts";
 import type { ExactList } from "./exactList.ts";
 
 /**
@@ -53,6 +54,6 @@ function logarithmOf(x: number): bigint {
 
 /** The natural logarithms of doubles, each read as its shortest decimal. */
 export function exactLogarithms(values: readonly number[]): ExactList {
-  if (!values.every((x) => x > 0 && x < Number.POSITIVE_INFINITY)) throw new RangeError("DOMAIN");
+  requireDomain(values.every((x) => x > 0 && x < Number.POSITIVE_INFINITY));
   return { integers: values.map(logarithmOf), exponent: -DECIMALS };
 }

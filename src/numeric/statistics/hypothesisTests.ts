@@ -1,8 +1,9 @@
 import { chi2Tails, fTails } from "../analysis/index.ts";
+import { requireDomain } from "../analysis/requirements.ts";
 import {
   type Alternative,
-  describeSamples,
-  requireDomain,
+  describeTSamples,
+  describeZSamples,
   resolveSample,
   type StatSample,
   type TestResult,
@@ -41,8 +42,7 @@ export function twoSampZTest(
   const first = resolveSample(sample1);
   const second = resolveSample(sample2);
   const z = (first.xbar - second.xbar) / Math.sqrt(sigma1 ** 2 / first.n + sigma2 ** 2 / second.n);
-  const described = describeSamples(first, second);
-  return { test: "2-SampZTest", alt, z, p: zPValue(z, alt), ...described, n1: first.n, n2: second.n };
+  return { test: "2-SampZTest", alt, z, p: zPValue(z, alt), ...describeZSamples(first, second) };
 }
 
 export function twoSampTTest(
@@ -51,7 +51,8 @@ export function twoSampTTest(
   alt: Alternative = "ne",
   pooled = false,
 ): TestResult {
-  const { first, second, difference, standardError, df, Sxp } = twoSampleCore(sample1, sample2, pooled);
+  const samples = twoSampleCore(sample1, sample2, pooled);
+  const { difference, standardError, df } = samples;
   const t = difference / standardError;
   return {
     test: "2-SampTTest",
@@ -60,13 +61,7 @@ export function twoSampTTest(
     t,
     p: tPValue(t, df, alt),
     df,
-    xbar1: first.xbar,
-    xbar2: second.xbar,
-    Sx1: first.sx,
-    Sx2: second.sx,
-    ...(pooled && { Sxp }),
-    n1: first.n,
-    n2: second.n,
+    ...describeTSamples(samples),
   };
 }
 

@@ -1,3 +1,4 @@
+import { requireDomain } from "../analysis/requirements.ts";
 import { fitPoints } from "./exactFit.ts";
 import { type LinearFitResult, linearFit } from "./linearFit.ts";
 import { buildRegression, type RegressionResult } from "./regressionResult.ts";
@@ -30,7 +31,7 @@ function lineRegression(model: LineModel): Regression {
 }
 
 function logarithms(values: readonly number[]): number[] {
-  if (!values.every((value) => value > 0)) throw new RangeError("DOMAIN");
+  requireDomain(values.every((value) => value > 0));
   return values.map(Math.log);
 }
 

@@ -1,4 +1,5 @@
 import { invT, normalLower, normalQuantile, normalUpper, tTails } from "../analysis/index.ts";
+import { requireDomain } from "../analysis/requirements.ts";
 import { oneVarStats } from "./descriptive.ts";
 
 /** Raw data with optional frequencies, or what is known of them. */
@@ -67,10 +68,6 @@ export interface TestResult {
   error?: VarianceSource;
 }
 
-export function requireDomain(condition: boolean): void {
-  if (!condition) throw new RangeError("DOMAIN");
-}
-
 export function resolveSample(sample: StatSample, needsDeviation = false): ResolvedSample {
   if ("data" in sample) {
     const { mean, n, Sx } = oneVarStats(sample.data, sample.freq);
@@ -132,15 +129,23 @@ export function twoSampleCore(sample1: StatSample, sample2: StatSample, pooled: 
   return { first, second, difference, standardError: Math.sqrt(v1 + v2), df };
 }
 
-/** The fields that describe two samples, in screen order. */
-export function describeSamples(
-  first: ResolvedSample,
-  second: ResolvedSample,
-): Pick<TestResult, "xbar1" | "xbar2" | "Sx1" | "Sx2"> {
-  return {
-    xbar1: first.xbar,
-    xbar2: second.xbar,
-    ...(first.fromData && { Sx1: first.sx }),
-    ...(second.fromData && { Sx2: second.sx }),
-  };
-}
+/** The fields of a t test or t interval that describe its samples, in screen order. */
+export const describeTSamples = ({ first, second, Sxp }: TwoSamples) => ({
+  xbar1: first.xbar,
+  xbar2: second.xbar,
+  Sx1: first.sx,
+  Sx2: second.sx,
+  ...(Sxp !== undefined && { Sxp }),
+  n1: first.n,
+  n2: second.n,
+});
+
+/** The same for a z test or z interval, where the deviations are given: only data show theirs. */
+export const describeZSamples = (first: ResolvedSample, second: ResolvedSample) => ({
+  xbar1: first.xbar,
+  xbar2: second.xbar,
+  ...(first.fromData && { Sx1: first.sx }),
+  ...(second.fromData && { Sx2: second.sx }),
+  n1: first.n,
+  n2: second.n,
+});

@@ -1,3 +1,6 @@
+import { clamp } from "../../base/clamp.ts";
+import { requireDomain } from "../analysis/requirements.ts";
+
 /** Sums with a running correction (Neumaier), so that a long column of data loses no digits. */
 export class KahanAccumulator {
   s = 0;
@@ -24,7 +27,7 @@ export function kahanSum(values: Iterable<number>): number {
 export function checkWeights(count: number, freq?: readonly number[]): readonly number[] {
   if (!freq) return new Array<number>(count).fill(1);
   if (freq.length !== count) throw new RangeError("DIM MISMATCH");
-  if (!freq.every((weight) => weight >= 0 && Number.isFinite(weight))) throw new RangeError("DOMAIN");
+  requireDomain(freq.every((weight) => weight >= 0 && Number.isFinite(weight)));
   return freq;
 }
 
@@ -36,10 +39,7 @@ export function weightedSum(weights: readonly number[], term: (index: number) =>
 }
 
 /** The smallest and the largest value that have a positive weight; NaN when one of them is NaN. */
-export function weightedRange(
-  values: readonly number[],
-  weights: readonly number[],
-): { min: number; max: number } {
+function weightedRange(values: readonly number[], weights: readonly number[]): { min: number; max: number } {
   let min = Number.POSITIVE_INFINITY;
   let max = Number.NEGATIVE_INFINITY;
   for (let i = 0; i < values.length; i++) {
@@ -58,5 +58,5 @@ export function weightedMean(values: readonly number[], weights: readonly number
   const { min, max } = weightedRange(values, weights);
   const total = kahanSum(weights);
   const mean = weightedSum(weights, (i) => values[i]!) / total;
-  return Math.min(max, Math.max(min, mean));
+  return clamp(mean, min, max);
 }

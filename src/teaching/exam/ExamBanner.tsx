@@ -13,14 +13,20 @@ function ExamTime({ exam }: { exam: ExamState }) {
   const name = translate(exam.timer.kind === "down" ? "exam.timeLeft" : "exam.elapsed", { time });
   const text = over ? translate("exam.timeUp") : time;
   return (
-    <span
-      className={over ? "exam-time exam-time-up" : "exam-time"}
-      role="timer"
-      aria-live="off"
-      aria-label={over ? text : name}
-    >
-      {text}
-    </span>
+    <>
+      <span
+        className={over ? "exam-time exam-time-up" : "exam-time"}
+        role="timer"
+        aria-live="off"
+        aria-label={over ? text : name}
+      >
+        {text}
+      </span>
+      {/* Every second in a spoken voice would drown the calculator; the end must be heard. */}
+      <span className="visually-hidden" role="status">
+        {over && text}
+      </span>
+    </>
   );
 }
 

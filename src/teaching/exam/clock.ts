@@ -1,3 +1,4 @@
+import { clamp } from "../../base/clamp.ts";
 import type { ExamState } from "./savedExam.ts";
 
 export interface ExamTimer {
@@ -10,7 +11,7 @@ export const DEFAULT_EXAM_TIMER: ExamTimer = { kind: "up", minutes: 60 };
 
 export function clampExamMinutes(value: unknown): number {
   const minutes = Math.round(Number(value));
-  return Number.isFinite(minutes) ? Math.min(600, Math.max(1, minutes)) : DEFAULT_EXAM_TIMER.minutes;
+  return Number.isFinite(minutes) ? clamp(minutes, 1, 600) : DEFAULT_EXAM_TIMER.minutes;
 }
 
 /** The timer that a request or a stored record describes. */

@@ -1,3 +1,5 @@
+import { isBoolean, sameCheck, soundRecord } from "../../base/checks.ts";
+
 /** What an exam practice hides. The order is that of the settings and of the bits in a class setup link. */
 export const examRuleKeys = ["noCas", "noLibrary", "noGraphExamples", "noHistory", "decimalOnly"] as const;
 
@@ -43,14 +45,8 @@ export function isExamPreset(value: unknown): value is ExamPreset {
 }
 
 export function examRulesFor(preset: ExamPreset, custom?: unknown): ExamRules {
-  const rules = { ...examPresets[preset] };
-  if (preset !== "custom" || typeof custom !== "object" || custom === null) return rules;
-  const given = custom as Readonly<Record<string, unknown>>;
-  for (const key of examRuleKeys) {
-    const rule = given[key];
-    if (typeof rule === "boolean") rules[key] = rule;
-  }
-  return rules;
+  const rules = examPresets[preset];
+  return preset === "custom" ? soundRecord(rules, sameCheck(rules, isBoolean), custom) : rules;
 }
 
 export function modelsHiddenBy(rules: ExamRules): readonly string[] {

@@ -1,3 +1,4 @@
+import { isNumber, isRecord } from "../../base/checks.ts";
 import { getModelInfo } from "../../packs/registry.ts";
 import { type ExamTimer, examTimerOf } from "./clock.ts";
 import { type ExamPreset, type ExamRules, examRulesFor, isExamPreset } from "./rules.ts";
@@ -16,12 +17,9 @@ export interface ExamState {
 
 /** The exam that a stored value describes; null when it describes none. */
 export function parseExamState(stored: unknown): ExamState | null {
-  if (typeof stored !== "object" || stored === null) return null;
-  const { v, preset, rules, timer, startedAt, prevModel } = stored as Partial<
-    Record<keyof ExamState, unknown>
-  >;
-  if (v !== 1 || !isExamPreset(preset) || typeof startedAt !== "number" || !Number.isFinite(startedAt))
-    return null;
+  if (!isRecord(stored)) return null;
+  const { v, preset, rules, timer, startedAt, prevModel } = stored;
+  if (v !== 1 || !isExamPreset(preset) || !isNumber(startedAt)) return null;
   return {
     v: 1,
     preset,

@@ -1,4 +1,5 @@
-import { useEffect, useMemo, useRef, useState } from "react";
+import { useEffect, useRef, useState } from "react";
+import { takeGraphHandoff } from "../../grapher/index.ts";
 import { registryEntry } from "../../packs/registry.ts";
 import {
   ExamBanner,
@@ -11,7 +12,7 @@ import { isDuoLayout, useElementSize } from "../display/index.ts";
 import { readJson, writeJson } from "../services/storage.ts";
 import { translate, useLanguage } from "../services/translation.ts";
 import { useDocumentTheme } from "./documentTheme.ts";
-import { takeGraphHandOff, useHandOff } from "./handOff.ts";
+import { useHandOff } from "./handOff.ts";
 import { type Calculator, useCalculator } from "./host/useCalculator.ts";
 import { useKeyRoad } from "./keys/useKeyRoad.ts";
 import { useLayoutControl } from "./layoutControl.ts";
@@ -20,7 +21,7 @@ import { fetchAhead } from "./onDemand.tsx";
 import { CalculatorContext, type Page, PageContext, type SheetName } from "./page.ts";
 import { useStoredSettings } from "./settings.ts";
 import { PageSheets, sheetContents } from "./sheets/PageSheets.tsx";
-import { useStableCallback } from "./stableCallback.ts";
+import { useStableCallback, useStableRecord } from "./stable.ts";
 import { DualScreenPanes, useScreenShape } from "./stage/dualScreen.tsx";
 import { Stage } from "./stage/Stage.tsx";
 import { Toast, useToast } from "./toast.tsx";
@@ -97,7 +98,7 @@ export default function App() {
     handOver({ model: target, give: ({ input }) => input(expression) });
   });
   const takeGraph = useStableCallback(() => {
-    const spec = takeGraphHandOff();
+    const spec = takeGraphHandoff();
     if (!spec || (model !== "ti84" && !selectModel("ti84"))) return;
     handOver({ model: "ti84", give: ({ loadGraph }) => loadGraph(spec) });
     showToast(translate("grapher.hh.arrived"));
@@ -122,55 +123,32 @@ export default function App() {
     if (done) writeJson("onboarded", true);
   });
 
-  const page = useMemo<Page>(
-    () => ({
-      settings,
-      family,
-      exam,
-      kind,
-      layout,
-      canDockHistory,
-      hasBookPage: bookWidth > 0,
-      sheet,
-      openSheet,
-      closeSheet,
-      onboarded,
-      setOnboarded,
-      stepsInput,
-      selectModel,
-      selectFamily,
-      showToast,
-      calculate,
-      reuse,
-      showSteps,
-      resetCalculator,
-    }),
-    [
-      settings,
-      family,
-      exam,
-      kind,
-      layout,
-      canDockHistory,
-      bookWidth,
-      sheet,
-      closeSheet,
-      onboarded,
-      setOnboarded,
-      stepsInput,
-      selectModel,
-      selectFamily,
-      showToast,
-      calculate,
-      reuse,
-      showSteps,
-      resetCalculator,
-    ],
-  );
+  const page = useStableRecord<Page>({
+    settings,
+    family,
+    exam,
+    kind,
+    layout,
+    canDockHistory,
+    hasBookPage: bookWidth > 0,
+    sheet,
+    openSheet,
+    closeSheet,
+    onboarded,
+    setOnboarded,
+    stepsInput,
+    selectModel,
+    selectFamily,
+    showToast,
+    calculate,
+    reuse,
+    showSteps,
+    resetCalculator,
+  });
 
   const keysBlocked = sheet !== null || !onboarded || layout.arranging;
   const { pressKey, flash, announcement } = useKeyRoad(calculator, keysBlocked);
-  const shown = useMemo(() => ({ calculator, pressKey, flash }), [calculator, pressKey, flash]);
+  const shown = useStableRecord({ calculator, pressKey, flash });
 
   const look = [
     "app",

@@ -1,6 +1,4 @@
 import { useCallback, useEffect, useState } from "react";
-import type { GraphSpec } from "../../machines/contract.ts";
-import { readJson, removeKey } from "../services/storage.ts";
 import { translate } from "../services/translation.ts";
 import type { Calculator } from "./host/useCalculator.ts";
 
@@ -36,29 +34,4 @@ export function useHandOff(
     if (step === "give" && !waiting.give(calculator)) showToast(translate("toast.noInput"));
   }, [waiting, wanted, calculator, showToast]);
   return useCallback((handOff: HandOff) => setWaiting(handOff), []);
-}
-
-const longestAge = 600_000;
-
-function isGraphSpec(value: unknown): value is GraphSpec {
-  const { mode, fns } = (value ?? {}) as { mode?: unknown; fns?: unknown };
-  return (
-    ["func", "par", "pol"].includes(String(mode)) &&
-    Array.isArray(fns) &&
-    fns.every((row) => typeof row?.expr === "string")
-  );
-}
-
-/** The graph that the graph canvas left for the handheld, unless it is old or for another model. */
-export function graphOfHandOff(left: unknown, now: number): GraphSpec | null {
-  const { at, model, spec } = (left ?? {}) as { at?: unknown; model?: unknown; spec?: unknown };
-  const isFresh = typeof at === "number" && now - at <= longestAge;
-  return isFresh && model === "ti84" && isGraphSpec(spec) ? spec : null;
-}
-
-/** Takes the graph out of the storage. */
-export function takeGraphHandOff(): GraphSpec | null {
-  const left = readJson<unknown>("graph:handoff", null);
-  if (left !== null) removeKey("graph:handoff");
-  return graphOfHandOff(left, Date.now());
 }

@@ -1,4 +1,4 @@
-import { useEffect, useMemo, useState } from "react";
+import { useEffect, useState } from "react";
 import { isCoarsePointer } from "../../keypad/index.ts";
 import type { ModelFamily } from "../../packs/pack.ts";
 import { type ExamState, isFeatureAllowed } from "../../teaching/index.ts";
@@ -8,7 +8,7 @@ import { translate } from "../services/translation.ts";
 import { type FormFactor, formFactor, resolveLayoutMode } from "./layouts/layoutMode.ts";
 import type { LayoutControl } from "./page.ts";
 import type { LayoutMode, StoredSettings } from "./settings.ts";
-import { useStableCallback } from "./stableCallback.ts";
+import { useStableCallback, useStableRecord } from "./stable.ts";
 
 const hasCoarsePointer = isNativeApp() || isCoarsePointer();
 
@@ -60,16 +60,13 @@ export function useLayoutControl(situation: LayoutSituation): LayoutControl {
     if (isArranging && !arranging) setArranging(false);
   }, [isArranging, arranging]);
 
-  return useMemo(
-    () => ({
-      setting,
-      resolved,
-      arranging,
-      allowArrange,
-      setSetting,
-      startArranging,
-      finishArranging,
-    }),
-    [setting, resolved, arranging, allowArrange, setSetting, startArranging, finishArranging],
-  );
+  return useStableRecord({
+    setting,
+    resolved,
+    arranging,
+    allowArrange,
+    setSetting,
+    startArranging,
+    finishArranging,
+  });
 }

@@ -5,7 +5,7 @@ import { track } from "../services/analytics.ts";
 import { modelName, modelStatus } from "../services/modelNames.ts";
 import { translate } from "../services/translation.ts";
 import type { FamilyModels, StoredSettings } from "./settings.ts";
-import { useStableCallback } from "./stableCallback.ts";
+import { useStableCallback } from "./stable.ts";
 
 /** The model that the family switch would show; none while all of the family are hidden or yet to come. */
 export function familyModelFor(

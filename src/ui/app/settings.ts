@@ -1,16 +1,19 @@
-import { useEffect, useMemo, useState } from "react";
+import { useEffect, useState } from "react";
+import { isBoolean, isOneOf, isText, sameCheck, soundEntries, soundRecord } from "../../base/checks.ts";
 import type { ModelFamily } from "../../packs/pack.ts";
 import { getModelInfo } from "../../packs/registry.ts";
 import { modelStatus } from "../services/modelNames.ts";
 import { readJson, writeJson } from "../services/storage.ts";
 import { getSkin } from "../skins/index.ts";
+import { useStableRecord } from "./stable.ts";
 
-const appearances = ["system", "light", "dark"] as const;
-const layoutModes = ["auto", "device", "spread"] as const;
+export const APPEARANCES = ["system", "light", "dark"] as const;
+export const LAYOUT_MODES = ["auto", "device", "spread"] as const;
+export const FAMILIES: readonly ModelFamily[] = ["ti", "casio", "hp"];
 
-export type Appearance = (typeof appearances)[number];
+export type Appearance = (typeof APPEARANCES)[number];
 /** How the person wants the keys laid out; "auto" leaves it to the screen's size. */
-export type LayoutMode = (typeof layoutModes)[number];
+export type LayoutMode = (typeof LAYOUT_MODES)[number];
 export type FamilyModels = Readonly<Record<ModelFamily, string>>;
 
 export interface Prefs {
@@ -24,10 +27,6 @@ export interface Prefs {
   readonly drawGraphs: boolean;
   readonly bigKeys: boolean;
 }
-
-export const FAMILIES: readonly ModelFamily[] = ["ti", "casio", "hp"];
-export const APPEARANCES: readonly Appearance[] = appearances;
-export const LAYOUT_MODES: readonly LayoutMode[] = layoutModes;
 
 export const DEFAULT_FAMILY_MODELS: FamilyModels = { ti: "ti84", casio: "casio991", hp: "hp15c" };
 
@@ -45,31 +44,23 @@ function readInitialModel(): string {
   return entry && modelStatus(entry) !== "soon" ? entry.id : "ti84";
 }
 
-function storedFields(name: string): readonly (readonly [string, unknown])[] {
-  const stored = readJson<unknown>(name, null);
-  return typeof stored === "object" && stored !== null ? Object.entries(stored) : [];
+const isAppearance = isOneOf(...APPEARANCES);
+
+function readAppearance(): Appearance {
+  const stored = readJson<unknown>("appearance", null);
+  return isAppearance(stored) ? stored : "system";
 }
 
-/** The defaults with every stored field over them that is of the default's type. */
-function readRecord<T extends object>(name: string, defaults: T): T {
-  const known = new Map<string, unknown>(Object.entries(defaults));
-  const usable = storedFields(name).filter(([field, value]) => typeof value === typeof known.get(field));
-  return { ...defaults, ...Object.fromEntries(usable) };
-}
-
-function readMap<T>(name: string, isValue: (value: unknown) => value is T): Readonly<Record<string, T>> {
-  return Object.fromEntries(
-    storedFields(name).filter((entry): entry is readonly [string, T] => isValue(entry[1])),
+function readFamilyModels(): FamilyModels {
+  return soundRecord(
+    DEFAULT_FAMILY_MODELS,
+    sameCheck(DEFAULT_FAMILY_MODELS, isText),
+    readJson("familyModel", null),
   );
 }
 
-function isOneOf<T>(values: readonly T[]): (value: unknown) => value is T {
-  return (value): value is T => values.includes(value as T);
-}
-
-function readAppearance(): Appearance {
-  const stored = readJson<unknown>("appearance", "system");
-  return isOneOf(appearances)(stored) ? stored : "system";
+function readPrefs(): Prefs {
+  return soundRecord(DEFAULT_PREFS, sameCheck(DEFAULT_PREFS, isBoolean), readJson("prefs", null));
 }
 
 /** Like `useState`, with every value stored under the name. */
@@ -82,51 +73,33 @@ function useStored<T>(name: string, read: () => T): [T, React.Dispatch<React.Set
 /** The calculator page's stored records, read once and written back whenever they change. */
 export function useStoredSettings() {
   const [model, setModel] = useStored("model", readInitialModel);
-  const [familyModels, setFamilyModels] = useStored("familyModel", () =>
-    readRecord<FamilyModels>("familyModel", DEFAULT_FAMILY_MODELS),
-  );
+  const [familyModels, setFamilyModels] = useStored("familyModel", readFamilyModels);
   const [skin, setSkin] = useStored<string>("skin", () => getSkin(readJson<string>("skin", "graphite")).id);
   const [appearance, setAppearance] = useStored("appearance", readAppearance);
-  const [prefs, setPrefs] = useStored("prefs", () => readRecord<Prefs>("prefs", DEFAULT_PREFS));
+  const [prefs, setPrefs] = useStored("prefs", readPrefs);
   const [layoutModes, setLayoutModes] = useStored("layoutMode", () =>
-    readMap("layoutMode", isOneOf(LAYOUT_MODES)),
+    soundEntries(readJson("layoutMode", null), isOneOf(...LAYOUT_MODES)),
   );
-  const [letters, setLetters] = useStored("letters", () => readMap("letters", isOneOf([true, false])));
-  return useMemo(
-    () => ({
-      model,
-      setModel,
-      familyModels,
-      setFamilyModels,
-      skin,
-      setSkin,
-      appearance,
-      setAppearance,
-      prefs,
-      setPrefs,
-      layoutModes,
-      setLayoutModes,
-      /** The models whose letter keys are open in the spread layout. */
-      letters,
-      setLetters,
-    }),
-    [
-      model,
-      setModel,
-      familyModels,
-      setFamilyModels,
-      skin,
-      setSkin,
-      appearance,
-      setAppearance,
-      prefs,
-      setPrefs,
-      layoutModes,
-      setLayoutModes,
-      letters,
-      setLetters,
-    ],
+  const [letters, setLetters] = useStored("letters", () =>
+    soundEntries(readJson("letters", null), isBoolean),
   );
+  return useStableRecord({
+    model,
+    setModel,
+    familyModels,
+    setFamilyModels,
+    skin,
+    setSkin,
+    appearance,
+    setAppearance,
+    prefs,
+    setPrefs,
+    layoutModes,
+    setLayoutModes,
+    /** The models whose letter keys are open in the spread layout. */
+    letters,
+    setLetters,
+  });
 }
 
 export type StoredSettings = ReturnType<typeof useStoredSettings>;

@@ -1,4 +1,5 @@
 import { type KeyboardEvent, useLayoutEffect, useRef } from "react";
+import { clamp } from "../../base/clamp.ts";
 import type { ScreenIndicators, ScreenLine } from "../../machines/screen.ts";
 import { MathNodeView } from "../math/MathNodeView.tsx";
 import { mathNodeSpeech } from "../math/mathNodeSpeech.ts";
@@ -56,7 +57,7 @@ function IndicatorStrip({ ind, height }: { ind: ScreenIndicators; height: number
   ];
   const flags = [...(ind.extra ?? []), ...(ind.busy ? ["…"] : [])];
   return (
-    <div className="nat-strip" style={{ fontSize: Math.max(9, Math.min(36, 0.085 * height)) }}>
+    <div className="nat-strip" style={{ fontSize: clamp(0.085 * height, 9, 36) }}>
       {badges.map((badge) => (
         <span key={badge} className="nat-badge">
           {badge}

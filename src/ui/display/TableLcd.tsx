@@ -1,3 +1,4 @@
+import { clamp } from "../../base/clamp.ts";
 import type { TableScreen } from "../../machines/screen.ts";
 
 export interface TableLcdProps extends Pick<TableScreen, "header" | "rows" | "selected" | "bottom"> {
@@ -7,7 +8,7 @@ export interface TableLcdProps extends Pick<TableScreen, "header" | "rows" | "se
 /** A real table, so that screen readers walk its cells. */
 export function TableLcd({ header, rows, selected, bottom = [], height }: TableLcdProps) {
   const lineCount = rows.length + 1 + bottom.length;
-  const fontSize = Math.max(10, Math.min(30, (0.58 * height) / Math.max(4, lineCount)));
+  const fontSize = clamp((0.58 * height) / Math.max(4, lineCount), 10, 30);
   // A small LCD sets its rows closer rather than losing the last ones.
   const lineHeight = Math.min(1.45, (0.93 * height - lineCount) / lineCount / fontSize);
   const columns = Math.max(header.length, ...rows.map((row) => row.length));

@@ -1,6 +1,8 @@
+import { clamp } from "../../base/clamp.ts";
+
 /** Gives a canvas one pixel for each pixel of the device; answers how many of them make a CSS pixel. */
 export function sizeCanvas(canvas: HTMLCanvasElement, width: number, height: number): number {
-  const ratio = Math.min(3, Math.max(1, window.devicePixelRatio || 1));
+  const ratio = clamp(window.devicePixelRatio || 1, 1, 3);
   canvas.style.width = `${width}px`;
   canvas.style.height = `${height}px`;
   const pixelWidth = Math.max(1, Math.round(width * ratio));

@@ -1,3 +1,4 @@
+import { clamp } from "../../base/clamp.ts";
 import type { PostureState } from "../services/posture.ts";
 
 /** `duo-tabletop` is half-folded like a laptop, `duo-faceoff` lies flat between two people. */
@@ -184,9 +185,7 @@ function keypadOnTheRight(
 }
 
 function landscape(measures: Measures, width: number, height: number, keypadAspect: number): DeviceLayout {
-  const keypadWidth = Math.round(
-    Math.min(0.48 * width, Math.max(0.36 * width, height * keypadAspect * 1.45)),
-  );
+  const keypadWidth = Math.round(clamp(height * keypadAspect * 1.45, 0.36 * width, 0.48 * width));
   const { keypadBody, frame, x } = keypadOnTheRight(measures, width, height, keypadWidth, 1);
   return finish(measures, frame.lcd, {
     arrangement: "side",
@@ -197,9 +196,7 @@ function landscape(measures: Measures, width: number, height: number, keypadAspe
 }
 
 function faceoff(measures: Measures, width: number, height: number, keypadAspect: number): DeviceLayout {
-  const keypadWidth = Math.round(
-    Math.min(0.56 * width, Math.max(0.44 * width, (height - 8) * keypadAspect * 1.15)),
-  );
+  const keypadWidth = Math.round(clamp((height - 8) * keypadAspect * 1.15, 0.44 * width, 0.56 * width));
   const { keypadBody, column, frame, x } = keypadOnTheRight(measures, width, height, keypadWidth, 0.55);
   const below = 4 + frame.h + measures.gap;
   const room = height - 4 - below;
@@ -212,6 +209,10 @@ function faceoff(measures: Measures, width: number, height: number, keypadAspect
   });
 }
 
+export function dockedHistoryWidth(stageWidth: number): number {
+  return Math.round(clamp(0.2 * stageWidth - 30, 260, 320));
+}
+
 function wide(
   measures: Measures,
   width: number,
@@ -221,7 +222,7 @@ function wide(
 ): DeviceLayout {
   const { margin, gap, limits } = measures;
   const inner = height - 2 * margin;
-  const historyWidth = historyDock ? Math.round(Math.min(320, Math.max(260, 0.2 * width - 30))) : 0;
+  const historyWidth = historyDock ? dockedHistoryWidth(width) : 0;
   const reserve = historyDock ? historyWidth + gap : 0;
   const docked = historyDock && {
     history: { x: width - margin - historyWidth, y: margin, w: historyWidth, h: inner },

@@ -1,3 +1,4 @@
+import { clamp } from "../../base/clamp.ts";
 import type { GraphScreenData, ScreenLine } from "../../machines/screen.ts";
 import type { LcdPalette } from "../skins/lcdPalettes.ts";
 import { drawText, GLYPH_ADVANCE, glyphCells } from "./glyphs.ts";
@@ -81,7 +82,7 @@ function placeLabel(
   );
   if (free) return free;
   return {
-    x: Math.max(scale, Math.min(room.width - label.width - scale, right)),
+    x: clamp(right, scale, room.width - label.width - scale),
     y: above >= room.top ? above : Math.min(room.bottom - label.height, below),
   };
 }

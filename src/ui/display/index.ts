@@ -5,6 +5,7 @@ export {
   type AspectLimits,
   computeLayout,
   type DeviceLayout,
+  dockedHistoryWidth,
   fitAspect,
   isCompactLayout,
   isDuoLayout,
@@ -15,4 +16,5 @@ export {
 } from "./deviceLayout.ts";
 export { type Size, useElementSize, useViewportSize } from "./elementSize.ts";
 export { GRAPH_DRAW_MS, useGraphDrawing } from "./graphDrawing.ts";
+export { screenNews } from "./screenNews.ts";
 export { rpnLines, screenAspect, screenReaderLines, screenSummary } from "./screenText.ts";

@@ -1,3 +1,4 @@
+import { clamp } from "../../base/clamp.ts";
 import type { ScreenLine } from "../../machines/screen.ts";
 
 /** The least height of a line in units of its font size. */
@@ -18,7 +19,7 @@ export interface MeasuredLine extends Size {
 }
 
 export function naturalBase(room: Size, lineCount: number): number {
-  return Math.max(10, Math.min(120, room.height / (Math.max(2, lineCount) * lineRoom)));
+  return clamp(room.height / (Math.max(2, lineCount) * lineRoom), 10, 120);
 }
 
 /** The result stands right-aligned below everything else; -1 when the screen has none. */
@@ -44,7 +45,7 @@ export function naturalScales(
   const largest = lines.length <= 2 ? 1.5 : 1.25;
   const scales = lines.map((line, index) => {
     const filling = (0.98 * room.width) / Math.max(1, line.width);
-    if (index === result) return Math.max(0.5, Math.min(largest, filling));
+    if (index === result) return clamp(filling, 0.5, largest);
     if (!line.plain) return 1;
     return Math.min(1, rowScale, line.width > 0 ? Math.max(0.25, filling) : 1);
   });

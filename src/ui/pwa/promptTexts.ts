@@ -4,9 +4,13 @@ export interface UpdatePromptTexts {
   readonly close: string;
 }
 
-/** Message, reload and close. They stand here so that the prompt never waits for a language table. */
-const rows: Readonly<Record<string, readonly [string, string, string]>> = {
-  en: ["New version available", "Reload", "Dismiss"],
+type Row = readonly [message: string, reload: string, close: string];
+
+const english: Row = ["New version available", "Reload", "Dismiss"];
+
+/** They stand here so that the prompt never waits for a language table. */
+const rows: Readonly<Record<string, Row>> = {
+  en: english,
   es: ["Nueva versión disponible", "Recargar", "Cerrar"],
   fr: ["Nouvelle version disponible", "Recharger", "Fermer"],
   de: ["Neue Version verfügbar", "Neu laden", "Schließen"],
@@ -24,7 +28,6 @@ const rows: Readonly<Record<string, readonly [string, string, string]>> = {
 };
 
 export function updatePromptTexts(code: string): UpdatePromptTexts {
-  const row = Object.hasOwn(rows, code) ? rows[code] : undefined;
-  const [message, reload, close] = row ?? ["New version available", "Reload", "Dismiss"];
+  const [message, reload, close] = (Object.hasOwn(rows, code) && rows[code]) || english;
   return { message, reload, close };
 }

@@ -1,4 +1,6 @@
 import { useSyncExternalStore } from "react";
+import { isRecord } from "../../base/checks.ts";
+import { clamp } from "../../base/clamp.ts";
 import { isNativeApp } from "./platform.ts";
 
 export type Posture = "flat" | "tabletop" | "book" | "closed";
@@ -48,11 +50,7 @@ function postureOf(value: unknown): Posture | undefined {
 function hingeOf(value: unknown): number | undefined {
   if (value === undefined || value === null || value === "") return undefined;
   const degrees = Number(value);
-  return Number.isFinite(degrees) ? Math.min(180, Math.max(0, degrees)) : undefined;
-}
-
-function isRecord(value: unknown): value is Record<string, unknown> {
-  return typeof value === "object" && value !== null && !Array.isArray(value);
+  return Number.isFinite(degrees) ? clamp(degrees, 0, 180) : undefined;
 }
 
 function storedOverrides(text: string | null): PostureOverrides {

@@ -1,4 +1,5 @@
-const prefix = "varnolt:";
+/** Begins the key of everything that the application stores. */
+export const storagePrefix = "varnolt:";
 
 interface PendingWrite {
   readonly timer: ReturnType<typeof setTimeout>;
@@ -9,7 +10,7 @@ const pendingWrites = new Map<string, PendingWrite>();
 
 export function readRaw(name: string): string | null {
   try {
-    return localStorage.getItem(prefix + name);
+    return localStorage.getItem(storagePrefix + name);
   } catch {
     return null;
   }
@@ -27,7 +28,7 @@ export function readJson<T>(name: string, fallback: T): T {
 
 function writeRaw(name: string, text: string): void {
   try {
-    localStorage.setItem(prefix + name, text);
+    localStorage.setItem(storagePrefix + name, text);
   } catch {
     // Storage is full or forbidden: the application goes on in memory.
   }
@@ -45,7 +46,7 @@ export function writeJson(name: string, value: unknown): void {
 
 export function removeKey(name: string): void {
   try {
-    localStorage.removeItem(prefix + name);
+    localStorage.removeItem(storagePrefix + name);
   } catch {
     // Nothing was stored, or nothing can be.
   }

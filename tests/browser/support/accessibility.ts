@@ -3,7 +3,9 @@ import { expect, type Page } from "@playwright/test";
 
 /** Fails with one line for each broken accessibility rule and the elements that break it. */
 export async function expectNoAxeViolations(page: Page): Promise<void> {
-  const { violations } = await new AxeBuilder({ page }).analyze();
+  // No page of ours has frames, so the checks can run in it as it is; the way for frames takes three times as long.
+  const axe = new AxeBuilder({ page }).setLegacyMode().options({ resultTypes: ["violations"] });
+  const { violations } = await axe.analyze();
   const found = violations.map(
     (rule) => `${rule.id}: ${rule.help}: ${rule.nodes.map((node) => node.target.join(" ")).join(", ")}`,
   );

@@ -12,6 +12,6 @@ const fields: readonly SolvableField<keyof Ba2State["brk"]>[] = [
   { id: "Q", solve: ({ FC, VC, P, PFT }) => divide(PFT.plus(FC), P.minus(VC)) },
 ];
 
-export function breakEven({ brk }: Ba2State): FinancialWorksheet {
+export function breakEvenSheet({ brk }: Ba2State): FinancialWorksheet {
   return solveForAnySheet(brk, fields, defaultState().brk);
 }

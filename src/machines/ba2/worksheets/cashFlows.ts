@@ -4,7 +4,7 @@ import { pairListItems } from "./pairList.ts";
 
 const MOST_REPEATS = 9999;
 
-export function cashFlows(state: Ba2State): FinancialWorksheet {
+export function cashFlowsSheet(state: Ba2State): FinancialWorksheet {
   const { cf } = state;
   return {
     items: [

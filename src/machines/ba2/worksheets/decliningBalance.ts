@@ -1,3 +1,4 @@
+import { clamp } from "../../../base/clamp.ts";
 import type { DepreciationRow } from "../../../numeric/index.ts";
 
 export interface Asset {
@@ -28,7 +29,7 @@ export function decliningBalanceYear(asset: Asset, year: number, crossover: bool
     const declining = ((bookValue * dbRate) / 100 / life) * fraction;
     const level = remaining > 0 ? depreciable * (fraction / remaining) : depreciable;
     straight ||= crossover && level > declining;
-    dep = Math.max(0, Math.min(straight ? level : declining, depreciable));
+    dep = clamp(straight ? level : declining, 0, depreciable);
     // Subtracting all that is left may miss the salvage value by a trace that the floating display shows.
     bookValue = dep === depreciable ? salvage : bookValue - dep;
     used += fraction;

@@ -3,7 +3,7 @@ import { FLOATING } from "../format.ts";
 import { type Ba2State, defaultState } from "../state.ts";
 import { type FinancialWorksheet, switchItem, wholeInRange } from "./items.ts";
 
-export function displayFormat(state: Ba2State): FinancialWorksheet {
+export function displayFormatSheet(state: Ba2State): FinancialWorksheet {
   return {
     items: [
       {

@@ -16,6 +16,6 @@ const fields: readonly SolvableField<keyof Ba2State["iconv"]>[] = [
   { id: "CY", label: "C/Y" },
 ];
 
-export function interestConversion({ iconv }: Ba2State): FinancialWorksheet {
+export function interestConversionSheet({ iconv }: Ba2State): FinancialWorksheet {
   return solveForAnySheet(iconv, fields, defaultState().iconv);
 }

@@ -1,7 +1,7 @@
 import type { Ba2State } from "../state.ts";
 import { type FinancialWorksheet, switchItem } from "./items.ts";
 
-export function paymentTiming({ tvm }: Ba2State): FinancialWorksheet {
+export function paymentTimingSheet({ tvm }: Ba2State): FinancialWorksheet {
   return {
     items: [switchItem("mode", tvm, "bgn", ["END", "BGN"])],
     clear() {

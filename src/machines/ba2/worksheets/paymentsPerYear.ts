@@ -2,7 +2,7 @@ import type { DecNum } from "../../../numeric/index.ts";
 import type { Ba2State } from "../state.ts";
 import { type FinancialWorksheet, numberItem, positive } from "./items.ts";
 
-export function paymentsPerYear({ tvm }: Ba2State): FinancialWorksheet {
+export function paymentsPerYearSheet({ tvm }: Ba2State): FinancialWorksheet {
   const payments = numberItem("PY", "P/Y", tvm, "PY", positive);
   return {
     items: [

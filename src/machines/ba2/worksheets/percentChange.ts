@@ -32,6 +32,6 @@ const fields: readonly SolvableField<keyof Ba2State["pch"]>[] = [
   },
 ];
 
-export function percentChange({ pch }: Ba2State): FinancialWorksheet {
+export function percentChangeSheet({ pch }: Ba2State): FinancialWorksheet {
   return solveForAnySheet(pch, fields, defaultState().pch);
 }

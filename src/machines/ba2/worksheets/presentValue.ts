@@ -4,7 +4,7 @@ import { wrapLibrary } from "../errors.ts";
 import { type Ba2State, defaultState } from "../state.ts";
 import { type FinancialWorksheet, numberItem } from "./items.ts";
 
-export function presentValue(state: Ba2State): FinancialWorksheet {
+export function presentValueSheet(state: Ba2State): FinancialWorksheet {
   const { cf } = state;
   return {
     items: [

@@ -13,6 +13,6 @@ const fields: readonly SolvableField<keyof Ba2State["prof"]>[] = [
   { id: "MAR", solve: ({ CST, SEL }) => divide(SEL.minus(CST), SEL).times(100) },
 ];
 
-export function profit({ prof }: Ba2State): FinancialWorksheet {
+export function profitSheet({ prof }: Ba2State): FinancialWorksheet {
   return solveForAnySheet(prof, fields, defaultState().prof);
 }

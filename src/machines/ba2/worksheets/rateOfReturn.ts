@@ -4,7 +4,7 @@ import { wrapLibrary } from "../errors.ts";
 import type { Ba2State } from "../state.ts";
 import type { FinancialWorksheet } from "./items.ts";
 
-export function rateOfReturn(state: Ba2State): FinancialWorksheet {
+export function rateOfReturnSheet(state: Ba2State): FinancialWorksheet {
   const { cf } = state;
   return {
     items: [

@@ -1,42 +1,42 @@
 import type { Ba2State } from "../state.ts";
 import { amortizationSheet } from "./amortization.ts";
 import { bondSheet } from "./bond.ts";
-import { breakEven } from "./breakEven.ts";
-import { cashFlows } from "./cashFlows.ts";
-import { dataPoints } from "./data.ts";
+import { breakEvenSheet } from "./breakEven.ts";
+import { cashFlowsSheet } from "./cashFlows.ts";
+import { dataPointsSheet } from "./dataPoints.ts";
 import { datesSheet } from "./dates.ts";
 import { depreciationSheet } from "./depreciation.ts";
-import { displayFormat } from "./displayFormat.ts";
-import { interestConversion } from "./interestConversion.ts";
+import { displayFormatSheet } from "./displayFormat.ts";
+import { interestConversionSheet } from "./interestConversion.ts";
 import type { FinancialWorksheet } from "./items.ts";
-import { memories } from "./memories.ts";
-import { paymentsPerYear } from "./paymentsPerYear.ts";
-import { paymentTiming } from "./paymentTiming.ts";
-import { percentChange } from "./percentChange.ts";
-import { presentValue } from "./presentValue.ts";
-import { profit } from "./profit.ts";
-import { rateOfReturn } from "./rateOfReturn.ts";
+import { memoriesSheet } from "./memories.ts";
+import { paymentsPerYearSheet } from "./paymentsPerYear.ts";
+import { paymentTimingSheet } from "./paymentTiming.ts";
+import { percentChangeSheet } from "./percentChange.ts";
+import { presentValueSheet } from "./presentValue.ts";
+import { profitSheet } from "./profit.ts";
+import { rateOfReturnSheet } from "./rateOfReturn.ts";
 import { statisticsSheet } from "./statistics.ts";
 
 /** The seventeen worksheets. Their ids stand in stored states. */
 const worksheets = {
-  py: paymentsPerYear,
-  bgn: paymentTiming,
+  py: paymentsPerYearSheet,
+  bgn: paymentTimingSheet,
   amort: amortizationSheet,
-  cf: cashFlows,
-  npv: presentValue,
-  irr: rateOfReturn,
+  cf: cashFlowsSheet,
+  npv: presentValueSheet,
+  irr: rateOfReturnSheet,
   bond: bondSheet,
   depr: depreciationSheet,
-  data: dataPoints,
+  data: dataPointsSheet,
   stat: statisticsSheet,
-  brk: breakEven,
-  prof: profit,
-  iconv: interestConversion,
-  pch: percentChange,
+  brk: breakEvenSheet,
+  prof: profitSheet,
+  iconv: interestConversionSheet,
+  pch: percentChangeSheet,
   date: datesSheet,
-  mem: memories,
-  format: displayFormat,
+  mem: memoriesSheet,
+  format: displayFormatSheet,
 } satisfies Record<string, (state: Ba2State) => FinancialWorksheet>;
 
 export type WorksheetId = keyof typeof worksheets;

@@ -9,7 +9,7 @@ export interface ShownFunction {
   readonly style?: GraphCurve["style"];
 }
 
-export const firstFunction: ShownFunction = {
+const firstFunction: ShownFunction = {
   id: "Y1",
   text: ".25X²-2",
   f: (x) => 0.25 * x * x - 2,

@@ -1,3 +1,4 @@
+import { clamp } from "../../../base/clamp.ts";
 import { normalizeTyped } from "../language/typedText.ts";
 import { shownFunctions, zoomWindows } from "./content.ts";
 import { evaluateEntry } from "./evaluateEntry.ts";
@@ -25,7 +26,7 @@ function recallEntry(state: GraphingState): GraphingState {
 function withTrace(state: GraphingState, x: number): GraphingState {
   const { xmin, xmax } = windowOf(state);
   // Steps of 0.1 would otherwise pass 0 at 1.4ᴇ⁻16.
-  return { ...state, traceX: Math.min(xmax, Math.max(xmin, Number(x.toFixed(10)))) };
+  return { ...state, traceX: clamp(Number(x.toFixed(10)), xmin, xmax) };
 }
 
 function nextZoom(state: GraphingState): GraphingState {

@@ -1,14 +1,7 @@
+import { isBoolean, isListOf, isNumber, isOneOf } from "../../../base/checks.ts";
 import type { AngleUnit } from "../../screen.ts";
 import type { PreviewState } from "../previewMachine.ts";
-import {
-  isBoolean,
-  isHistory,
-  isIndexBelow,
-  isListOf,
-  isNumber,
-  isOneOf,
-  type SavedFields,
-} from "../savedFields.ts";
+import { isHistory, isIndexBelow, type SavedFields } from "../savedFields.ts";
 import type { NumberFormat } from "./numberText.ts";
 
 export type Stack = readonly [x: number, y: number, z: number, t: number];

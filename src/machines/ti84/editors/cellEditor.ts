@@ -5,9 +5,9 @@ import type { Ti84Machine } from "../machine.ts";
 import { cutCells, editLine, SCREEN_COLUMNS, TokenLine, wrapEntry } from "../tokenLine.ts";
 import type { Token } from "../tokens.ts";
 
-/** The first visible position after the cursor moved: the view follows it and moves no more than it must. */
-export const scrolledTo = (position: number, first: number, visible: number): number =>
-  Math.max(position - visible + 1, Math.min(first, position));
+/** The rows and columns of the table that shows the cells. */
+export const VISIBLE_ROWS = 6;
+export const VISIBLE_COLUMNS = 3;
 
 /** Cells in which the first typed key opens an entry; leaving the cell stores it. */
 export abstract class CellEditor implements Ti84Screen {

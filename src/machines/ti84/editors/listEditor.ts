@@ -1,3 +1,4 @@
+import { clamp } from "../../../base/clamp.ts";
 import {
   expectListLength,
   isNumeric,
@@ -9,13 +10,12 @@ import {
 import type { Screen } from "../../screen.ts";
 import { Ti84Error } from "../errors.ts";
 import type { Ti84Machine } from "../machine.ts";
+import { scrolledTo } from "../scrolledTo.ts";
 import { defaultEditorLists } from "../state.ts";
 import { cutCells, SCREEN_COLUMNS, TokenLine } from "../tokenLine.ts";
 import { type Token, tokenizeEntry } from "../tokens.ts";
-import { CellEditor, scrolledTo } from "./cellEditor.ts";
+import { CellEditor, VISIBLE_COLUMNS, VISIBLE_ROWS } from "./cellEditor.ts";
 
-const VISIBLE_COLUMNS = 3;
-const VISIBLE_ROWS = 6;
 const CELL_WIDTH = 6;
 /** The row of the lists' names, above the elements. */
 const NAME_ROW = -1;
@@ -67,7 +67,7 @@ export class ListEditor extends CellEditor {
   }
 
   private openColumn(col: number): void {
-    this.col = Math.max(0, Math.min(col, this.names().length - 1));
+    this.col = clamp(col, 0, this.names().length - 1);
     this.colOff = scrolledTo(this.col, this.colOff, VISIBLE_COLUMNS);
     this.machine.env.lists[this.name()] ??= [];
     this.returnToList();

@@ -1,13 +1,13 @@
+import { clamp } from "../../../base/clamp.ts";
 import { DEC_ZERO, type DecNum, expectMatrixSize } from "../../../numeric/index.ts";
 import type { Screen, ScreenLine } from "../../screen.ts";
 import { Ti84Error } from "../errors.ts";
 import type { Ti84Machine } from "../machine.ts";
+import { scrolledTo } from "../scrolledTo.ts";
 import { cutCells, SCREEN_COLUMNS, SCREEN_ROWS } from "../tokenLine.ts";
 import { cellCount, type Token } from "../tokens.ts";
-import { CellEditor, scrolledTo } from "./cellEditor.ts";
+import { CellEditor, VISIBLE_COLUMNS, VISIBLE_ROWS } from "./cellEditor.ts";
 
-const VISIBLE_COLUMNS = 3;
-const VISIBLE_ROWS = 6;
 const CELL_WIDTH = 7;
 
 /** Below the dimensions the columns are narrower, and the fourth one already reaches the edge. */
@@ -128,8 +128,8 @@ export class MatrixEditor extends CellEditor {
     this.machine.env.mats[this.name] ??= [[DEC_ZERO]];
     const [rowCount, columnCount] = this.size();
     this.mode = "cells";
-    this.r = Math.max(0, Math.min(r, rowCount - 1));
-    this.c = Math.max(0, Math.min(c, columnCount - 1));
+    this.r = clamp(r, 0, rowCount - 1);
+    this.c = clamp(c, 0, columnCount - 1);
     this.rOff = scrolledTo(this.r, this.rOff, VISIBLE_ROWS);
     this.cOff = scrolledTo(this.c, this.cOff, VISIBLE_COLUMNS);
   }

@@ -1,6 +1,7 @@
 import { Ti84Error } from "../errors.ts";
 import type { LineCommand } from "../extension.ts";
 import { listNameIn } from "../listFormulas.ts";
+import { DONE } from "../plainCommand.ts";
 import { defaultEditorLists } from "../state.ts";
 
 const MAX_COLUMNS = 20;
@@ -18,6 +19,6 @@ export const setUpEditor: LineCommand = {
     });
     for (const name of names) machine.env.lists[name] ??= [];
     machine.editorLists = names.length > 0 ? names : defaultEditorLists;
-    return { out: ["Done"] };
+    return DONE;
   },
 };

@@ -1,3 +1,4 @@
+import { clamp } from "../../../base/clamp.ts";
 import type { DrawnText } from "../state.ts";
 import { SCREEN_COLUMNS, SCREEN_ROWS } from "../tokenLine.ts";
 import { cellsOf } from "../tokens.ts";
@@ -7,7 +8,7 @@ import { COLUMN_STEPS, ROW_STEPS } from "./window.ts";
 export function drawnTextLines(texts: readonly DrawnText[]): string[] {
   const rows: string[][] = [];
   for (const { row, col, text } of texts) {
-    const line = Math.min(SCREEN_ROWS - 1, Math.max(0, Math.floor((row * SCREEN_ROWS) / (ROW_STEPS + 1))));
+    const line = clamp(Math.floor((row * SCREEN_ROWS) / (ROW_STEPS + 1)), 0, SCREEN_ROWS - 1);
     const start = Math.max(0, Math.floor((col * SCREEN_COLUMNS) / (COLUMN_STEPS + 1)));
     while (rows.length <= line) rows.push([]);
     const cells = rows[line] ?? [];

@@ -1,3 +1,4 @@
+import { clamp } from "../../../base/clamp.ts";
 import type { Ti84Machine } from "../machine.ts";
 import { COLUMN_STEPS, columnWidth, ROW_STEPS, rowHeight } from "./window.ts";
 
@@ -20,8 +21,8 @@ export class FreeCursor {
 
   move(arrow: string): void {
     const [columns, rows] = moves[arrow] ?? [0, 0];
-    this.px = Math.max(0, Math.min(this.px + columns, COLUMN_STEPS));
-    this.py = Math.max(0, Math.min(this.py + rows, ROW_STEPS));
+    this.px = clamp(this.px + columns, 0, COLUMN_STEPS);
+    this.py = clamp(this.py + rows, 0, ROW_STEPS);
   }
 
   coordinates({ win }: Ti84Machine): readonly [x: number, y: number] {

@@ -1,7 +1,7 @@
 import { Ti84Error } from "../errors.ts";
 import type { CommandResult, LineCommand } from "../extension.ts";
 import type { Ti84Machine } from "../machine.ts";
-import { DONE } from "../screens/mode.ts";
+import { DONE } from "../plainCommand.ts";
 import { type Token, tokenizeEntry } from "../tokens.ts";
 import { type GraphMode, isFunctionSlot, isParametricSlot, slotNames } from "./slots.ts";
 

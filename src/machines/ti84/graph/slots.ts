@@ -28,13 +28,13 @@ export const curvePalette: readonly string[] = [
   "darkgray",
 ];
 
-const one = [1, 2, 3, 4, 5, 6] as const;
+const oneToSix = [1, 2, 3, 4, 5, 6] as const;
 
 /** The slots of each graph mode, in the order of the Y= editor. */
 export const slotNames: Readonly<Record<GraphMode, readonly string[]>> = {
   func: ["Y1", "Y2", "Y3", "Y4", "Y5", "Y6", "Y7", "Y8", "Y9", "Y0"],
-  par: one.flatMap((pair) => [`X${pair}T`, `Y${pair}T`]),
-  pol: one.map((number) => `r${number}`),
+  par: oneToSix.flatMap((pair) => [`X${pair}T`, `Y${pair}T`]),
+  pol: oneToSix.map((number) => `r${number}`),
 };
 
 /** The token of the X,T,θ,n key, and the variable of the mode's functions. */
@@ -43,6 +43,9 @@ export const modeVariables: Readonly<Record<GraphMode, string>> = { func: "X", p
 export const paletteColor = (index: number): string => curvePalette[index % curvePalette.length] ?? "blue";
 
 export const isParametricSlot = (name: string): boolean => /^[XY][1-6]T$/.test(name);
+
+/** A parametric pair is switched, coloured and styled through its X slot. */
+export const rulingSlot = (name: string): string => (isParametricSlot(name) ? name.replace("Y", "X") : name);
 
 /** The slots that the evaluator knows by name; parametric ones are written out in place. */
 export const isFunctionSlot = (name: string): boolean => /^(Y[0-9]|r[1-6])$/.test(name);

@@ -4,10 +4,11 @@ import { menuDefs, type Ti84Screen } from "../extension.ts";
 import type { KeyAction } from "../keys.ts";
 import type { Ti84Machine } from "../machine.ts";
 import { decimalOf } from "../numberText.ts";
+import { scrolledTo } from "../scrolledTo.ts";
 import type { TableSettings } from "../state.ts";
 import { cutCells, editLine, SCREEN_COLUMNS, TokenLine, wrapEntry } from "../tokenLine.ts";
 import { valueAt } from "./position.ts";
-import { slotNames, type YSlot } from "./slots.ts";
+import { rulingSlot, slotNames, type YSlot } from "./slots.ts";
 
 const ROWS = 6;
 const FUNCTION_COLUMNS = 3;
@@ -39,7 +40,7 @@ export class TableScreen implements Ti84Screen {
   private columns(): string[] {
     const { yeq, mode } = this.machine;
     return slotNames[mode.graph].filter((name) => {
-      const ruling = mode.graph === "par" ? yeq[name.replace("Y", "X")] : yeq[name];
+      const ruling = yeq[rulingSlot(name)];
       return ruling?.on && isFilled(ruling);
     });
   }
@@ -173,7 +174,7 @@ export class TableScreen implements Ti84Screen {
   private goToColumn(column: number): void {
     if (column < 0 || column > this.columns().length) return;
     this.col = column;
-    this.colOff = column === 0 ? 0 : Math.max(column - FUNCTION_COLUMNS, Math.min(this.colOff, column - 1));
+    this.colOff = column === 0 ? 0 : scrolledTo(column - 1, this.colOff, FUNCTION_COLUMNS);
   }
 
   private removeTyped(): void {

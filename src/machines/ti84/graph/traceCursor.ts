@@ -1,3 +1,4 @@
+import { clamp } from "../../../base/clamp.ts";
 import { addDec, DEC_ZERO, DecNum, divDec, mulDec, subDec } from "../../../numeric/index.ts";
 import type { Ti84Machine } from "../machine.ts";
 import { decimalOf } from "../numberText.ts";
@@ -83,7 +84,7 @@ export class TraceCursor {
   }
 
   step(direction: Direction): void {
-    if (this.plot) this.tk = Math.max(0, Math.min(this.tk + direction, this.plot.pts.length - 1));
+    if (this.plot) this.tk = clamp(this.tk + direction, 0, this.plot.pts.length - 1);
     else if (this.machine.mode.graph === "func") this.stepColumn(direction);
     else this.stepParameter(direction);
     this.publish();

@@ -1,17 +1,12 @@
+import { clamp } from "../../../base/clamp.ts";
 import type { Screen, ScreenLine } from "../../screen.ts";
 import type { Ti84Screen } from "../extension.ts";
 import type { KeyAction } from "../keys.ts";
 import type { Ti84Machine } from "../machine.ts";
+import { scrolledTo } from "../scrolledTo.ts";
 import { cutCells, editLine, SCREEN_COLUMNS, SCREEN_ROWS, TokenLine, wrapEntry } from "../tokenLine.ts";
 import { cellCount, type Token } from "../tokens.ts";
-import {
-  type CurveStyle,
-  curvePalette,
-  isParametricSlot,
-  paletteColor,
-  slotNames,
-  type YSlot,
-} from "./slots.ts";
+import { type CurveStyle, curvePalette, paletteColor, rulingSlot, slotNames, type YSlot } from "./slots.ts";
 
 /** From right to left, as ◀ reaches them. */
 const columns = ["eq", "sign", "color", "style"] as const;
@@ -22,9 +17,6 @@ const SLOT_ROWS = SCREEN_ROWS - 1;
 
 const styleNames: Readonly<Record<CurveStyle, string>> = { line: "THIN", thick: "THICK", dot: "DOTTED" };
 const nextStyles: Readonly<Record<CurveStyle, CurveStyle>> = { line: "thick", thick: "dot", dot: "line" };
-
-/** A parametric pair is switched, coloured and styled through its X slot. */
-const rulingSlot = (name: string): string => (isParametricSlot(name) ? name.replace("Y", "X") : name);
 
 /** The Y= editor: the equations of the graph mode, below a line that switches the stat plots. */
 export class YEditor implements Ti84Screen {
@@ -86,8 +78,7 @@ export class YEditor implements Ti84Screen {
         return true;
       case "left":
       case "right":
-        if (this.row === PLOT_ROW)
-          this.plot = Math.max(0, Math.min(this.plot + (action.v === "left" ? -1 : 1), 2));
+        if (this.row === PLOT_ROW) this.plot = clamp(this.plot + (action.v === "left" ? -1 : 1), 0, 2);
         else this.moveSideways(action.v);
         return true;
       case "enter":
@@ -201,9 +192,7 @@ export class YEditor implements Ti84Screen {
       firstLine,
       lines.findIndex((line) => line.cursorCol !== undefined),
     );
-    for (const line of [firstLine, cursorLine]) {
-      this.scroll = Math.max(line - SLOT_ROWS + 1, Math.min(this.scroll, line));
-    }
+    for (const line of [firstLine, cursorLine]) this.scroll = scrolledTo(line, this.scroll, SLOT_ROWS);
     return {
       kind: "text",
       ind: this.machine.ind(),

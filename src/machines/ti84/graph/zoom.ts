@@ -1,7 +1,9 @@
-import { type LineCommand, zoomWindows } from "../extension.ts";
+import type { LineCommand } from "../extension.ts";
 import type { Ti84Machine } from "../machine.ts";
-import { DONE, plainCommand } from "../screens/mode.ts";
+import { DONE, plainCommand } from "../plainCommand.ts";
+import { zoomStatWindow } from "../statistics/zoomStat.ts";
 import { compileGraphFunctions } from "./compile.ts";
+import { thetaUnit } from "./position.ts";
 import { withinEvaluationTime } from "./sampling.ts";
 import {
   COLUMN_STEPS,
@@ -100,7 +102,7 @@ export function fitParametricWindow(machine: Ti84Machine): Partial<GraphWindow> 
   if (!(wantedStep > 0) || !(high >= low)) return undefined;
   const step = Math.max(wantedStep, (high - low) / MAX_FIT_STEPS);
   const count = Math.floor((high - low) / step + 1e-9);
-  const unit = mode.angle === "DEG" ? Math.PI / 180 : 1;
+  const unit = thetaUnit(machine);
 
   const xs: number[] = [];
   const ys: number[] = [];
@@ -137,7 +139,7 @@ const zoomedWindows: Readonly<
   }),
   integer: (machine) => integerWindow(machine.win),
   square: (machine) => squareWindow(machine.win),
-  stat: (machine) => zoomWindows.get("stat")?.(machine),
+  stat: zoomStatWindow,
   fit: (machine) =>
     withinEvaluationTime(() =>
       machine.mode.graph === "func" ? fitFunctionWindow(machine) : fitParametricWindow(machine),

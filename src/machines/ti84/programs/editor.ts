@@ -1,7 +1,9 @@
+import { clamp } from "../../../base/clamp.ts";
 import type { Screen, ScreenLine } from "../../screen.ts";
 import type { Ti84Screen } from "../extension.ts";
 import type { KeyAction } from "../keys.ts";
 import type { Ti84Machine } from "../machine.ts";
+import { scrolledTo } from "../scrolledTo.ts";
 import { cutCells, editLine, SCREEN_COLUMNS, SCREEN_ROWS, TokenLine, wrapEntry } from "../tokenLine.ts";
 import { cellCount, type Token } from "../tokens.ts";
 import { programLines, programText } from "./programText.ts";
@@ -145,8 +147,8 @@ export class ProgramEditor implements Ti84Screen {
   private showCursor(): void {
     const rows = this.rows();
     const cursorRow = rows.findIndex((row) => row.cursorCol !== undefined);
-    const first = Math.max(cursorRow - TEXT_ROWS + 1, Math.min(this.scroll, cursorRow));
-    this.scroll = Math.max(0, Math.min(first, rows.length - 1));
+    const first = scrolledTo(cursorRow, this.scroll, TEXT_ROWS);
+    this.scroll = clamp(first, 0, rows.length - 1);
   }
 
   screen(): Screen {

@@ -3,6 +3,7 @@ import { errorKindOf, Ti84Error } from "../errors.ts";
 import type { Ti84Screen } from "../extension.ts";
 import type { CommandAction, KeyAction } from "../keys.ts";
 import type { Ti84Machine } from "../machine.ts";
+import { scrolledTo } from "../scrolledTo.ts";
 import {
   cutCells,
   editLine,
@@ -80,7 +81,7 @@ export class ProgramRunScreen implements Ti84Screen {
     const count = menu.items.length;
     if (keyId === "up" || keyId === "down") {
       const sel = (menu.sel + (keyId === "up" ? count - 1 : 1)) % count;
-      const scroll = Math.max(sel - MENU_ROWS + 1, Math.min(menu.scroll, sel));
+      const scroll = scrolledTo(sel, menu.scroll, MENU_ROWS);
       this.run.wait = { ...menu, sel, scroll };
       return;
     }

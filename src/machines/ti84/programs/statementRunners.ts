@@ -2,7 +2,7 @@ import { Ti84Error } from "../errors.ts";
 import { lineCommands } from "../extension.ts";
 import { type DrawingKind, draw } from "../graph/drawing.ts";
 import { executeLine, storesSetting } from "../lineExecution.ts";
-import { listNameIn } from "../listFormulas.ts";
+import { isStandardList, listNameIn } from "../listFormulas.ts";
 import type { Ti84Machine } from "../machine.ts";
 import { emptyDrawing } from "../state.ts";
 import type { Token } from "../tokens.ts";
@@ -44,7 +44,7 @@ function deleteVariable(machine: Ti84Machine, name: string): void {
     delete env.mats[name.charAt(1)];
   } else if (list) {
     machine.detachFormula(list);
-    if (/^L[1-6]$/.test(name)) env.lists[list] = [];
+    if (isStandardList(name)) env.lists[list] = [];
     else delete env.lists[list];
   } else {
     throw new Ti84Error("SYNTAX");

@@ -2,6 +2,7 @@ import {
   type CalcValue,
   evaluateSource,
   expectInteger,
+  expectText,
   formatValue,
   isCalcError,
   raiseCalcError,
@@ -11,9 +12,6 @@ import {
 } from "../../../numeric/index.ts";
 import { numberFormat, stripNegativeZero } from "../numberText.ts";
 import { defaultMode } from "../state.ts";
-
-const expectText = (value: CalcValue | undefined): string =>
-  value?.k === "str" ? value.v : raiseCalcError("DATA TYPE");
 
 /** Positions and lengths count whole characters. */
 const characters = (value: CalcValue | undefined): string[] => [...expectText(value)];

@@ -1,7 +1,9 @@
+import { clamp } from "../../../base/clamp.ts";
 import type { Screen, ScreenLine } from "../../screen.ts";
 import type { Ti84Screen } from "../extension.ts";
 import type { KeyAction } from "../keys.ts";
 import type { Ti84Machine } from "../machine.ts";
+import { scrolledTo } from "../scrolledTo.ts";
 import { cutCells, editLine, SCREEN_COLUMNS, SCREEN_ROWS, TokenLine } from "../tokenLine.ts";
 import { cellCount, type Token } from "../tokens.ts";
 
@@ -147,7 +149,7 @@ export class FormScreen implements Ti84Screen {
     if (this.focusable().length === 0) return;
     this.commit();
     // Storing a value may have changed the rows.
-    this.focus = Math.max(0, Math.min(this.focus + delta, this.focusable().length - 1));
+    this.focus = clamp(this.focus + delta, 0, this.focusable().length - 1);
     this.enter();
   }
 
@@ -207,7 +209,7 @@ export class FormScreen implements Ti84Screen {
     } else if (field?.k === "choice" && field.compact) {
       field.set((field.get() + delta + field.opts.length) % field.opts.length);
     } else if (field?.k === "choice" || field?.k === "action") {
-      this.opt = Math.max(0, Math.min(this.opt + delta, field.opts.length - 1));
+      this.opt = clamp(this.opt + delta, 0, field.opts.length - 1);
     }
   }
 
@@ -249,7 +251,7 @@ export class FormScreen implements Ti84Screen {
     let place = -1;
     const focusRow = fields.findIndex((field) => field.k !== "info" && ++place === this.focus);
     const row = focused ? focusRow : 0;
-    this.scroll = Math.max(row - visible + 1, Math.min(this.scroll, row));
+    this.scroll = scrolledTo(row, this.scroll, visible);
     const lines = fields.map((field, index) => this.rowLine(field, index === focusRow));
     return {
       kind: "text",

@@ -2,10 +2,11 @@ import type { LineCommand } from "../extension.ts";
 import type { GraphMode } from "../graph/slots.ts";
 import { type GraphWindow, windowVariables } from "../graph/window.ts";
 import type { Ti84Machine } from "../machine.ts";
+import { plainCommand } from "../plainCommand.ts";
 import type { GraphFormat } from "../state.ts";
 import { FormScreen } from "./form.ts";
 import { choiceField, numberField } from "./formFields.ts";
-import { modeChanged, plainCommand } from "./mode.ts";
+import { modeChanged } from "./mode.ts";
 
 const ranges = ["Xmin", "Xmax", "Xscl", "Ymin", "Ymax", "Yscl"];
 

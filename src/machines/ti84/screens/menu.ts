@@ -3,6 +3,7 @@ import { catalogItems, catalogLetters } from "../catalog.ts";
 import { type MenuDef, type MenuItem, type MenuTab, menuDefs, type Ti84Screen } from "../extension.ts";
 import type { KeyAction } from "../keys.ts";
 import type { Ti84Machine } from "../machine.ts";
+import { scrolledTo } from "../scrolledTo.ts";
 import { cutCells } from "../tokenLine.ts";
 import type { Token } from "../tokens.ts";
 
@@ -81,7 +82,7 @@ export class MenuScreen implements Ti84Screen {
     const count = this.items().length;
     if (count === 0) return;
     this.idx = (index + count) % count;
-    this.scroll = Math.max(this.idx - ITEM_ROWS + 1, Math.min(this.scroll, this.idx));
+    this.scroll = scrolledTo(this.idx, this.scroll, ITEM_ROWS);
   }
 
   private chooseByNumber(token: Token): void {

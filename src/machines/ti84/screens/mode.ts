@@ -1,12 +1,11 @@
 import { Ti84Error } from "../errors.ts";
-import type { CommandResult, LineCommand } from "../extension.ts";
+import type { LineCommand } from "../extension.ts";
 import type { Ti84Machine } from "../machine.ts";
+import { DONE, plainCommand } from "../plainCommand.ts";
 import type { ModeSettings } from "../state.ts";
 import type { Token } from "../tokens.ts";
 import { type ChoiceField, FormScreen } from "./form.ts";
 import { choiceField } from "./formFields.ts";
-
-export const DONE: CommandResult = { out: ["Done"] };
 
 interface ModeRow {
   readonly label?: string;
@@ -78,18 +77,6 @@ const modeField = (machine: Ti84Machine, row: ModeRow): ChoiceField =>
 
 export const createModeScreen = (machine: Ti84Machine): FormScreen =>
   new FormScreen(machine, "mode", () => modeRows.map((row) => modeField(machine, row)));
-
-/** A command that takes nothing but its name. */
-export const plainCommand = (
-  tok: Token,
-  act: (machine: Ti84Machine) => CommandResult | undefined,
-): LineCommand => ({
-  tok,
-  run: (machine, _args, tokens) => {
-    if (tokens.length > 1) throw new Ti84Error("SYNTAX", 1);
-    return act(machine) ?? DONE;
-  },
-});
 
 const modeWords: Readonly<Record<Token, Partial<ModeSettings>>> = {
   Normal: { disp: "normal" },

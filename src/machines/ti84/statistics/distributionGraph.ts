@@ -1,3 +1,4 @@
+import { clamp } from "../../../base/clamp.ts";
 import { normalPdf, safeEval, type TestResult, tPdf } from "../../../numeric/index.ts";
 import type { GraphCurve, Point, ShadeSpec } from "../../screen.ts";
 import { COLUMN_STEPS } from "../graph/window.ts";
@@ -21,9 +22,9 @@ export const shadeUnderCurve = (from: number, to: number): ShadeSpec[] =>
 export function drawTestResult(machine: Ti84Machine, { z, t = 0, df = 1, p, alt }: TestResult): void {
   const [name, statistic] = z === undefined ? ["t", t] : ["z", z];
   const density = (x: number): number => (z === undefined ? tPdf(x, df) : normalPdf(x));
-  const width = Math.max(3.5, Math.min(10, Math.abs(statistic) + 1));
+  const width = clamp(Math.abs(statistic) + 1, 3.5, 10);
   const peak = density(0);
-  const edge = Math.max(-width, Math.min(width, statistic));
+  const edge = clamp(statistic, -width, width);
   const distance = Math.abs(edge);
   const shade = {
     lt: shadeUnderCurve(-width, edge),

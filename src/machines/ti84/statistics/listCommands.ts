@@ -2,15 +2,15 @@ import type { DecNum, NumericValue } from "../../../numeric/index.ts";
 import { Ti84Error } from "../errors.ts";
 import type { CommandResult, LineCommand } from "../extension.ts";
 import { withoutClosing } from "../lineExecution.ts";
-import { listNameIn } from "../listFormulas.ts";
+import { isStandardList, listNameIn } from "../listFormulas.ts";
 import type { Ti84Machine } from "../machine.ts";
 import { clearAllLists } from "../menus.ts";
-import { DONE, plainCommand } from "../screens/mode.ts";
+import { DONE, plainCommand } from "../plainCommand.ts";
 import { placeOf } from "../tokenPlace.ts";
 import type { Token } from "../tokens.ts";
 
 const listExists = (machine: Ti84Machine, name: string): boolean =>
-  /^L[1-6]$/.test(name) || Object.hasOwn(machine.env.lists, name);
+  isStandardList(name) || Object.hasOwn(machine.env.lists, name);
 
 function sortKey(item: NumericValue, place: number): DecNum {
   if (item.k !== "real") throw new Ti84Error("DATA TYPE", place);

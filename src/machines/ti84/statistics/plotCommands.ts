@@ -1,8 +1,8 @@
 import { Ti84Error } from "../errors.ts";
 import type { LineCommand } from "../extension.ts";
 import { withoutClosing } from "../lineExecution.ts";
-import { listNameIn } from "../listFormulas.ts";
-import { DONE } from "../screens/mode.ts";
+import { isStandardList, listNameIn } from "../listFormulas.ts";
+import { DONE } from "../plainCommand.ts";
 import type { PlotType, StatPlot } from "../state.ts";
 import { placeOf } from "../tokenPlace.ts";
 import type { Token } from "../tokens.ts";
@@ -37,7 +37,7 @@ const textOf = (tokens: readonly Token[]): string => tokens.join("").replaceAll(
 function listText(tokens: readonly Token[]): string {
   const name = listNameIn(textOf(tokens));
   if (!name) throw new Ti84Error("SYNTAX", placeOf(tokens));
-  return /^L[1-6]$/.test(name) ? name : `∟${name}`;
+  return isStandardList(name) ? name : `∟${name}`;
 }
 
 function markIn(tokens: readonly Token[]): StatPlot["mark"] {

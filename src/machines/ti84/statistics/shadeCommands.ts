@@ -2,7 +2,7 @@ import { chi2Cdf, chi2Pdf, fCdf, fPdf, normalCdf, normalPdf, tCdf, tPdf } from "
 import { guardNumeric, Ti84Error } from "../errors.ts";
 import type { LineCommand } from "../extension.ts";
 import { withoutClosing } from "../lineExecution.ts";
-import { DONE } from "../screens/mode.ts";
+import { DONE } from "../plainCommand.ts";
 import type { Token } from "../tokens.ts";
 import { requireAtMost } from "./data.ts";
 import { distributionCurve, shadeUnderCurve } from "./distributionGraph.ts";

@@ -1,5 +1,6 @@
 import { type CSSProperties, type ReactNode, useEffect, useId, useRef, useState } from "react";
-import { useStableCallback } from "../stableCallback.ts";
+import { clamp } from "../../../base/clamp.ts";
+import { useStableCallback } from "../stable.ts";
 import "./controls.css";
 
 export interface DropMenuItem {
@@ -32,7 +33,7 @@ function placeMenu(button: HTMLElement, align: DropMenuProps["align"]): CSSPrope
   const sharesLeft = (align === "start") === (getComputedStyle(button).direction === "ltr");
   const wished = sharesLeft ? left : right - width;
   return {
-    left: Math.max(margin, Math.min(wished, window.innerWidth - width - margin)),
+    left: clamp(wished, margin, window.innerWidth - width - margin),
     top: bottom + 6,
     width,
   };

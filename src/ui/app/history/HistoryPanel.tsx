@@ -1,19 +1,19 @@
-import { memo, useEffect, useLayoutEffect, useMemo, useRef, useState } from "react";
+import { memo, useLayoutEffect, useMemo, useRef, useState } from "react";
 import type { HistoryEntry } from "../../../machines/contract.ts";
 import { CopyIcon, HistoryIcon, UndoIcon } from "../../icons/index.ts";
 import { looksLikeMath, MathInline } from "../../math/index.ts";
 import { copyText } from "../../services/clipboard.ts";
 import { translate, useLanguage } from "../../services/translation.ts";
-import { StepsIcon } from "../icons.tsx";
+import { onDemand, usePart } from "../onDemand.tsx";
 import { type StepsModule, useStepsModule } from "../stepsModule.ts";
+import { StepsIcon } from "./StepsIcon.tsx";
 import { spaceOperators } from "./spaceOperators.ts";
 import "./history.css";
 
 const copiedTime = 1200;
 
-/** Loaded with the first group that opens: by the press that copies, the text must be at hand. */
-type CopyFormats = typeof import("../../../teaching/copy/copyFormats.ts");
-const loadCopyFormats = (): Promise<CopyFormats> => import("../../../teaching/copy/copyFormats.ts");
+/** Fetched with the first group that opens: by the press that copies, the text must be at hand. */
+const copyFormats = onDemand(() => import("../../../teaching/copy/copyFormats.ts"));
 
 export interface HistoryPanelProps {
   /** Oldest first. */
@@ -42,19 +42,7 @@ function EntryText({ text }: { readonly text: string }) {
 }
 
 function CopyGroup({ entry, index, onCopied, onGroup }: EntryProps) {
-  const [formats, setFormats] = useState<CopyFormats | null>(null);
-  useEffect(() => {
-    let isGone = false;
-    loadCopyFormats().then(
-      (loaded) => {
-        if (!isGone) setFormats(loaded);
-      },
-      () => {},
-    );
-    return () => {
-      isGone = true;
-    };
-  }, []);
+  const formats = usePart(copyFormats);
   if (!formats) return null;
   return (
     // biome-ignore lint/a11y/useSemanticElements: a field set would announce a form
@@ -161,6 +149,10 @@ export const HistoryPanel = memo(function HistoryPanel(props: HistoryPanelProps)
 
   return (
     <section className={docked ? "history docked" : "history"} aria-label={translate("history.title")}>
+      {/* The button that copied keeps its spoken name. */}
+      <span className="visually-hidden" role="status">
+        {copied !== null && translate("history.copied")}
+      </span>
       {docked && <h2>{translate("history.title")}</h2>}
       {entries.length === 0 ? (
         <EmptyHistory />

@@ -1,20 +1,27 @@
-import { useCallback, useEffect, useRef, useState } from "react";
-import type { Screen } from "../../../machines/screen.ts";
-import { screenSummary } from "../../display/index.ts";
+import { useEffect, useRef, useState } from "react";
+import { screenNews } from "../../display/index.ts";
+import type { ActiveCalculator } from "../host/machineHost.ts";
 
 const announceDelay = 260;
 
-/** Speaks a screen once a burst of presses is over, and only when its text has changed. */
-export function useAnnouncement(): [string, (screen: Screen) => void] {
+/** Speaks what has changed on the display, once a burst of presses or a long calculation is over. */
+export function useAnnouncement({ modelId, screen }: ActiveCalculator): string {
   const [text, setText] = useState("");
-  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
-  useEffect(() => () => clearTimeout(timer.current), []);
-  const announce = useCallback((screen: Screen) => {
-    clearTimeout(timer.current);
-    timer.current = setTimeout(() => {
-      const summary = screenSummary(screen);
-      if (summary) setText(summary);
+  const heard = useRef({ modelId, screen });
+  useEffect(() => {
+    const before = heard.current;
+    if (!screen) return;
+    if (!before.screen || before.modelId !== modelId) {
+      heard.current = { modelId, screen };
+      return;
+    }
+    const timer = setTimeout(() => {
+      const news = before.screen ? screenNews(screen, before.screen) : "";
+      heard.current = { modelId, screen };
+      // The same text twice is made to differ, or it would be read once.
+      if (news) setText((last) => (news === last ? `${news}\u00a0` : news));
     }, announceDelay);
-  }, []);
-  return [text, announce];
+    return () => clearTimeout(timer);
+  }, [modelId, screen]);
+  return text;
 }

@@ -1,4 +1,5 @@
 import type { ScreenIndicators } from "../../../machines/screen.ts";
+import { arrowLabels } from "../../../packs/keyLabels.ts";
 import type { ModelPack } from "../../../packs/pack.ts";
 
 export interface KeyLogEntry {
@@ -10,7 +11,6 @@ export interface KeyLogEntry {
 }
 
 const keptEntries = 8;
-const arrows = { up: "▲", down: "▼", left: "◀", right: "▶" } as const;
 
 /** How a key shows in the log: read before the press, while its layer is still armed. */
 export function describeKey(
@@ -22,7 +22,7 @@ export function describeKey(
   const key = pack?.rows.flat().find((candidate) => candidate.id === id);
   if (!key) {
     const direction = (["up", "down", "left", "right"] as const).find((name) => pack?.dpad?.[name] === id);
-    return { id, label: direction ? arrows[direction] : id, at };
+    return { id, label: (direction && arrowLabels[direction]) ?? id, at };
   }
   if (ind.shift && key.shift) return { id, label: key.shift, layer: "shift", at };
   if (ind.alpha && key.alpha) return { id, label: key.alpha, layer: "alpha", at };

@@ -3,7 +3,7 @@ import type { PressOptions } from "../../../machines/contract.ts";
 import { keyboardMap } from "../../../packs/keyboardMap.ts";
 import { track } from "../../services/analytics.ts";
 import type { Calculator } from "../host/useCalculator.ts";
-import { useStableCallback } from "../stableCallback.ts";
+import { useStableCallback } from "../stable.ts";
 import { useAnnouncement } from "./announcement.ts";
 import { computerKey } from "./computerKeys.ts";
 import { appendKey, describeKey, type KeyLogEntry } from "./keyLog.ts";
@@ -55,7 +55,7 @@ export function useKeyRoad(calculator: Calculator, keysBlocked: boolean) {
   const { pack } = calculator;
   const log = useRef<readonly KeyLogEntry[]>([]);
   const [flash, setFlash] = useState<FlashRequest | null>(null);
-  const [announcement, announce] = useAnnouncement();
+  const announcement = useAnnouncement(calculator);
   const keyboardFocus = useKeyboardFocus();
 
   const pressKey = useStableCallback((id: string, options?: PressOptions) => {
@@ -63,8 +63,7 @@ export function useKeyRoad(calculator: Calculator, keysBlocked: boolean) {
     const ind = (machine?.screen() ?? screen)?.ind ?? {};
     log.current = appendKey(log.current, describeKey(pack, id, ind, Date.now()));
     track("calc_used", { model: modelId }, "calc_used");
-    const answered = calculator.press(id, options);
-    if (answered) announce(answered);
+    calculator.press(id, options);
   });
 
   const keyboard = useMemo(

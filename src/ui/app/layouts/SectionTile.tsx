@@ -3,6 +3,7 @@ import { Keypad, type KeypadProps } from "../../../keypad/index.ts";
 import type { ModelPack } from "../../../packs/pack.ts";
 import type { LayoutRect } from "../../display/index.ts";
 import { translate } from "../../services/translation.ts";
+import { placed } from "../stage/placed.ts";
 import type { KeypadSection } from "./sections/keypadSections.ts";
 import { bestFlowColumns, insideTile } from "./sections/sectionFit.ts";
 import { type LegendBands, largestCellHeight, sectionPack } from "./sections/sectionRows.ts";
@@ -35,11 +36,7 @@ export function SectionTile(props: SectionTileProps) {
     [section.id, label, bands],
   );
   return (
-    <div
-      className="key-tile"
-      inert={inert}
-      style={{ left: rect.x, top: rect.y, width: rect.w, height: rect.h, padding: TP }}
-    >
+    <div className="key-tile" inert={inert} style={{ ...placed(rect), padding: TP }}>
       <Keypad pack={keys} width={w} height={h} section={options} {...feed} />
     </div>
   );

@@ -7,6 +7,7 @@ import { onDemand, usePart } from "../onDemand.tsx";
 import { useKeypadFeed, usePage } from "../page.ts";
 import { Bezel } from "../stage/Bezel.tsx";
 import type { CalculatorStageProps } from "../stage/DeviceStage.tsx";
+import { placed } from "../stage/placed.ts";
 import {
   type ArrangeGrid,
   cellRect,
@@ -135,12 +136,7 @@ export function SpreadStage(props: SpreadStageProps) {
     }
     const { bezelPad, labelH } = layout;
     return (
-      <div
-        key={id}
-        className="plain-tile"
-        inert={isEditing}
-        style={{ left: rect.x, top: rect.y, width: rect.w, height: rect.h }}
-      >
+      <div key={id} className="plain-tile" inert={isEditing} style={placed(rect)}>
         {id === "display" ? (
           <Bezel
             rect={{ x: 0, y: 0, w: rect.w, h: rect.h }}

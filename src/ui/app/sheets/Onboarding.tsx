@@ -1,5 +1,6 @@
 import { useEffect, useId, useRef, useState } from "react";
 import { registryEntry } from "../../../packs/registry.ts";
+import { prefersReducedMotion } from "../../display/index.ts";
 import { AppLogo } from "../../icons/index.ts";
 import { modelDescription, modelName, modelStatus } from "../../services/modelNames.ts";
 import { translate } from "../../services/translation.ts";
@@ -40,7 +41,9 @@ export function Onboarding({ onDone }: OnboardingProps) {
   const recommendation = useRef<HTMLDivElement>(null);
   // On a small phone it appears below the edge of the sheet.
   useEffect(() => {
-    if (classId !== null) recommendation.current?.scrollIntoView({ block: "nearest", behavior: "smooth" });
+    if (classId === null) return;
+    const behavior = prefersReducedMotion() ? "auto" : "smooth";
+    recommendation.current?.scrollIntoView({ block: "nearest", behavior });
   }, [classId]);
   return (
     <div className="onboarding">

@@ -1,4 +1,4 @@
-import { type ComponentType, type ReactNode, useId, useState } from "react";
+import { type ComponentType, type MouseEvent, type ReactNode, useId, useState } from "react";
 import { ExamSection } from "../../../teaching/index.ts";
 import { CheckIcon } from "../../icons/index.ts";
 import { isNativeApp } from "../../services/platform.ts";
@@ -204,7 +204,9 @@ function LanguageGroup() {
 /** Resets at the second press, since nothing brings the calculator's memory back. */
 function ResetButton({ onReset }: Pick<SettingsPanelProps, "onReset">) {
   const [isArmed, setArmed] = useState(false);
-  const press = () => {
+  const press = (event: MouseEvent) => {
+    // A trembling hand clicks twice; only a press of its own confirms.
+    if (event.detail > 1) return;
     if (isArmed) onReset();
     setArmed(!isArmed);
   };

@@ -1,6 +1,4 @@
-import { useMemo } from "react";
 import {
-  Display,
   type DisplayOptions,
   GRAPH_DRAW_MS,
   type LayoutRect,
@@ -10,10 +8,12 @@ import {
 import { DropdownIcon } from "../../icons/index.ts";
 import { modelName } from "../../services/modelNames.ts";
 import { translate } from "../../services/translation.ts";
-import { getSkin } from "../../skins/index.ts";
 import { usePage, useShownCalculator } from "../page.ts";
 import type { Prefs } from "../settings.ts";
+import { useStableRecord } from "../stable.ts";
 import { bezelTools } from "./bezelTools.tsx";
+import { Lcd } from "./Lcd.tsx";
+import { placed } from "./placed.ts";
 import "./bezel.css";
 
 export interface BezelProps {
@@ -26,9 +26,8 @@ export interface BezelProps {
   readonly hasLetters?: boolean;
 }
 
-/** A new record only when something in it changes, since the display is drawn again for a new one. */
 export function useDisplayOptions({ pixelGraph, stackView }: Prefs): DisplayOptions {
-  return useMemo(() => ({ pixelGraph, stackView }), [pixelGraph, stackView]);
+  return useStableRecord({ pixelGraph, stackView });
 }
 
 /** The framed display with its label strip: the model's name and the switches of what it shows. */
@@ -41,7 +40,7 @@ export function Bezel({ rect, lcd, labelHeight, padding, hasLetters = false }: B
   const drawn = useGraphDrawing(screen, msPerCurve).screen;
   if (!pack || !drawn) return null;
   return (
-    <div className="bezel" style={{ left: rect.x, top: rect.y, width: rect.w, height: rect.h }}>
+    <div className="bezel" style={placed(rect)}>
       <div
         className="bezel-label"
         style={{ height: labelHeight, padding: `0 ${padding}px`, marginTop: padding * 0.6 }}
@@ -66,20 +65,7 @@ export function Bezel({ rect, lcd, labelHeight, padding, hasLetters = false }: B
           <Tool key={place} hasLetters={hasLetters} />
         ))}
       </div>
-      <div
-        className={`lcd lcd-${pack.screen.kind}`}
-        dir="ltr"
-        style={{ left: lcd.x, top: lcd.y, width: lcd.w, height: lcd.h }}
-      >
-        <Display
-          screen={drawn}
-          spec={pack.screen}
-          lcd={getSkin(settings.skin).lcd}
-          width={lcd.w}
-          height={lcd.h}
-          opts={options}
-        />
-      </div>
+      <Lcd pack={pack} screen={drawn} options={options} w={lcd.w} h={lcd.h} place={placed(lcd)} />
     </div>
   );
 }

@@ -2,11 +2,12 @@ import { useLayoutEffect, useMemo, useState } from "react";
 import { Keypad, keypadAspect, keypadGeometry } from "../../../keypad/index.ts";
 import type { ModelPack } from "../../../packs/pack.ts";
 import { isFeatureAllowed } from "../../../teaching/index.ts";
-import { computeLayout, type LayoutRect, type Size, screenAspect } from "../../display/index.ts";
+import { computeLayout, type Size, screenAspect } from "../../display/index.ts";
 import { usePosture } from "../../services/posture.ts";
 import { PageHistory } from "../history/PageHistory.tsx";
 import { useKeypadFeed, usePage } from "../page.ts";
 import { Bezel, useDisplayOptions } from "./Bezel.tsx";
+import { placed } from "./placed.ts";
 
 /** What every layout of the calculator is given. */
 export interface CalculatorStageProps extends Size {
@@ -14,8 +15,6 @@ export interface CalculatorStageProps extends Size {
   readonly historyDock: boolean;
   readonly stage: React.RefObject<HTMLElement | null>;
 }
-
-const placed = ({ x, y, w, h }: LayoutRect) => ({ left: x, top: y, width: w, height: h });
 
 /** The stage's distance from the top of the window, from where a device's fold is measured. */
 function useStageTop(stage: CalculatorStageProps["stage"], size: Size): number {

@@ -18,7 +18,7 @@ export interface ScreenShape {
   readonly isFaceoff: boolean;
 }
 
-export function bookWidthOf({ posture, foldY, faceoff }: PostureState, { w, h }: Size): number {
+function bookWidthOf({ posture, foldY, faceoff }: PostureState, { w, h }: Size): number {
   if (posture !== "book" || w <= h || faceoff) return 0;
   return Math.round(foldY > 0.3 * w && foldY < 0.7 * w ? foldY : w / 2);
 }

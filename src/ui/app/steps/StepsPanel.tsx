@@ -41,10 +41,15 @@ function CopyButton({ explanation }: { readonly explanation: Explanation }) {
     if (await copyText(explanationText(explanation))) setCopied(true);
   };
   return (
-    <button type="button" className="btn link" onClick={copy}>
-      <CopyIcon size={15} />
-      {translate(isCopied ? "steps.copied" : "steps.copy")}
-    </button>
+    <>
+      <button type="button" className="btn link" onClick={copy}>
+        <CopyIcon size={15} />
+        {translate(isCopied ? "steps.copied" : "steps.copy")}
+      </button>
+      <span className="visually-hidden" role="status">
+        {isCopied && translate("steps.copied")}
+      </span>
+    </>
   );
 }
 

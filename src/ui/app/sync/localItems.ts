@@ -1,3 +1,4 @@
+import { stateKey } from "../../../packs/registry.ts";
 import type { SyncRecord } from "./mergeSync.ts";
 
 /** The application's stored texts by name, without a prefix. Any of these can throw. */
@@ -11,7 +12,7 @@ export interface TextStore {
 /** The synced items of this device by id. */
 export type LocalItems = Readonly<Record<string, string>>;
 
-const statePrefix = "state:v1:";
+const statePrefix = stateKey("", false);
 const modelPrefix = "model:";
 const settingNames = ["skin", "appearance", "prefs", "familyModel", "lang", "model"] as const;
 

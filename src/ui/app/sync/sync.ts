@@ -1,23 +1,22 @@
 import { useSyncExternalStore } from "react";
 import { isAndroid } from "../../services/platform.ts";
-import { flushWrites } from "../../services/storage.ts";
+import { flushWrites, storagePrefix } from "../../services/storage.ts";
 import type { TextStore } from "./localItems.ts";
 import type { SignInResult, SyncBackend, SyncProvider } from "./syncBackend.ts";
 import { readSyncConfig } from "./syncConfig.ts";
 import { type SyncAge, SyncEngine, type SyncStatus } from "./syncEngine.ts";
 
 const config = readSyncConfig(import.meta.env.VITE_SYNC_CONFIG);
-const prefix = "varnolt:";
 
 /** Reads and writes past the deferred writes, so that every text arrives on other devices exactly as stored. */
 const store: TextStore = {
   names: () =>
     Object.keys(localStorage)
-      .filter((key) => key.startsWith(prefix))
-      .map((key) => key.slice(prefix.length)),
-  read: (name) => localStorage.getItem(prefix + name),
-  write: (name, text) => localStorage.setItem(prefix + name, text),
-  remove: (name) => localStorage.removeItem(prefix + name),
+      .filter((key) => key.startsWith(storagePrefix))
+      .map((key) => key.slice(storagePrefix.length)),
+  read: (name) => localStorage.getItem(storagePrefix + name),
+  write: (name, text) => localStorage.setItem(storagePrefix + name, text),
+  remove: (name) => localStorage.removeItem(storagePrefix + name),
 };
 
 let loadingBackend: Promise<SyncBackend> | null = null;

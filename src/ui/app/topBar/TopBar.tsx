@@ -5,11 +5,11 @@ import { AppLogo, HistoryIcon, SettingsIcon, SplitIcon } from "../../icons/index
 import { modelName } from "../../services/modelNames.ts";
 import { setFaceoff, usePosture } from "../../services/posture.ts";
 import { translate, useLanguage } from "../../services/translation.ts";
-import { TutorIcon } from "../layouts/duo/TutorIcon.tsx";
 import { usePage } from "../page.ts";
 import { BarButton } from "./BarButton.tsx";
 import { FamilySwitch } from "./FamilySwitch.tsx";
 import { PageLinks } from "./PageLinks.tsx";
+import { TutorIcon } from "./TutorIcon.tsx";
 import "./topBar.css";
 
 /** Beside a wide calculator it shows and hides the docked history, elsewhere it opens the sheet. */

@@ -1,6 +1,7 @@
 import { type KeyboardEvent, useEffect, useId, useRef, useState } from "react";
 import type { LayoutRect } from "../../../display/index.ts";
 import { translate } from "../../../services/translation.ts";
+import { placed } from "../../stage/placed.ts";
 import { ArrangeToolbar, type ArrangeToolbarProps } from "./ArrangeToolbar.tsx";
 import { type ArrangeGrid, cellRect, type GridCell } from "./arrangeGrid.ts";
 import { dragTarget, type FitsCell, moveTile, nudgeTile, type TileStep } from "./moveTile.ts";
@@ -27,8 +28,6 @@ export interface ArrangeEditorProps extends Omit<ArrangeToolbarProps, "announce"
   readonly fits: FitsCell;
   readonly onChange: (grid: ArrangeGrid) => void;
 }
-
-const placed = ({ x, y, w, h }: LayoutRect) => ({ left: x, top: y, width: w, height: h });
 
 function isSameCell(a: GridCell, b: GridCell): boolean {
   return a.c === b.c && a.r === b.r && a.w === b.w && a.h === b.h;

@@ -1,3 +1,4 @@
+import { clamp } from "../../../../base/clamp.ts";
 import type { LayoutRect } from "../../../display/index.ts";
 import type { TileId } from "../spread/blocks.ts";
 
@@ -25,10 +26,6 @@ export interface GridSize {
 
 const columns = 24;
 const repairPasses = 50;
-
-export function clamp(value: number, smallest: number, largest: number): number {
-  return Math.max(smallest, Math.min(largest, value));
-}
 
 /** Rows are chosen so that cells are close to square. */
 export function gridSize(width: number, height: number): GridSize {

@@ -1,8 +1,8 @@
+import { clamp } from "../../../../base/clamp.ts";
 import type { LayoutRect } from "../../../display/index.ts";
 import {
   type ArrangeGrid,
   cellsOverlap,
-  clamp,
   type GridCell,
   type GridSize,
   hasOverlap,

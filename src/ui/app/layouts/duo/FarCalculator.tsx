@@ -1,8 +1,8 @@
 import type { ReactNode } from "react";
-import { Display, type Size, screenAspect } from "../../../display/index.ts";
+import { type Size, screenAspect } from "../../../display/index.ts";
 import { modelName } from "../../../services/modelNames.ts";
-import { getSkin } from "../../../skins/index.ts";
-import { usePage, useShownCalculator } from "../../page.ts";
+import { useShownCalculator } from "../../page.ts";
+import { Lcd } from "../../stage/Lcd.tsx";
 import { fitLcd } from "../spread/spreadMetrics.ts";
 
 const options = { pixelGraph: false, stackView: true };
@@ -14,7 +14,6 @@ export interface FarCalculatorProps extends Size {
 
 /** The calculator's display, as large as the box allows. */
 export function FarCalculator({ w, h, side }: FarCalculatorProps) {
-  const { settings } = usePage();
   const { pack, screen, modelId } = useShownCalculator();
   if (!pack || !screen) return null;
   const header = Math.max(34, Math.round(0.09 * h));
@@ -23,16 +22,7 @@ export function FarCalculator({ w, h, side }: FarCalculatorProps) {
     <div className="far-calculator">
       <div className="far-screen">
         <strong style={{ height: header }}>{modelName(modelId)}</strong>
-        <div className={`lcd lcd-${pack.screen.kind}`} dir="ltr" style={{ width: lcd.w, height: lcd.h }}>
-          <Display
-            screen={screen}
-            spec={pack.screen}
-            lcd={getSkin(settings.skin).lcd}
-            width={lcd.w}
-            height={lcd.h}
-            opts={options}
-          />
-        </div>
+        <Lcd pack={pack} screen={screen} options={options} {...lcd} />
       </div>
       {side && <div className="far-side">{side}</div>}
     </div>

@@ -1,5 +1,6 @@
 import { expect, test } from "vitest";
-import { isGap, type KeyDef, type ModelPack, packModelIds, packsByModel } from "../../../../packs/index.ts";
+import { packModelIds, packsByModel } from "../../../../packs/allPacks.ts";
+import { isGap, type KeyDef, type ModelPack } from "../../../../packs/pack.ts";
 import { keypadSections } from "./keypadSections.ts";
 import { bestFlowColumns, sectionFits } from "./sectionFit.ts";
 import { flowColumnChoices, sectionRows } from "./sectionRows.ts";

@@ -4,7 +4,7 @@ import { gapKeys } from "./gapKeys.ts";
 import { sectionOverrides } from "./sectionOverrides.ts";
 
 /** In the order in which sections are listed and read. */
-export const sectionIds = ["function", "control", "nav", "sci", "numpad", "letters"] as const;
+const sectionIds = ["function", "control", "nav", "sci", "numpad", "letters"] as const;
 
 export type SectionId = (typeof sectionIds)[number];
 

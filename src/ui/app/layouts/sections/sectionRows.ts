@@ -1,3 +1,4 @@
+import { clamp } from "../../../../base/clamp.ts";
 import { keypadGeometry } from "../../../../keypad/index.ts";
 import type { KeyDef, ModelPack } from "../../../../packs/pack.ts";
 import { gapKeys } from "./gapKeys.ts";
@@ -28,7 +29,7 @@ export function largestCellHeight(bands: LegendBands): number {
 
 /** Without a wish a flow section has all its keys in one row. */
 function columnsOf({ keys }: KeypadSection, columns = keys.length): number {
-  return Math.min(keys.length, Math.max(1, Math.round(columns)));
+  return clamp(Math.round(columns), 1, keys.length);
 }
 
 function flowRows(keys: readonly KeyDef[], perRow: number): KeyDef[][] {

@@ -1,3 +1,4 @@
+import { clamp } from "../../../../base/clamp.ts";
 import { CELL_ASPECT } from "../../../../keypad/index.ts";
 import type { ModelPack } from "../../../../packs/pack.ts";
 import type { LayoutRect, Size } from "../../../display/index.ts";
@@ -49,7 +50,7 @@ export function flowBlock(
   const inner = width - 2 * room.metrics.TP;
   if (inner < 0.92 * unit) return null;
   const count = section.keys.length;
-  const perRow = Math.min(count, Math.max(1, Math.floor(inner / (1.08 * unit))));
+  const perRow = clamp(Math.floor(inner / (1.08 * unit)), 1, count);
   const cols = Math.ceil(count / Math.ceil(count / perRow));
   return sectionBlock(section.id, { w: width, h: flowHeight(room, section, cols, unit) }, cols);
 }

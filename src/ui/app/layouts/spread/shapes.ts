@@ -1,3 +1,4 @@
+import { clamp } from "../../../../base/clamp.ts";
 import { CELL_ASPECT } from "../../../../keypad/index.ts";
 import type { LayoutRect } from "../../../display/index.ts";
 import { sectionGeometry } from "../sections/sectionRows.ts";
@@ -107,7 +108,7 @@ export function displayLeft({ functionInColumn, mathInColumn }: LeftOptions): Sh
 
     let spare = Math.max(0, area.h - columnHeight);
     const grow = (most: number) => {
-      const growth = Math.min(spare, Math.max(0, most));
+      const growth = clamp(most, 0, spare);
       spare -= growth;
       return growth;
     };

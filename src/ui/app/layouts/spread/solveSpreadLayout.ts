@@ -1,5 +1,10 @@
 import type { ModelPack } from "../../../../packs/pack.ts";
-import type { AspectLimits, LayoutKind, LayoutRect } from "../../../display/index.ts";
+import {
+  type AspectLimits,
+  dockedHistoryWidth,
+  type LayoutKind,
+  type LayoutRect,
+} from "../../../display/index.ts";
 import type { KeypadSection } from "../sections/keypadSections.ts";
 import { legendBands, referenceUnit } from "../sections/sectionRows.ts";
 import type { SpreadRoom, SpreadTile } from "./blocks.ts";
@@ -72,10 +77,6 @@ function shapesFor(variant: SpreadPreset | undefined, area: LayoutRect): readonl
   }
 }
 
-function historyWidth(stageWidth: number): number {
-  return Math.round(Math.min(320, Math.max(260, 0.2 * stageWidth - 30)));
-}
-
 /** Whole pixels, by the edges, so that tiles that touch go on touching. */
 function snapToPixels({ x, y, w, h }: LayoutRect): LayoutRect {
   const left = Math.round(x);
@@ -125,7 +126,7 @@ export function solveSpreadLayout(input: SpreadInput): SpreadLayout {
   const { W, H, kind, pack, sections, dock, lettersOpen, uMin, variant } = input;
   const metrics = spreadMetrics(kind);
   const { P, G, bezelPad, labelH } = metrics;
-  const historyW = dock ? historyWidth(W) : 0;
+  const historyW = dock ? dockedHistoryWidth(W) : 0;
   const area = { x: P, y: P, w: W - 2 * P - (dock ? historyW + G : 0), h: H - 2 * P };
   const shown = sections.filter((section) => lettersOpen || section.id !== "letters");
   const fullUnit = referenceUnit(legendBands(pack));

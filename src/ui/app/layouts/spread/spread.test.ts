@@ -1,5 +1,6 @@
 import { expect, test } from "vitest";
-import { type ModelPack, packModelIds, packsByModel } from "../../../../packs/index.ts";
+import { packModelIds, packsByModel } from "../../../../packs/allPacks.ts";
+import type { ModelPack } from "../../../../packs/pack.ts";
 import { type AspectLimits, layoutKindBySize, screenAspect } from "../../../display/index.ts";
 import { cellRect, gridArea, hasOverlap, isInBounds, snapArrangement } from "../arrange/arrangeGrid.ts";
 import { enlargeTiles } from "../arrange/enlargeTiles.ts";

@@ -1,5 +1,5 @@
-import type { IconProps } from "../icons/index.ts";
-import { LineIcon } from "../icons/LineIcon.tsx";
+import type { IconProps } from "../../icons/index.ts";
+import { LineIcon } from "../../icons/LineIcon.tsx";
 
 /** A staircase. */
 export const StepsIcon = (props: IconProps) => (

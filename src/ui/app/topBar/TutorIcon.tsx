@@ -1,5 +1,5 @@
-import type { IconProps } from "../../../icons/index.ts";
-import { LineIcon } from "../../../icons/LineIcon.tsx";
+import type { IconProps } from "../../icons/index.ts";
+import { LineIcon } from "../../icons/LineIcon.tsx";
 
 /** A device divided across its middle, each half pointing to its own person. */
 export const TutorIcon = (props: IconProps) => (

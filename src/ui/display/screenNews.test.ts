@@ -1,0 +1,45 @@
+import { expect, test } from "vitest";
+import type { Screen, ScreenLine } from "../../machines/screen.ts";
+import { screenNews } from "./screenNews.ts";
+
+const text = (...lines: (string | ScreenLine)[]): Screen => ({
+  kind: "text",
+  ind: {},
+  lines: lines.map((line) => (typeof line === "string" ? { text: line } : line)),
+});
+const typing = (line: string, cursorCol = line.length): ScreenLine => ({ text: line, cursorCol });
+const chosen = (line: string): ScreenLine => ({ text: line, inverse: true });
+const table = (cells: string[][], row: number, below: string): Screen => ({
+  kind: "table",
+  ind: {},
+  header: ["L1", "L2"],
+  rows: cells,
+  selected: { row, col: 0 },
+  bottom: [{ text: below }],
+});
+
+const home = text("7−9", "     ⁻2", typing(""));
+const menu = text("[MATH] NUM", chosen("1:►Frac"), "2:►Dec", "7↓fMax(");
+const modes = (column: number) =>
+  text("[NORMAL] SCI ENG", typing("FLOAT [0]123456789", column), "[RADIAN] DEGREE");
+
+test.each<[string, Screen, Screen, string]>([
+  ["a result, its sign included", text(typing("7−9")), home, "−2"],
+  ["the same result once more", text("5", "  5", typing("")), text("5", "  5", "5", "  5", typing("")), "5"],
+  ["nothing, while the display stays as it was", home, text("7−9", "     ⁻2", typing("")), ""],
+  [
+    "an error before its ways out",
+    home,
+    text("ERR:SYNTAX", chosen("1:Quit"), "2:Goto"),
+    "ERR:SYNTAX, 1:Quit",
+  ],
+  ["a menu's title and its chosen item", home, menu, "[MATH] NUM, 1:►Frac"],
+  ["then only the item", menu, text("[MATH] NUM", "1:►Frac", chosen("2:►Dec"), "7↓fMax("), "2:►Dec"],
+  ["the equation that is edited", home, text("■Y1=X²", typing("■Y2=3"), "■Y3="), "■Y2=3"],
+  ["the option that the cursor comes to", modes(7), modes(9), "1"],
+  ["a page of results as a whole", home, text("1-Var Stats", "x̄=3", "n=5"), "1-Var Stats, x̄=3, n=5"],
+  ["what is typed into a cell", table([["1"], []], 1, "L1(2)="), table([["1"], []], 1, "L1(2)=4"), "L1(2)=4"],
+  ["the row that is moved to", table([["1"], ["4"]], 1, "4"), table([["1"], ["4"]], 0, "1"), "L1 1, L2 "],
+])("a blind person hears %s", (_, before, screen, expected) => {
+  expect(screenNews(screen, before)).toBe(expected);
+});
