@@ -1,4 +1,5 @@
 import { type CalcValue, type NumericValue, realValue } from "../../numeric/index.ts";
+import { withCommas } from "../displayedList.ts";
 import { Ti84Error } from "./errors.ts";
 import { type CommandResult, lineCommands } from "./extension.ts";
 import { isFunctionSlot, isParametricSlot } from "./graph/slots.ts";
@@ -110,8 +111,5 @@ export function recallText(machine: Ti84Machine, value: CalcValue): string {
 }
 
 /** A result on the display, typed again: lists and matrices get back the commas that the display leaves out. */
-export function retypedResult(lines: readonly string[]): string {
-  const text = typableExponent(lines.map((line) => line.trim()).join(""));
-  if (text.includes(",") || !/^(\{.*\}|\[\[.*\]\])$/u.test(text)) return text;
-  return text.replace(/([{[]) +/gu, "$1").replace(/ +/gu, ",");
-}
+export const retypedResult = (lines: readonly string[]): string =>
+  withCommas(typableExponent(lines.map((line) => line.trim()).join("")));

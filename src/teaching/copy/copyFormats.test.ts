@@ -20,6 +20,8 @@ test.each([
   ["1.5ᴇ-7", String.raw`1.5\times 10^{-7}`],
   ["[[1,2][3,4]]", String.raw`\begin{bmatrix}1 & 2 \\ 3 & 4\end{bmatrix}`],
   ["{1,2,3}", String.raw`\left\{1,2,3\right\}`],
+  ["{.5 1}", String.raw`\left\{.5,1\right\}`],
+  ["[[ ⁻2  1]\n [1.5 4]]", String.raw`\begin{bmatrix}-2 & 1 \\ 1.5 & 4\end{bmatrix}`],
   ["2πr≤Ans", String.raw`2\pi r\le \mathrm{Ans}`],
   ["ERR:SYNTAX", String.raw`\text{ERR:SYNTAX}`],
   ["Press ENTER to go", String.raw`\text{Press ENTER to go}`],
@@ -33,6 +35,7 @@ test.each([
 test.each([
   ["x^2*3", "x²×3"],
   ["x^23", "x^23"],
+  ["2^3^2", "2^3^2"],
   ["x^-12", "x^-12"],
   ["x^(-1)+pi", "x⁻¹+π"],
   ["(x^-1)", "(x⁻¹)"],

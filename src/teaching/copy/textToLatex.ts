@@ -1,3 +1,4 @@
+import { withCommas } from "../../machines/displayedList.ts";
 import { tokenizeCalcText } from "./calcTokens.ts";
 import { LatexExprParser } from "./latexParser.ts";
 import { escapeText, tidyLatex } from "./latexSymbols.ts";
@@ -23,7 +24,9 @@ export function textToLatex(text: string): string {
     .split("\n")
     .map((line) => line.trim())
     .filter((line) => line !== "");
-  if (lines.length > 1) return lines.map(textToLatex).join(" \\\\ ");
-  const line = lines[0] ?? "";
+  const joined = lines.join("");
+  const isMatrix = /^\[\[.*\]\]$/u.test(joined);
+  if (lines.length > 1 && !isMatrix) return lines.map(textToLatex).join(" \\\\ ");
+  const line = withCommas(joined);
   return parsedLatex(line) ?? `\\text{${escapeText(line)}}`;
 }

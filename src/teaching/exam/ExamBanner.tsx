@@ -23,7 +23,7 @@ function ExamTime({ exam }: { exam: ExamState }) {
         {text}
       </span>
       {/* Every second in a spoken voice would drown the calculator; the end must be heard. */}
-      <span className="visually-hidden" role="status">
+      <span className="visually-hidden" aria-live="polite">
         {over && text}
       </span>
     </>

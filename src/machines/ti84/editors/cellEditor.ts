@@ -2,7 +2,7 @@ import type { Screen, ScreenLine } from "../../screen.ts";
 import { menuDefs, type Ti84Screen } from "../extension.ts";
 import type { KeyAction } from "../keys.ts";
 import type { Ti84Machine } from "../machine.ts";
-import { cutCells, editLine, SCREEN_COLUMNS, TokenLine, wrapEntry } from "../tokenLine.ts";
+import { editLine, fitCells, SCREEN_COLUMNS, TokenLine, wrapEntry } from "../tokenLine.ts";
 import type { Token } from "../tokens.ts";
 
 /** The rows and columns of the table that shows the cells. */
@@ -53,6 +53,6 @@ export abstract class CellEditor implements Ti84Screen {
     const prefix = `${name}=`;
     return this.ed
       ? wrapEntry(this.ed, prefix, SCREEN_COLUMNS, this.machine.cursorKind(this.ed))
-      : [{ text: cutCells(prefix + value()) }];
+      : [{ text: fitCells(prefix + value()) }];
   }
 }

@@ -4,7 +4,7 @@ import type { Screen, ScreenLine } from "../../screen.ts";
 import { Ti84Error } from "../errors.ts";
 import type { Ti84Machine } from "../machine.ts";
 import { scrolledTo } from "../scrolledTo.ts";
-import { cutCells, SCREEN_COLUMNS, SCREEN_ROWS } from "../tokenLine.ts";
+import { cutCells, fitCells, SCREEN_COLUMNS, SCREEN_ROWS } from "../tokenLine.ts";
 import { cellCount, type Token } from "../tokens.ts";
 import { CellEditor, VISIBLE_COLUMNS, VISIBLE_ROWS } from "./cellEditor.ts";
 
@@ -156,7 +156,7 @@ export class MatrixEditor extends CellEditor {
         const cells = row
           .slice(0, OVERVIEW_COLUMNS)
           .map((entry) => this.machine.numFit(entry, OVERVIEW_WIDTH).padStart(OVERVIEW_WIDTH));
-        return { text: cutCells(`[${cells.join(" ")}]`) };
+        return { text: fitCells(`[${cells.join(" ")}]`) };
       });
     return { kind: "text", ind: this.machine.ind(), lines: [dimensions, ...overview] };
   }

@@ -8,7 +8,6 @@ import type { Ti84Machine } from "../machine.ts";
 import { isProgramLine } from "../programs/keywords.ts";
 import { runLine } from "../programs/runScreen.ts";
 import {
-  cutCells,
   editLine,
   fitCells,
   SCREEN_COLUMNS,
@@ -227,8 +226,10 @@ export class HomeScreen implements Ti84Screen {
       if (align === "left") {
         lines.push(...out.map((text) => ({ text: fitCells(text) })));
       } else if (out.length > 0) {
-        const width = Math.max(...out.map(cellCount));
-        const block = out.map((text) => cutCells(text + " ".repeat(width - cellCount(text))));
+        // A list cut between two digits would end in a number that isn't there.
+        const rows = out.map((text) => fitCells(text));
+        const width = Math.max(...rows.map(cellCount));
+        const block = rows.map((text) => text + " ".repeat(width - cellCount(text)));
         addItem(
           block.map((text) => ({ text, align: "right" })),
           retypedResult(out),

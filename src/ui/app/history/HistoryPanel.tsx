@@ -150,7 +150,7 @@ export const HistoryPanel = memo(function HistoryPanel(props: HistoryPanelProps)
   return (
     <section className={docked ? "history docked" : "history"} aria-label={translate("history.title")}>
       {/* The button that copied keeps its spoken name. */}
-      <span className="visually-hidden" role="status">
+      <span className="visually-hidden" aria-live="polite">
         {copied !== null && translate("history.copied")}
       </span>
       {docked && <h2>{translate("history.title")}</h2>}

@@ -46,7 +46,7 @@ function CopyButton({ explanation }: { readonly explanation: Explanation }) {
         <CopyIcon size={15} />
         {translate(isCopied ? "steps.copied" : "steps.copy")}
       </button>
-      <span className="visually-hidden" role="status">
+      <span className="visually-hidden" aria-live="polite">
         {isCopied && translate("steps.copied")}
       </span>
     </>
