@@ -126,9 +126,13 @@ export class Ti84Machine extends Ti84ListFormulas {
     this.push(menu);
   }
 
-  /** Closes the menus and types the tokens into the entry below them, if it has one. */
+  /**
+   * Closes the menus and types the tokens into the entry below them. A screen without an entry, such as the graph,
+   * makes way for the home screen: ClrDraw chosen there must not vanish.
+   */
   paste(tokens: readonly Token[]): void {
-    const screen = this.popMenus();
+    if (!this.popMenus().target?.()) this.goHome();
+    const screen = this.top();
     const line = screen.target?.();
     if (!line) return;
     this.typeInto(line, tokens, screen.autoAns);

@@ -22,6 +22,7 @@ import {
   defaultMode,
   defaultPlot,
   defaultTable,
+  evaluationRules,
   type GraphFormat,
   type HomeEntry,
   type ListFormula,
@@ -125,7 +126,7 @@ const savedFields: Readonly<Record<string, SavedField>> = {
     read: (machine, stored) => {
       if (!isText(stored)) return;
       try {
-        machine.env = restoreEnv(stored);
+        machine.env = restoreEnv(stored, evaluationRules);
       } catch {
         // The fresh environment stays; the other settings are still worth having.
       }

@@ -123,7 +123,11 @@ export const emptyDrawing: DrawingLayer = { curves: [], points: [], texts: [] };
 
 export const defaultEditorLists: readonly string[] = ["L1", "L2", "L3", "L4", "L5", "L6"];
 
-const freshEnvironment = (): CalcEnv => createEnv({ parse: { powAssoc: "left", implicitHigher: false } });
+/** What the model decides about evaluation whatever a saved state says: tan(π/2) is an error, not 2ᴇ31. */
+export const evaluationRules: Partial<CalcEnv> = { tanPoleError: true };
+
+const freshEnvironment = (): CalcEnv =>
+  createEnv({ ...evaluationRules, parse: { powAssoc: "left", implicitHigher: false } });
 
 /** Everything that the model remembers; a new one is a calculator fresh from the box. */
 export class Ti84State {
