@@ -1,4 +1,5 @@
 import { useEffect, useRef } from "react";
+import { pageOfHash } from "../routes.tsx";
 
 export interface BackHandlerOptions {
   /** Higher runs first; 1 when not given. */
@@ -46,9 +47,10 @@ export function useBackHandler(active: boolean, run: () => boolean, options: Bac
   }, [active, prio, hasWithin]);
 }
 
+/** Whether the hash opens a page that back leaves for the calculator. The presenter is a window of its own. */
 export function isPageHash(hash: string): boolean {
-  const name = hash.replace(/^#/, "");
-  return name === "graph" || name.startsWith("graph=") || name === "notebook" || name === "mathgallery";
+  const page = pageOfHash(hash);
+  return page !== "calculator" && page !== "presenter";
 }
 
 /** Closes the innermost thing that is open; true when something was done. */

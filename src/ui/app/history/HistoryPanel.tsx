@@ -1,13 +1,14 @@
-import { memo, useLayoutEffect, useMemo, useRef, useState } from "react";
+import { Fragment, memo, useLayoutEffect, useMemo, useRef, useState } from "react";
 import type { HistoryEntry } from "../../../machines/contract.ts";
 import { CopyIcon, HistoryIcon, UndoIcon } from "../../icons/index.ts";
 import { looksLikeMath, MathInline } from "../../math/index.ts";
 import { copyText } from "../../services/clipboard.ts";
 import { translate, useLanguage } from "../../services/translation.ts";
 import { onDemand, usePart } from "../onDemand.tsx";
-import { type StepsModule, useStepsModule } from "../stepsModule.ts";
+import { type StepsModule, useStepsModule } from "../steps/stepsEngineOnDemand.ts";
+import { drawableText } from "./drawableText.ts";
+import { isValue } from "./isValue.ts";
 import { StepsIcon } from "./StepsIcon.tsx";
-import { spaceOperators } from "./spaceOperators.ts";
 import "./history.css";
 
 const copiedTime = 1200;
@@ -37,8 +38,18 @@ interface EntryProps extends Pick<HistoryPanelProps, "onReuse" | "onSteps" | "ca
   readonly onGroup: (index: number | null) => void;
 }
 
+function EntryLine({ text }: { readonly text: string }) {
+  const drawable = looksLikeMath(text) ? drawableText(text) : null;
+  return drawable === null ? text : <MathInline>{drawable}</MathInline>;
+}
+
 function EntryText({ text }: { readonly text: string }) {
-  return looksLikeMath(text) ? <MathInline>{spaceOperators(text)}</MathInline> : text;
+  return text.split("\n").map((line, index) => (
+    <Fragment key={index}>
+      {index > 0 && "\n"}
+      <EntryLine text={line} />
+    </Fragment>
+  ));
 }
 
 function CopyGroup({ entry, index, onCopied, onGroup }: EntryProps) {
@@ -89,7 +100,7 @@ const Entry = memo(function Entry(props: EntryProps) {
             {translate("steps.button")}
           </button>
         )}
-        {canReuse && (
+        {canReuse && isValue(result) && (
           <button
             type="button"
             aria-label={translate("history.reuseLabel", { value: result })}

@@ -3,5 +3,5 @@
  * an exponent, as in 1.5E-7, stays with it.
  */
 export function spaceOperators(text: string): string {
-  return text.replace(/([A-Za-z0-9πθ.)\]}²³!%°ʳ])(?<![\d.]E)\s*([-+−=<>≤≥≠])\s*/g, "$1 $2 ");
+  return text.replace(/([\p{L}\p{N}\p{M}.)\]}!%°∞])(?<!ᴇ|[\d.]E)\s*([-+−=<>≤≥≠])\s*/gu, "$1 $2 ");
 }

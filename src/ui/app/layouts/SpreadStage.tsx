@@ -1,5 +1,5 @@
 import { useCallback, useMemo } from "react";
-import { screenAspect, useViewportSize } from "../../display/index.ts";
+import { useViewportSize } from "../../display/index.ts";
 import { translate } from "../../services/translation.ts";
 import { PageHistory } from "../history/PageHistory.tsx";
 import { formFactorOf } from "../layoutControl.ts";
@@ -7,6 +7,7 @@ import { onDemand, usePart } from "../onDemand.tsx";
 import { useKeypadFeed, usePage } from "../page.ts";
 import { Bezel } from "../stage/Bezel.tsx";
 import type { CalculatorStageProps } from "../stage/DeviceStage.tsx";
+import { displayShape } from "../stage/displayShape.ts";
 import { placed } from "../stage/placed.ts";
 import {
   type ArrangeGrid,
@@ -33,8 +34,8 @@ import "./spreadStage.css";
 /** Keys for fingers, on a screen that is high enough for them. */
 const touchUnit = { smallest: 64, fromHeight: 560 };
 
-/** The height that the editor's tool bar needs below the tiles. */
-const arrangeBarHeight = 60;
+/** The height that the editor's tool bar needs below the tiles: on a phone it has two lines. */
+const arrangeBarHeight = (stageWidth: number) => (stageWidth > 600 ? 60 : 112);
 
 const arrangeEditor = onDemand(async () => (await import("./arrange/ArrangeEditor.tsx")).ArrangeEditor);
 
@@ -54,7 +55,7 @@ function useSolver({ w, h, pack, historyDock }: SpreadStageProps) {
       kind,
       pack,
       sections: keypadSections(pack),
-      shape: screenAspect(pack.screen, { stackView }),
+      shape: displayShape(pack, { stackView }),
       dock: historyDock,
       lettersOpen,
     };
@@ -116,7 +117,7 @@ export function SpreadStage(props: SpreadStageProps) {
   const grid = arrangement.grid && arrangementFor(ids, arrangement.grid);
 
   // The editor's tool bar gets room below the tiles, or it would lie on their corners.
-  const area = gridArea(w, isEditing ? h - arrangeBarHeight : h, P, G);
+  const area = gridArea(w, isEditing ? h - arrangeBarHeight(w) : h, P, G);
   const tiles: readonly SpreadTile[] = grid
     ? ids.map((id) => ({ id, rect: cellRect(grid.tiles[id] ?? { c: 0, r: 0, w: 1, h: 1 }, grid, area, G) }))
     : layout.tiles;

@@ -7,7 +7,7 @@ import { Sheet } from "../../sheet/index.ts";
 import { HistoryPanelOnDemand, PageHistory } from "../history/PageHistory.tsx";
 import { componentOnDemand } from "../onDemand.tsx";
 import { usePage } from "../page.ts";
-import { StepsPanel } from "../stepsPanel.ts";
+import { StepsPanelOnDemand } from "../steps/StepsPanelOnDemand.ts";
 import { Onboarding } from "./Onboarding.tsx";
 
 const ModelPicker = componentOnDemand(async () => (await import("./ModelPicker.tsx")).ModelPicker);
@@ -51,7 +51,7 @@ function StepsSheet() {
       onClose={() => showSteps(null)}
       title={translate("steps.title")}
     >
-      {stepsInput !== null && <StepsPanel input={stepsInput} />}
+      {stepsInput !== null && <StepsPanelOnDemand input={stepsInput} />}
     </Sheet>
   );
 }

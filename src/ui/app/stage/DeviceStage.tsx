@@ -2,11 +2,12 @@ import { useLayoutEffect, useMemo, useState } from "react";
 import { Keypad, keypadAspect, keypadGeometry } from "../../../keypad/index.ts";
 import type { ModelPack } from "../../../packs/pack.ts";
 import { isFeatureAllowed } from "../../../teaching/index.ts";
-import { computeLayout, type Size, screenAspect } from "../../display/index.ts";
+import { computeLayout, type Size } from "../../display/index.ts";
 import { usePosture } from "../../services/posture.ts";
 import { PageHistory } from "../history/PageHistory.tsx";
 import { useKeypadFeed, usePage } from "../page.ts";
 import { Bezel, useDisplayOptions } from "./Bezel.tsx";
+import { displayShape } from "./displayShape.ts";
 import { placed } from "./placed.ts";
 
 /** What every layout of the calculator is given. */
@@ -33,7 +34,7 @@ function useDeviceLayout({ pack, w, h, historyDock, stage }: CalculatorStageProp
   const fold = usePosture().foldY - useStageTop(stage, { w, h });
   return useMemo(() => {
     const keysAspect = keypadAspect(keypadGeometry(pack));
-    const shape = screenAspect(pack.screen, options);
+    const shape = displayShape(pack, options);
     return computeLayout(w, h, kind, keysAspect, shape, historyDock, fold, bigKeys);
   }, [pack, w, h, kind, options, historyDock, fold, bigKeys]);
 }

@@ -4,7 +4,6 @@ import { CopyIcon } from "../../icons/index.ts";
 import { copyText } from "../../services/clipboard.ts";
 import { type MessageKey, translate, useLanguage } from "../../services/translation.ts";
 import { ChoiceGroup } from "../controls/ChoiceGroup.tsx";
-import type { StepsPanelProps } from "../stepsPanel.ts";
 import { explanationText, ruleText } from "./explanationText.ts";
 import { StepMath, spokenText } from "./StepMath.tsx";
 import "./steps.css";
@@ -109,6 +108,12 @@ function Derivation({ explanation, isExpanded }: DerivationProps) {
       </div>
     </div>
   );
+}
+
+export interface StepsPanelProps {
+  readonly input: string;
+  /** Shows every step at once. */
+  readonly expanded?: boolean;
 }
 
 /** The worked derivation of a history entry, revealed step by step. */

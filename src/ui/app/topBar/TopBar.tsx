@@ -1,6 +1,6 @@
 import { memo } from "react";
 import { isFeatureAllowed } from "../../../teaching/index.ts";
-import { isDuoLayout } from "../../display/index.ts";
+import { isDuoLayout, useViewportSize } from "../../display/index.ts";
 import { AppLogo, HistoryIcon, SettingsIcon, SplitIcon } from "../../icons/index.ts";
 import { modelName } from "../../services/modelNames.ts";
 import { setFaceoff, usePosture } from "../../services/posture.ts";
@@ -65,10 +65,14 @@ function SettingsButton() {
 /** The buttons at the bar's end, in order. */
 const tools = [PageLinks, HistoryButton, TutorButton, SettingsButton];
 
+/** What the three families side by side need, with the buttons beside them. */
+const familiesWidth = 520;
+
 export const TopBar = memo(function TopBar() {
   useLanguage();
   const { kind, settings } = usePage();
-  const isPhone = kind === "phone-portrait" || kind === "narrow" || isDuoLayout(kind);
+  const isNarrow = useViewportSize().w < familiesWidth;
+  const isPhone = isNarrow || kind === "phone-portrait" || kind === "narrow" || isDuoLayout(kind);
   const name = translate("app.name");
   return (
     <nav className="top-bar">

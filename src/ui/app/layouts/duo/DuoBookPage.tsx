@@ -1,7 +1,7 @@
 import type { HistoryEntry } from "../../../../machines/contract.ts";
 import { translate, useLanguage } from "../../../services/translation.ts";
 import { HistoryPanel } from "../../history/HistoryPanel.tsx";
-import { StepsPanel } from "../../stepsPanel.ts";
+import { StepsPanelOnDemand } from "../../steps/StepsPanelOnDemand.ts";
 import { Scratchpad } from "./Scratchpad.tsx";
 import "./duo.css";
 
@@ -28,7 +28,7 @@ function Explanation({ input, onClose }: { readonly input: string; readonly onCl
           {translate("duo.backToHistory")}
         </button>
       </header>
-      <StepsPanel input={input} />
+      <StepsPanelOnDemand input={input} />
     </section>
   );
 }

@@ -1,7 +1,7 @@
 import type { HistoryEntry } from "../../../../machines/contract.ts";
 import { translate, useLanguage } from "../../../services/translation.ts";
-import { useStepsModule } from "../../stepsModule.ts";
-import { StepsPanel } from "../../stepsPanel.ts";
+import { StepsPanelOnDemand } from "../../steps/StepsPanelOnDemand.ts";
+import { useStepsModule } from "../../steps/stepsEngineOnDemand.ts";
 import { AutoShrink } from "./AutoShrink.tsx";
 import { FarCalculator } from "./FarCalculator.tsx";
 import "./duo.css";
@@ -29,7 +29,7 @@ export function DuoFarPane({ width, foldY, entries, allowSteps }: DuoFarPaneProp
         side={
           explained && (
             <AutoShrink>
-              <StepsPanel input={explained.input} expanded />
+              <StepsPanelOnDemand input={explained.input} expanded />
             </AutoShrink>
           )
         }

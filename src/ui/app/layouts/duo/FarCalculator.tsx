@@ -1,7 +1,8 @@
 import type { ReactNode } from "react";
-import { type Size, screenAspect } from "../../../display/index.ts";
+import type { Size } from "../../../display/index.ts";
 import { modelName } from "../../../services/modelNames.ts";
 import { useShownCalculator } from "../../page.ts";
+import { displayShape } from "../../stage/displayShape.ts";
 import { Lcd } from "../../stage/Lcd.tsx";
 import { fitLcd } from "../spread/spreadMetrics.ts";
 
@@ -17,7 +18,7 @@ export function FarCalculator({ w, h, side }: FarCalculatorProps) {
   const { pack, screen, modelId } = useShownCalculator();
   if (!pack || !screen) return null;
   const header = Math.max(34, Math.round(0.09 * h));
-  const lcd = fitLcd(w * (side ? 0.5 : 0.92), 0.9 * h - header, screenAspect(pack.screen, options));
+  const lcd = fitLcd(w * (side ? 0.5 : 0.92), 0.9 * h - header, displayShape(pack, options));
   return (
     <div className="far-calculator">
       <div className="far-screen">

@@ -1,7 +1,7 @@
 import { useEffect, useState } from "react";
 
 /** The module that explains answers. */
-export type StepsModule = typeof import("../../cas/steps/index.ts");
+export type StepsModule = typeof import("../../../cas/steps/index.ts");
 
 let loaded: StepsModule | null = null;
 let loading: Promise<StepsModule> | null = null;
@@ -9,7 +9,7 @@ let loading: Promise<StepsModule> | null = null;
 /** Loads once; a failed load stays failed. */
 export function loadStepsModule(): StepsModule | Promise<StepsModule> {
   if (loaded) return loaded;
-  loading ??= import("../../cas/steps/index.ts").then((steps) => {
+  loading ??= import("../../../cas/steps/index.ts").then((steps) => {
     loaded = steps;
     return steps;
   });

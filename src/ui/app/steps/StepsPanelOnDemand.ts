@@ -1,0 +1,7 @@
+import { componentOnDemand } from "../onDemand.tsx";
+import type { StepsPanelProps } from "./StepsPanel.tsx";
+
+/** Explains an answer. It comes with the whole engine of explanations. */
+export const StepsPanelOnDemand = componentOnDemand<StepsPanelProps>(
+  async () => (await import("./StepsPanel.tsx")).default,
+);
