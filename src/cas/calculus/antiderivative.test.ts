@@ -25,6 +25,14 @@ test("standard integrals show their textbook form", () => {
     ["x/(x^4+1)", "tan⁻¹(x^2)/2"],
     ["1/(1+cos(x))", "tan(x/2)"],
     ["cos(x)/(1+cos(x))", "x-tan(x/2)"],
+    ["1/(x^2+a^2)", "tan⁻¹(x/a)/a"],
+    ["√x/(1+x)", "2*√x-2*tan⁻¹(√x)"],
+    ["tan(x)^3*sec(x)", "1/(3*(cos(x))^3)-1/cos(x)"],
+    ["1/(x^2*√(x^2+4))", "-√(x^2+4)/(4*x)"],
+    ["cos(ln(x))", "x*(cos(ln(x))+sin(ln(x)))/2"],
+    ["x*e^x/(x+1)^2", "e^x/(x+1)"],
+    ["x*abs(x)", "x^2*|x|/3"],
+    ["1/(x+i)", "ln(x+i)"],
   ];
   for (const [input, result] of cases) expect(toText(antiderivative(read(input), "x")!), input).toBe(result);
 });
@@ -37,6 +45,9 @@ sin(x)^4 cos(2x)^5 sec(x)^3 csc(x)^3 tan(x)^3 sin(x)^(-4) cosh(x)^3 sinh(x)^2
 ln(x)^3 atan(x^2) x^2*asin(x) ln(x)/x^2 x^2*sin(3x) x^3*cosh(2x) x^2*e^(-x) e^(2x)*sin(3x) acos(2x-1)^2
 e^(√x) 1/(e^x+e^(-x)) x^3*e^(x^2) x*√(x+1) sin(3x)*cos(x) sin(x)*sin(2x)*sin(3x)
 1/(1+tan(x)) 1/(1+sin(x)^2) 1/(2+sin(x)) 1/(3+5cos(x)) e^x*sinh(2x)
+x/((x-a)*(x-b)^2) (x^3+1)/((x^2+a^2)*(x^2+b^2)) √(a^2-x^2/9) 1/(x^2+1)^(5/2) 1/((x-3)^2*√(x^2+x+1)) x/(x+√(x^2+1))
+1/((x^2+2)*√(x^2+1)) √((3-x)/(1+x)) 1/(√x+x^(1/3)) √(tan(x/3)) sin(2x)/(1+sin(x)^2) cos(x)^3/√(sin(x))
+x*sin(x)^2 x*sec(x)^2 tanh(x)^3 x*asinh(x) atan(1/x) ln(x+√(x^2+1)) x^a*ln(x) 2^x*3^x e^(abs(x-1)) x*atan(x)/(1+x^2)^2
 x*e^x*sin(x) √(x+1)/x 1/(x*√(x^2-4)) √(x^2+1)/x √x*ln(x)^2 log(3x) abs(2x-1) e^(a*x)*cos(b*x)
 `;
 
@@ -66,6 +77,6 @@ test("the derivative of every antiderivative is the integrand, in every angle mo
 });
 
 test("what has no elementary antiderivative is left alone", () => {
-  for (const input of ["e^(x^2)", "sin(x)/x", "x^x", "√(tan(x))*ln(x)", "1/(-1)^x"])
+  for (const input of ["e^(x^2)", "sin(x)/x", "x^x", "√(tan(x))*ln(x)", "1/(-1)^x", "1/(x^2+a)"])
     expect(antiderivative(read(input), "x"), input).toBeNull();
 });

@@ -5,9 +5,13 @@ import { CasError } from "../tree/errors.ts";
 import { type Expr, productOf, sym } from "../tree/expr.ts";
 import { sameExpr } from "../tree/identity.ts";
 import { freeOf } from "../tree/traversal.ts";
+import { absoluteValueIntegral } from "./absoluteValueIntegral.ts";
+import { exponentialTimesSum } from "./exponentialTimesSum.ts";
 import { hyperbolicViaExp } from "./hyperbolicViaExp.ts";
-import { integrateByParts } from "./integrateByParts.ts";
+import { integrateByParts, remainingParts } from "./integrateByParts.ts";
 import type { IntegrationMethod } from "./integrationMethod.ts";
+import { inverseSubstitution } from "./inverseSubstitution.ts";
+import { quadraticRadicalIntegral } from "./quadraticRadicalIntegral.ts";
 import { rationalIntegral } from "./rationalIntegral.ts";
 import { isSearchOver, withSearchTime } from "./searchTime.ts";
 import { sinCosProductIntegral } from "./sinCosProductIntegral.ts";
@@ -18,6 +22,7 @@ import { tableIntegral } from "./tableIntegral.ts";
 import { tanRatioIntegral } from "./tanRatioIntegral.ts";
 import { trigPowerIntegral } from "./trigPowerIntegral.ts";
 import { halfAngleSubstitution, tangentSubstitution } from "./trigSubstitution.ts";
+import { waveSubstitution } from "./waveSubstitution.ts";
 
 const DEEPEST = 7;
 const DEEPEST_EXPANSION = 5;
@@ -35,11 +40,17 @@ const methods: readonly IntegrationMethod[] = [
   linearInnerSubstitution,
   sinCosProductIntegral,
   tanRatioIntegral,
+  waveSubstitution,
   tangentSubstitution,
   halfAngleSubstitution,
   hyperbolicViaExp,
   specialFormsIntegral,
+  quadraticRadicalIntegral,
+  inverseSubstitution,
+  exponentialTimesSum,
+  absoluteValueIntegral,
   expandAndRetry,
+  remainingParts,
 ];
 
 function expandAndRetry(f: Expr, x: string, depth: number): Expr | null {

@@ -9,29 +9,45 @@ export type AreaSign = -1 | 0 | 1 | null;
 
 const signOf = (v: number): -1 | 1 => (v < 0 ? -1 : 1);
 
+const DISTANCES = [1e-3, 1e-4, 1e-5, 1e-6];
+/** From one distance to the next, 1/x grows ten times. */
+const GROWTH_OF_RECIPROCAL = 10;
+
 /**
- * The area beside a singular point, from how fast the integrand grows at distances of 1/10⁴, 1/10⁵ and 1/10⁶
- * of the room there. Taking differences leaves out the part of the integrand that stays finite.
+ * The area beside a singular point, from how fast the integrand grows at distances that are parts of the room
+ * there. Taking differences leaves out the part of the integrand that stays finite.
  */
 function areaByGrowth(
   f: (t: number) => number,
   { value, isPole }: PoleCandidate,
   side: -1 | 1,
   room: number,
+  exact: () => AreaSign,
 ): AreaSign {
-  const [far, near, nearest] = [1e-4, 1e-5, 1e-6].map((part) => f(value + side * part * room)) as [
-    number,
-    number,
-    number,
-  ];
-  if (Number.isNaN(far) || Number.isNaN(near) || Number.isNaN(nearest)) return null;
+  const heights = DISTANCES.map((part) => f(value + side * part * room));
+  if (heights.some(Number.isNaN)) return null;
+  const nearest = heights.at(-1)!;
   if (!Number.isFinite(nearest)) return signOf(nearest);
-  const change = nearest - near;
-  if (isPole) return signOf(change);
-  if (change === 0) return 0;
-  const order = Math.log10(Math.abs(change / (near - far)));
-  if (order < 0.75) return 0;
-  return order > 0.99 && Math.abs(change) > 0.01 * Math.abs(nearest) ? signOf(change) : null;
+  const changes = heights.slice(1).map((height, i) => height - heights[i]!);
+  const last = changes.at(-1)!;
+  if (isPole) return signOf(last);
+  if (last === 0) return 0;
+  const sizes = heights.map(Math.abs);
+  const [growth, before] = [1, 0].map((i) => Math.abs(changes[i + 1]! / changes[i]!)) as [number, number];
+  if (!Number.isFinite(growth / before)) return null;
+  const isSteep = Math.min(growth, before) >= GROWTH_OF_RECIPROCAL;
+  if (isSteep && sizes.at(-1)! > GROWTH_OF_RECIPROCAL * Math.max(...sizes.slice(0, 2)) * 1.1)
+    return signOf(last);
+  // Waves that get faster and faster, as sin(1/x) does: bounded ones leave a finite area.
+  if (Math.abs(growth / before - 1) > 0.2)
+    return Math.max(...sizes.slice(2)) < GROWTH_OF_RECIPROCAL * Math.max(...sizes.slice(0, 2)) ? 0 : null;
+  // Between 1/x and clear powers below it stand 1/(x·ln(x)) and its like, whose growth changes.
+  const isPowerOfX = Math.abs(growth / before - 1) < 1e-3;
+  if (growth < (isPowerOfX ? 0.99 : 0.6) * GROWTH_OF_RECIPROCAL) return 0;
+  if (Math.abs(last) < 0.01 * sizes.at(-1)!) return null;
+  if (growth > 1.00001 * GROWTH_OF_RECIPROCAL) return signOf(last);
+  // Below x^(−0.999) the area is finite, below 1/x it isn't: only the antiderivative tells them apart for sure.
+  return exact() ?? (growth > 0.99999 * GROWTH_OF_RECIPROCAL ? signOf(last) : null);
 }
 
 /** The same from the antiderivative, which stays finite exactly where the area does. */
@@ -50,8 +66,9 @@ export function areaBeside(
   singular: PoleCandidate,
   side: -1 | 1,
   room: number,
+  exact: () => AreaSign,
 ): AreaSign {
-  const sign = areaByGrowth(compiled, singular, side, room);
+  const sign = areaByGrowth(compiled, singular, side, room, exact);
   if (sign === 0 || singular.isPole || singular.point.k === "flt") return sign;
   // Where terms cancel, what looks like growth may be nothing but rounding errors.
   return Number.isFinite(evalReal(computeLimit(f, x, singular.point, side))) ? 0 : sign;

@@ -8,12 +8,11 @@ import { mul, simplifyProduct } from "../simplify/product.ts";
 import { toDisplayText } from "../text/linearText.ts";
 import { type Expr, FACT_CALL, isExactOne, isNumberNode, productOf } from "../tree/expr.ts";
 import { freeVars, isConstant } from "../tree/traversal.ts";
+import { factorsIn } from "./factorsIn.ts";
 import { reciprocal } from "./linearParts.ts";
 
 /** Polynomials stay quick beyond it; other large sums would be multiplied out for seconds and in vain. */
 const MOST_LEAVES = 2000;
-
-const factorsOfProduct = (e: Expr): readonly Expr[] => (e.k === "mul" ? e.a : [e]);
 
 /** The sum as one fraction, with its factors as they were put together; null when it has no denominator. */
 function asFraction(sum: Expr, x: string): Expr | null {
@@ -26,7 +25,7 @@ function asFraction(sum: Expr, x: string): Expr | null {
     const [n, d] = togetherCancel(sum);
     return mul(n, reciprocal(factorExpr(d)));
   }
-  const factors = [...factorsOfProduct(numerator), ...factorsOfProduct(reciprocal(below))];
+  const factors = [...factorsIn(numerator), ...factorsIn(reciprocal(below))];
   const coefficient = simplifyProduct(factors.filter(isNumberNode));
   const others = factors.filter((factor) => !isNumberNode(factor));
   return productOf(isExactOne(coefficient) ? others : [coefficient, ...others]);

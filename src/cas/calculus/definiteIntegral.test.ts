@@ -32,6 +32,16 @@ test("exact values, by every road", () => {
     // The integrand is infinite inside, the area isn't.
     ["x^(-2/3)", "-1", "1", "6"],
     ["a*x^(-2/3)", "-1", "1", "6*a"],
+    ["x^(-999/1000)", "0", "1", "1000"],
+    // Curves that change sides.
+    ["abs(x^2-1)", "0", "2", "2"],
+    ["max(x,x^2)", "0", "2", "17/6"],
+    ["floor(x^2)", "0", "2", "5-√2-√3"],
+    ["sign(x^2/(2-x))", "0", "3", "1"],
+    ["√(2-2cos(x))", "0", "2π", "8"],
+    ["x^2*e^(-x^2/2)", "-∞", "∞", "√2*√π"],
+    ["√x*e^(-x)", "0", "∞", "√π/2"],
+    ["sin(3x)/x", "0", "∞", "π/2"],
   ];
   for (const [f, a, b, result] of cases)
     expect(toText(integral(f, a, b)), `${f} from ${a} to ${b}`).toBe(result);
@@ -62,6 +72,8 @@ test("numbers where no antiderivative is known", () => {
     ["x^4*e^x/(e^x-1)^2", "0", "∞", (4 * Math.PI ** 4) / 15],
     ["√x*e^(-(x-300)^2)", "0", "∞", 30.6997799189772],
     ["1/(x^4+1)", "0", "∞", Math.PI / Math.sqrt(8)],
+    // By parts, the antiderivative would jump at 0, where it has no value.
+    ["asin(cos(x))*e^(-x)", "-1", "3", 2.39081004069411],
   ];
   for (const [f, a, b, value] of cases) expect(evalReal(integral(f, a, b)), f).toBeCloseTo(value, 9);
 });
@@ -73,6 +85,7 @@ test("what can't be decided stays as it was entered", () => {
     ["a/x^2", "-1", "1"],
     ["√(x^2-1)", "-2", "2"],
     ["1/(2+sin(x))", "0", "a"],
+    ["abs(sin(1/x))", "0", "1"],
   ];
   for (const [f, a, b] of cases) expect(toText(integral(f, a, b))).toMatch(/^(integral|∫)\(/);
 });

@@ -33,7 +33,9 @@ import { infinitySign } from "./infinitySign.ts";
 import { bridgedFunction, jumpsInside, leavesRealNumbers, numericIntegral } from "./numericIntegral.ts";
 import { piecewiseDefinite } from "./piecewiseDefinite.ts";
 import { type PoleCandidate, poleCandidates } from "./poleCandidates.ts";
+import { withoutRootsOfWaves } from "./rootsOfWaves.ts";
 import { withSearchTime } from "./searchTime.ts";
+import { sineQuotientIntegral } from "./sineQuotientIntegral.ts";
 import { snapToExact } from "./snapToExact.ts";
 import { polePlaces, tangentCalls, trigPoles } from "./trigPoles.ts";
 
@@ -41,6 +43,8 @@ const MARGIN = 1e-12;
 /** For all pieces together. */
 const SEARCH_MILLISECONDS = 4000;
 const MOST_CUTS = 40;
+/** Near and far ones, so that no wave has the same sign at all of them. */
+const UNEVEN_PLACES = Array.from({ length: 40 }, (_, i) => (i % 2 === 0 ? 3 + 1.7 * i : 1.37 ** i));
 
 /** One integral with what the roads to its value share. */
 interface Task {
@@ -101,17 +105,26 @@ function divergenceSign(task: Task, points: readonly PoleCandidate[]): Expr | "u
       const end = side < 0 ? (points[i - 1]?.value ?? lo) : (points[i + 1]?.value ?? hi);
       const room = Math.min(1, Math.abs(end - singular.value));
       if (room <= MARGIN * Math.max(1, Math.abs(singular.value))) continue;
-      const area = areaBeside(f, compiled, x, singular, side, room);
-      signs.add(area ?? byAntiderivative(task, singular.point, side));
+      const exact = (): AreaSign => byAntiderivative(task, singular.point, side);
+      signs.add(areaBeside(f, compiled, x, singular, side, room, exact) ?? exact());
       if (signs.has(1) && signs.has(-1)) return undefExpr;
     }
   if (signs.has(1) || signs.has(-1)) {
-    if (!Number.isFinite(lo)) signs.add(byAntiderivative(task, task.low, 0));
-    if (!Number.isFinite(hi)) signs.add(byAntiderivative(task, task.high, 0));
+    const sign = signs.has(1) ? 1 : -1;
+    if (lo === Number.NEGATIVE_INFINITY) signs.add(areaFarOut(task, task.low, sign));
+    if (hi === Number.POSITIVE_INFINITY) signs.add(areaFarOut(task, task.high, sign));
     if (signs.has(1) && signs.has(-1)) return undefExpr;
   }
   if (signs.has(null)) return "unknown";
   return signs.has(1) ? signedInfinity(1) : signs.has(-1) ? signedInfinity(-1) : null;
+}
+
+/** Without an antiderivative: an integrand that keeps the sign of an infinite area can't take it back. */
+function areaFarOut(task: Task, end: Expr, sign: 1 | -1): AreaSign {
+  const known = byAntiderivative(task, end, 0);
+  if (known !== null) return known;
+  const direction = infinitySign(end);
+  return UNEVEN_PLACES.every((place) => task.compiled(direction * place) * sign >= 0) ? 0 : null;
 }
 
 function byAntiderivative(task: Task, point: Expr, side: -1 | 0 | 1): AreaSign {
@@ -174,8 +187,8 @@ function integrateUpwards(task: Task): Expr | null {
   if (verdict !== null) return verdict;
   const inner = singular.filter(({ value }) => value > lo + MARGIN && value < hi - MARGIN);
 
-  const gaussian = gaussianIntegral(f, x, low, high);
-  if (gaussian !== null) return gaussian;
+  const known = gaussianIntegral(f, x, low, high) ?? sineQuotientIntegral(f, x, low, high);
+  if (known !== null) return known;
   const isReal = casSettings.complex !== "real" || hasImaginary(f) || !leavesRealNumbers(f, x, lo, hi);
   const exact = isReal ? byFundamentalTheorem(task, inner) : null;
   if (exact !== null) return exact;
@@ -197,7 +210,8 @@ function withoutConstants({ f, x, low, high }: Task): Expr | null {
   return isBounded(rest) && !containsCall(rest, "integral") ? mul(...constants, rest) : null;
 }
 
-function findIntegral(f: Expr, x: string, a: Expr, b: Expr): Expr {
+function findIntegral(given: Expr, x: string, a: Expr, b: Expr): Expr {
+  const f = autoSimplify(withoutRootsOfWaves(given, x));
   const pieces = piecewiseDefinite(f, x, a, b, definiteIntegral);
   if (pieces !== null) return pieces;
   const [A, B] = [evalReal(a), evalReal(b)];
@@ -216,7 +230,7 @@ function findIntegral(f: Expr, x: string, a: Expr, b: Expr): Expr {
       return found;
     },
   });
-  if (value === null) return callOf("integral", [f, sym(x), a, b]);
+  if (value === null) return callOf("integral", [given, sym(x), a, b]);
   return isReversed ? negate(value) : value;
 }
 

@@ -23,6 +23,7 @@ test("derivatives of every kind of expression", () => {
     ["fpart(3x)", "3"],
     ["log(x,2)", "1/(x*ln(2))"],
     ["gcd(x,2)", "d(gcd(x,2),x)"],
+    ["integral(e^(t^2),t,x,x^2)", "2*x*e^(x^4)-e^(x^2)"],
     ["piecewise(x^2,x<0,x)", "piecewise(2*x,x<0,1)"],
   ];
   for (const [input, result] of cases) expect(toText(differentiate(read(input), "x")), input).toBe(result);

@@ -20,6 +20,7 @@ import {
 } from "../tree/expr.ts";
 import { freeOf } from "../tree/traversal.ts";
 import { angleFactor, inverseAngleFactor } from "./angleFactor.ts";
+import { derivativeOfBinder } from "./boundVariables.ts";
 
 const call = (name: string, u: Expr): Expr => callFunction(name, u);
 const toPower = (base: Expr, n: number, d = 1): Expr => power(base, exactNum(n, d));
@@ -67,7 +68,8 @@ function differentiateCall(f: FnNode, x: string): Expr {
   const base = f.f === "log" ? f.a[1] : undefined;
   if (base && !freeOf(base, x)) return differentiate(divide(call("ln", u), call("ln", base)), x);
   const outer = outerDerivatives.get(f.f);
-  return outer ? mul(outer(u, f.a), differentiate(u, x)) : callOf("derivative", [f, sym(x)]);
+  if (outer) return mul(outer(u, f.a), differentiate(u, x));
+  return derivativeOfBinder(f, x, differentiate) ?? callOf("derivative", [f, sym(x)]);
 }
 
 function differentiatePower({ b, e }: PowNode, x: string): Expr {

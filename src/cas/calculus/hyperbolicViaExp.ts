@@ -8,12 +8,12 @@ import { byExponentials } from "./trigPowerIntegral.ts";
 
 const DEEPEST = 4;
 
-/** sinh and cosh rewritten as exponentials. */
+/** sinh, cosh and tanh rewritten as exponentials. */
 export function hyperbolicViaExp(f: Expr, x: string, depth: number, integrate: Integrate): Expr | null {
   if (depth > DEEPEST) return null;
   const walk = (e: Expr): Expr => {
     if (freeOf(e, x)) return e;
-    const call = linearCall(e, ["sinh", "cosh"], x);
+    const call = linearCall(e, ["sinh", "cosh", "tanh"], x);
     return call ? byExponentials(call.name, call.u) : mapChildren(e, walk);
   };
   const rewritten = walk(f);

@@ -1,9 +1,10 @@
 import { expandExpr } from "../factor/expand.ts";
+import { cancelCommonFactor } from "../factor/rationalExpressions.ts";
 import { coeffList } from "../polynomials/coefficients.ts";
 import { callFunction } from "../simplify/functions.ts";
 import { looksNegative } from "../simplify/numbers.ts";
 import { power } from "../simplify/power.ts";
-import { mul, negate } from "../simplify/product.ts";
+import { mul, negate, simplifyProduct } from "../simplify/product.ts";
 import { add, simplifySum, subtract } from "../simplify/sum.ts";
 import {
   type Expr,
@@ -13,10 +14,13 @@ import {
   oneExpr,
   type PowNode,
   productOf,
+  sym,
   twoExpr,
 } from "../tree/expr.ts";
+import { freeOf } from "../tree/traversal.ts";
 import { angleFactor } from "./angleFactor.ts";
 import { differentiate } from "./differentiate.ts";
+import { factorsIn } from "./factorsIn.ts";
 import type { Integrate } from "./integrationMethod.ts";
 import {
   exponentSlope,
@@ -31,8 +35,9 @@ import {
 const HIGHEST_DEGREE = 30;
 const HIGHEST_LOG_POWER = 12;
 const MOST_DERIVATIVES = 40;
+const DEEPEST_REST = 3;
 const LOGARITHMS = ["ln", "log"];
-const INVERSES = ["ln", "log", "atan", "asin", "acos"];
+const INVERSES = ["ln", "log", "atan", "asin", "acos", "asinh", "acosh", "atanh"];
 
 /** v·u − ∫ v·u′ with v = ∫ dv. */
 function partsStep(dv: Expr, u: Expr, x: string, depth: number, integrate: Integrate): Expr | null {
@@ -148,4 +153,27 @@ export function integrateByParts(f: Expr, x: string, depth: number, integrate: I
   }
   if (others.length !== 1 || polynomials.length === 0) return null;
   return polynomialTimes(mul(...polynomials), others[0]!, x, depth, integrate);
+}
+
+/** The last resort: a polynomial beside anything that has an integral, and functions whose derivative is simpler. */
+export function remainingParts(f: Expr, x: string, depth: number, integrate: Integrate): Expr | null {
+  if (depth > DEEPEST_REST) return null;
+  if (isCallOf(f, INVERSES)) {
+    const factors = factorsIn(mul(sym(x), differentiate(f, x)));
+    const moving = factors.filter((factor) => !freeOf(factor, x));
+    const constants = factors.filter((factor) => freeOf(factor, x));
+    const rest = integrate(cancelCommonFactor(simplifyProduct(moving)), x, depth + 1);
+    return rest && subtract(mul(sym(x), f), mul(...constants, rest));
+  }
+  const factors = factorsIn(f);
+  const inverse = factors.find((factor) => isCallOf(factor, INVERSES));
+  if (inverse && factors.length > 1) {
+    const rest = simplifyProduct(factors.filter((factor) => factor !== inverse));
+    const result = partsStep(rest, inverse, x, depth, integrate);
+    if (result !== null) return result;
+  }
+  const polynomials = factors.filter((factor) => isPolynomial(factor, x));
+  if (polynomials.length === 0 || polynomials.length === factors.length) return null;
+  const others = mul(...factors.filter((factor) => !polynomials.includes(factor)));
+  return partsStep(others, mul(...polynomials), x, depth, integrate);
 }

@@ -2,7 +2,7 @@ import { coeffList } from "../polynomials/coefficients.ts";
 import { callFunction } from "../simplify/functions.ts";
 import { power } from "../simplify/power.ts";
 import { type Expr, minusOneExpr, smallInt } from "../tree/expr.ts";
-import { freeOf } from "../tree/traversal.ts";
+import { freeOf, hasImaginary } from "../tree/traversal.ts";
 
 /** a and b of a·x + b, both free of x, or null. */
 export function linearParts(e: Expr, x: string): [slope: Expr, offset: Expr] | null {
@@ -37,8 +37,9 @@ export function reciprocal(e: Expr): Expr {
   return power(e, minusOneExpr);
 }
 
+/** ln|u|, which holds on both sides of a zero of u; a complex u has no sides. */
 export function lnAbs(u: Expr): Expr {
-  return callFunction("ln", callFunction("abs", u));
+  return callFunction("ln", hasImaginary(u) ? u : callFunction("abs", u));
 }
 
 /** The value of an exact whole number, or null. */

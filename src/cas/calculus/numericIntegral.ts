@@ -125,6 +125,8 @@ export function jumpsInside(F: RealFunction, f: RealFunction, a: number, b: numb
     for (let k = 0; k < HALVINGS && rest > first / 2; k++) {
       const middle = (from + to) / 2;
       const [left, right] = [surplus(from, middle), surplus(middle, to)];
+      // Close to the jump, F may have no value that floats could hold.
+      if (Number.isNaN(left + right)) return true;
       if (left > right) to = middle;
       else from = middle;
       rest = Math.max(left, right);

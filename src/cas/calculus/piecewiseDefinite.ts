@@ -1,14 +1,22 @@
+import { coeffList } from "../polynomials/coefficients.ts";
 import { autoSimplify } from "../simplify/autoSimplify.ts";
-import { divide, negate } from "../simplify/product.ts";
+import { divide, mul, negate } from "../simplify/product.ts";
 import { simplifySum, subtract } from "../simplify/sum.ts";
-import { type Expr, exactNum, type FnNode, minusOneExpr, oneExpr } from "../tree/expr.ts";
-import { children, containsCall, freeOf, isConstant, mapChildren } from "../tree/traversal.ts";
-import { evalReal, evalTruth } from "../values/evaluate.ts";
+import { type Expr, exactNum, type FnNode, isZero, zeroExpr } from "../tree/expr.ts";
+import { sameExpr } from "../tree/identity.ts";
+import { children, containsCall, freeOf, freeVars, isConstant, mapChildren } from "../tree/traversal.ts";
+import { evalReal, evalTruth, numericSign } from "../values/evaluate.ts";
 import { linearParts } from "./linearParts.ts";
+import { poleCandidates } from "./poleCandidates.ts";
 import { isSearchOver } from "./searchTime.ts";
+import { zerosBetween } from "./zerosBetween.ts";
 
 const MARGIN = 1e-12;
 const MOST_STEPS = 400;
+/** Each of them costs a search for zeros. */
+const MOST_CURVED_STEPS = 40;
+/** For the range of a curve. */
+const SAMPLES = 400;
 
 /** A part of the integrand that these rules can't split. */
 class Unsplittable extends Error {}
@@ -24,7 +32,7 @@ interface Breakpoint {
 
 class BreakpointSearch {
   readonly found: Breakpoint[] = [];
-  /** The pieces are given by different formulas. Sums of |x| have an antiderivative as they are. */
+  /** The pieces are given by different formulas. */
   isPiecewise = false;
   private readonly x: string;
   private readonly lo: number;
@@ -36,31 +44,49 @@ class BreakpointSearch {
     this.hi = hi;
   }
 
-  /** Where a·x + b has the given value. */
-  private offerRoot(u: Expr, target: Expr): void {
-    const parts = linearParts(u, this.x);
-    const [slope, offset] = parts?.every(isConstant) ? parts : decline();
-    const point = divide(subtract(target, offset), slope);
-    const value = evalReal(point);
-    if (Number.isNaN(value)) decline();
-    const isInside = value > this.lo + MARGIN && value < this.hi - MARGIN;
-    if (isInside && !this.found.some((other) => Math.abs(other.value - value) <= MARGIN))
-      this.found.push({ point, value });
+  /** Where u has the given value. */
+  private offerRoots(u: Expr, target: Expr): void {
+    // Roots are steep at 0: what they are taken of shows its zeros more clearly.
+    const isRoot = isZero(target) && u.k === "pow" && numericSign(u.e) === 1;
+    const difference = isRoot ? u.b : subtract(u, target);
+    if (freeOf(difference, this.x)) return;
+    const parts = linearParts(difference, this.x);
+    const isOpen = !Number.isFinite(this.lo) || !Number.isFinite(this.hi);
+    if (freeVars(difference).length > 1 || (isOpen && coeffList(difference, this.x) === null)) decline();
+    const roots = parts
+      ? [divide(negate(parts[1]), parts[0])]
+      : [
+          ...zerosBetween(difference, this.x, this.lo, this.hi),
+          // The sign changes at a pole, too.
+          ...poleCandidates(difference, this.x, this.lo, this.hi).map(({ point }) => point),
+        ];
+    for (const point of roots) {
+      const value = evalReal(point);
+      if (Number.isNaN(value)) decline();
+      const isInside = value > this.lo + MARGIN && value < this.hi - MARGIN;
+      if (isInside && !this.found.some((other) => Math.abs(other.value - value) <= MARGIN))
+        this.found.push({ point, value });
+    }
+    if (this.found.length > MOST_STEPS) decline();
   }
 
   private condition(e: Expr): void {
     if (e.k === "logic" || e.k === "not") for (const part of children(e)) this.condition(part);
-    else if (e.k === "rel") this.offerRoot(subtract(e.a, e.b), exactNum(0));
+    else if (e.k === "rel") this.offerRoots(e.a, e.b);
     else if (e.k !== "bool") decline();
   }
 
-  /** Every place where a·x + b passes a whole number, or a half one for `round`. */
+  /** Every place where u passes a whole number, or a half one for `round`. */
   private steps(u: Expr, offset: Expr): void {
-    const values = [this.lo, this.hi].map((t) => evalReal(u, new Map([[this.x, t]]))).sort((a, b) => a - b);
-    const first = Math.ceil(values[0]! - MARGIN) - 1;
-    const last = Math.floor(values[1]! + MARGIN) + 1;
-    if (!(last - first <= MOST_STEPS + 2)) decline();
-    for (let m = first; m <= last; m++) this.offerRoot(u, simplifySum([exactNum(m), offset]));
+    const isLine = linearParts(u, this.x) !== null;
+    const samples = isLine ? 1 : SAMPLES;
+    const values = Array.from({ length: samples + 1 }, (_, k) =>
+      evalReal(u, new Map([[this.x, this.lo + ((this.hi - this.lo) * k) / samples]])),
+    );
+    const first = Math.ceil(Math.min(...values) - MARGIN) - 1;
+    const last = Math.floor(Math.max(...values) + MARGIN) + 1;
+    if (!(last - first <= (isLine ? MOST_STEPS : MOST_CURVED_STEPS) + 2)) decline();
+    for (let m = first; m <= last; m++) this.offerRoots(u, simplifySum([exactNum(m), offset]));
   }
 
   walk(e: Expr): void {
@@ -75,15 +101,20 @@ class BreakpointSearch {
         });
         return;
       }
-      if (e.a.length === 1 && (e.f === "abs" || e.f === "sign")) {
-        this.offerRoot(e.a[0]!, exactNum(0));
-        if (e.f === "sign") this.isPiecewise = true;
-        return;
-      }
-      if (e.a.length === 1 && steps.has(e.f)) {
+      const [u, v] = e.a as [Expr, Expr?];
+      if (v === undefined && (e.f === "abs" || e.f === "sign")) {
         this.isPiecewise = true;
-        this.steps(e.a[0]!, exactNum(e.f === "round" ? 1 : 0, 2));
-        return;
+        this.offerRoots(u, zeroExpr);
+      } else if (v === undefined && (steps.has(e.f) || e.f === "fpart")) {
+        this.isPiecewise = true;
+        this.steps(u, exactNum(e.f === "round" ? 1 : 0, 2));
+      } else if (v !== undefined && e.a.length === 2 && (e.f === "max" || e.f === "min")) {
+        this.isPiecewise = true;
+        this.offerRoots(u, v);
+      } else if (v !== undefined && e.f === "mod") {
+        if (!isConstant(v)) decline();
+        this.isPiecewise = true;
+        this.steps(divide(u, v), zeroExpr);
       }
     }
     for (const child of children(e)) this.walk(child);
@@ -108,18 +139,28 @@ function chosenValue(e: FnNode, at: ReadonlyMap<string, number>): Expr {
 /** The one formula that holds around a point. */
 function formulaAt(f: Expr, x: string, t: number): Expr {
   const at = new Map([[x, t]]);
+  const numberAt = (e: Expr): number => {
+    const value = evalReal(e, at);
+    return Number.isFinite(value) ? value : decline();
+  };
   const walk = (e: Expr): Expr => {
     if (freeOf(e, x)) return e;
     if (e.k === "fn") {
       if (e.f === "when" || e.f === "piecewise") return walk(chosenValue(e, at));
-      const isSingle = e.a.length === 1;
+      const [u, v] = e.a as [Expr, Expr?];
+      const isSingle = v === undefined;
       if (isSingle && (e.f === "abs" || e.f === "sign")) {
-        const isNegative = evalReal(e.a[0]!, at) < 0;
-        if (e.f === "sign") return isNegative ? minusOneExpr : oneExpr;
-        return isNegative ? negate(walk(e.a[0]!)) : walk(e.a[0]!);
+        const sign = Math.sign(numberAt(u));
+        if (e.f === "sign") return exactNum(sign);
+        return sign < 0 ? negate(walk(u)) : walk(u);
       }
       const step = isSingle ? steps.get(e.f) : undefined;
-      if (step) return exactNum(step(evalReal(e.a[0]!, at)));
+      if (step) return exactNum(step(numberAt(u)));
+      if (isSingle && e.f === "fpart") return subtract(walk(u), exactNum(Math.trunc(numberAt(u))));
+      if (v !== undefined && e.f === "mod")
+        return subtract(walk(u), mul(v, exactNum(Math.floor(numberAt(u) / numberAt(v)))));
+      if (v !== undefined && e.a.length === 2 && (e.f === "max" || e.f === "min"))
+        return walk(numberAt(u) > numberAt(v) === (e.f === "max") ? u : v);
     }
     return mapChildren(e, walk);
   };
@@ -153,7 +194,13 @@ export function piecewiseDefinite(f: Expr, x: string, a: Expr, b: Expr, integrat
     for (let i = 1; i < points.length; i++) {
       if (isSearchOver()) return null;
       const [left, right] = [points[i - 1]!, points[i]!];
-      const piece = formulaAt(f, x, insideOf(left.value, right.value));
+      const middle = insideOf(left.value, right.value);
+      const piece = formulaAt(f, x, middle);
+      // A breakpoint that the search has missed would spoil the answer.
+      const isOne = [left.value, right.value].every(
+        (end) => !Number.isFinite(end) || sameExpr(formulaAt(f, x, middle + 0.9 * (end - middle)), piece),
+      );
+      if (!isOne) return null;
       const area = integrate(piece, x, left.point, right.point);
       if (containsCall(area, "integral")) return null;
       pieces.push(area);

@@ -1,5 +1,4 @@
 import { expandExpr } from "../factor/expand.ts";
-import { ratIsInt } from "../numbers/rational.ts";
 import { coeffList } from "../polynomials/coefficients.ts";
 import { callFunction } from "../simplify/functions.ts";
 import { power, squareRoot } from "../simplify/power.ts";
@@ -9,6 +8,7 @@ import {
   type Expr,
   exactNum,
   halfExpr,
+  isInteger,
   isNumberNode,
   isZero,
   minusOneExpr,
@@ -19,6 +19,7 @@ import {
   zeroExpr,
 } from "../tree/expr.ts";
 import { baseExp } from "../tree/order.ts";
+import { freeOf } from "../tree/traversal.ts";
 import { numericSign } from "../values/evaluate.ts";
 import { angleFactor, inverseAngleFactor } from "./angleFactor.ts";
 import { successiveDerivatives } from "./integrateByParts.ts";
@@ -98,7 +99,7 @@ function rootOverVariable(f: Expr, x: string): Expr | null {
   return isLinear ? mul(twoExpr, whole) : whole;
 }
 
-/** x^r·ln(x)^K for a fraction r. */
+/** x^r·ln(x)^K for a fraction or a letter r. */
 function powerTimesLogarithm(f: Expr, x: string): Expr | null {
   if (f.k !== "mul" || f.a.length !== 2) return null;
   const variable = sym(x);
@@ -108,7 +109,7 @@ function powerTimesLogarithm(f: Expr, x: string): Expr | null {
   const [other, r] = baseExp(f.a.find((factor) => !isLog(factor)) ?? oneExpr);
   const count = wholeNumber(K) ?? 0;
   if (other !== variable || base.k !== "fn" || base.a[0] !== variable) return null;
-  if (r.k !== "num" || ratIsInt(r.q) || count < 1 || count > HIGHEST_LOG_POWER) return null;
+  if (!freeOf(r, x) || isInteger(r) || count < 1 || count > HIGHEST_LOG_POWER) return null;
   const E = add(r, oneExpr);
   const R = power(variable, E);
   const scale = reciprocal(E);

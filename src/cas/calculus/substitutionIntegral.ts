@@ -10,6 +10,7 @@ import { ExprIndex } from "../tree/exprMap.ts";
 import { sameExpr } from "../tree/identity.ts";
 import { children, freeOf, isConstant, mapChildren, substitute } from "../tree/traversal.ts";
 import { differentiate } from "./differentiate.ts";
+import { factorsIn } from "./factorsIn.ts";
 import { freshSymbol } from "./freshSymbol.ts";
 import type { Integrate } from "./integrationMethod.ts";
 import { linearParts, reciprocal, wholeNumber } from "./linearParts.ts";
@@ -83,7 +84,7 @@ function bodyInU(f: Expr, g: Expr, u: Expr, x: string): Expr | null {
   if (isZero(slope)) return null;
   const body = autoSimplify(replaceByNewVariable(divide(f, slope), g, u, x));
   if (freeOf(body, x)) return body;
-  const factors = body.k === "mul" ? body.a : [body];
+  const factors = factorsIn(body);
   const [above, below] = togetherCancel(simplifyProduct(factors.filter((factor) => !freeOf(factor, x))));
   if (!freeOf(above, x) || !freeOf(below, x)) return null;
   return mul(...factors.filter((factor) => freeOf(factor, x)), above, reciprocal(below));

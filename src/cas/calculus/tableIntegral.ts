@@ -1,10 +1,11 @@
+import { isIdenticallyZero } from "../matrices/zeroTest.ts";
 import { rat, ratEq } from "../numbers/rational.ts";
 import { coeffList } from "../polynomials/coefficients.ts";
 import { callFunction } from "../simplify/functions.ts";
 import { type NumberNode, numNegate, numSign, numValue } from "../simplify/numbers.ts";
 import { power, squareRoot } from "../simplify/power.ts";
 import { mul } from "../simplify/product.ts";
-import { add, subtract } from "../simplify/sum.ts";
+import { add, simplifySum, subtract } from "../simplify/sum.ts";
 import {
   type Expr,
   exactNum,
@@ -19,7 +20,8 @@ import {
 import { baseExp } from "../tree/order.ts";
 import { freeOf } from "../tree/traversal.ts";
 import { angleFactor, inverseAngleFactor } from "./angleFactor.ts";
-import { linearParts, lnAbs, reciprocal, wholeNumber } from "./linearParts.ts";
+import { factorsIn } from "./factorsIn.ts";
+import { exponentSlope, linearParts, lnAbs, reciprocal, wholeNumber } from "./linearParts.ts";
 
 const call = callFunction;
 const negative = (...factors: Expr[]): Expr => mul(minusOneExpr, ...factors);
@@ -54,11 +56,17 @@ function rootOfPureQuadratic(b: Expr, p: Expr, x: string): Expr | null {
   return isZero(r) ? null : add(mul(halfExpr, sym(x), root), mul(halfExpr, r, reciprocalIntegral));
 }
 
-function exponential(b: Expr, p: Expr, x: string): Expr | null {
-  const slope = freeOf(b, x) ? linearParts(p, x)?.[0] : undefined;
-  if (!slope) return null;
-  const log = call("ln", b);
-  return isZero(log) ? null : mul(power(b, p), reciprocal(mul(slope, log)));
+/** b^(a·x + k), and products of such powers with different bases. */
+function exponentials(f: Expr, x: string): Expr | null {
+  const logs: Expr[] = [];
+  for (const factor of factorsIn(f)) {
+    const slope = exponentSlope(factor, x);
+    if (factor.k !== "pow" || slope === null) return null;
+    logs.push(mul(slope, call("ln", factor.b)));
+  }
+  const rate = simplifySum(logs);
+  // 2^x·3^x·6^(−x) is 1.
+  return isIdenticallyZero(rate) ? mul(f, sym(x)) : mul(f, reciprocal(rate));
 }
 
 type Entry = (u: Expr, s: Expr, t: Expr, args: readonly Expr[]) => Expr;
@@ -67,6 +75,8 @@ const squares = new Map<string, Entry>([
   ["cos -2", (u, _, t) => mul(t, call("tan", u))],
   ["sin -2", (u, _, t) => negative(t, reciprocal(call("tan", u)))],
   ["cosh -2", (u, s) => mul(s, call("tanh", u))],
+  ["sinh -2", (u, s) => negative(s, reciprocal(call("tanh", u)))],
+  ["tanh 2", (u, s) => mul(s, subtract(u, call("tanh", u)))],
   ["sec 2", (u, _, t) => mul(t, call("tan", u))],
   ["csc 2", (u, _, t) => negative(t, call("cot", u))],
 ]);
@@ -102,6 +112,20 @@ const calls = new Map<string, Entry>([
     "acos",
     (u, s) => mul(s, subtract(mul(u, call("acos", u)), mul(inverseAngleFactor(), rootOfOneMinusSquare(u)))),
   ],
+  [
+    "asinh",
+    (u, s) => mul(s, subtract(mul(u, call("asinh", u)), squareRoot(add(power(u, twoExpr), oneExpr)))),
+  ],
+  [
+    "acosh",
+    (u, s) => mul(s, subtract(mul(u, call("acosh", u)), squareRoot(subtract(power(u, twoExpr), oneExpr)))),
+  ],
+  [
+    "atanh",
+    (u, s) =>
+      mul(s, add(mul(u, call("atanh", u)), mul(halfExpr, lnAbs(subtract(oneExpr, power(u, twoExpr)))))),
+  ],
+  ["sign", (u, s) => mul(s, call("abs", u))],
   ["abs", (u, s) => mul(halfExpr, s, u, call("abs", u))],
 ]);
 
@@ -118,6 +142,6 @@ function callOfLinear(b: Expr, p: Expr, x: string): Expr | null {
 export function tableIntegral(f: Expr, x: string): Expr | null {
   const [b, p] = baseExp(f);
   return (
-    powerOfLinear(b, p, x) ?? rootOfPureQuadratic(b, p, x) ?? exponential(b, p, x) ?? callOfLinear(b, p, x)
+    powerOfLinear(b, p, x) ?? rootOfPureQuadratic(b, p, x) ?? exponentials(f, x) ?? callOfLinear(b, p, x)
   );
 }

@@ -8,6 +8,7 @@ import { type Expr, sym, twoExpr } from "../tree/expr.ts";
 import { sameExpr } from "../tree/identity.ts";
 import { isConstant } from "../tree/traversal.ts";
 import { angleFactor } from "./angleFactor.ts";
+import { factorsIn } from "./factorsIn.ts";
 import { isCallOf, linearCall, lnAbs, reciprocal } from "./linearParts.ts";
 
 /** c0 + c1·tan(u), or null. A constant has no tangent. */
@@ -20,7 +21,7 @@ function tangentSum(e: Expr): { c0: Expr; c1: Expr; tangent: Expr | null } | nul
       constants.push(term);
       continue;
     }
-    const factors = term.k === "mul" ? term.a : [term];
+    const factors = factorsIn(term);
     const found = factors.find((factor) => isCallOf(factor, ["tan"]));
     const others = factors.filter((factor) => factor !== found);
     if (!found || !others.every(isConstant) || (tangent && !sameExpr(tangent, found))) return null;

@@ -1,14 +1,14 @@
 import { expandExpr } from "../factor/expand.ts";
 import { callFunction } from "../simplify/functions.ts";
 import { power } from "../simplify/power.ts";
-import { mul, negate } from "../simplify/product.ts";
+import { divide, mul, negate } from "../simplify/product.ts";
 import { add, subtract } from "../simplify/sum.ts";
 import { type Expr, eExpr, exactNum, halfExpr, minusOneExpr, oneExpr, twoExpr } from "../tree/expr.ts";
 import { angleFactor } from "./angleFactor.ts";
 import type { Integrate } from "./integrationMethod.ts";
 import { type LinearCall, linearCall, reciprocal, wholeNumber } from "./linearParts.ts";
 
-const FUNCTIONS = ["sin", "cos", "tan", "cot", "sec", "csc", "sinh", "cosh"];
+const FUNCTIONS = ["sin", "cos", "tan", "cot", "sec", "csc", "sinh", "cosh", "tanh"];
 const HIGHEST_HYPERBOLIC_POWER = 12;
 const HIGHEST_REDUCTION = 16;
 
@@ -20,8 +20,12 @@ function squareByDoubleAngle(name: string, u: Expr): Expr {
   return mul(halfExpr, name === "sin" ? subtract(oneExpr, double) : add(oneExpr, double));
 }
 
-/** sinh(u) or cosh(u) as exponentials. */
+/** sinh(u), cosh(u) or tanh(u) as exponentials. */
 export function byExponentials(name: string, u: Expr): Expr {
+  if (name === "tanh") {
+    const square = power(eExpr, mul(twoExpr, u));
+    return divide(subtract(square, oneExpr), add(square, oneExpr));
+  }
   const back = power(eExpr, negate(u));
   return mul(halfExpr, add(power(eExpr, u), name === "sinh" ? negate(back) : back));
 }
@@ -59,8 +63,9 @@ function reduced({ u, slope }: LinearCall, name: "sec" | "csc", k: number, inner
 /** Whole powers of one trigonometric or hyperbolic function. */
 export function trigPowerIntegral(f: Expr, x: string, depth: number, integrate: Integrate): Expr | null {
   const m = f.k === "pow" ? wholeNumber(f.e) : null;
-  const call = f.k === "pow" && m !== null ? linearCall(f.b, FUNCTIONS, x) : null;
-  if (call === null || m === null) return null;
+  if (f.k !== "pow" || m === null) return null;
+  const call = linearCall(f.b, FUNCTIONS, x);
+  if (call === null) return null;
   const { name, u } = call;
   const isSecant = (name === "sec" && m > 0) || (name === "cos" && m < 0);
   const isCosecant = (name === "csc" && m > 0) || (name === "sin" && m < 0);
@@ -70,6 +75,11 @@ export function trigPowerIntegral(f: Expr, x: string, depth: number, integrate: 
     const reducedName = isSecant ? "sec" : "csc";
     const inner = integrate(power(callFunction(reducedName, u), exactNum(k - 2)), x, depth + 1);
     return inner && reduced(call, reducedName, k, inner);
+  }
+  if (name === "tanh") {
+    const inner =
+      m > 2 && m <= HIGHEST_REDUCTION ? integrate(power(f.b, exactNum(m - 2)), x, depth + 1) : null;
+    return inner && subtract(inner, divide(power(f.b, exactNum(m - 1)), mul(exactNum(m - 1), call.slope)));
   }
   const next = rewritten(name, u, m);
   return next && integrate(next, x, depth + 1);

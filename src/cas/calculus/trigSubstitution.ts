@@ -15,7 +15,7 @@ import type { Integrate } from "./integrationMethod.ts";
 import { type LinearCall, linearCall, lnAbs, reciprocal, wholeNumber } from "./linearParts.ts";
 import { rationalIntegral } from "./rationalIntegral.ts";
 
-const DEEPEST = 3;
+const DEEPEST = 4;
 const HIGHEST_TANGENT_DEGREE = 24;
 const HIGHEST_HALF_ANGLE_DEGREE = 12;
 

@@ -39,6 +39,8 @@ test("a value, approached from both sides or from one", () => {
     // Functions that are real on one side only.
     ["√x", "0", 0, "0"],
     ["1/√x", "0", 0, "∞"],
+    ["√x*e^(1/x)", "0", 0, "∞"],
+    ["integral(sin(t^2),t,0,x)/x^3", "0", 0, "1/3"],
   ]);
 });
 
@@ -81,6 +83,7 @@ test("a symbol may have any sign, and what depends on it stays as entered", () =
     ["-a*x", "∞", 0, "limit(-a*x,x,∞)"],
     ["e^(-s*x)", "∞", 0, "limit(e^(-s*x),x,∞)"],
     ["a/x", "0", 1, "limit(a/x,x,0,1)"],
+    ["x^a", "0", 1, "limit(x^a,x,0,1)"],
     ["floor(x)", "a", 0, "limit(floor(x),x,a)"],
     ["x*(1+sin(x))", "∞", 0, "limit(x*(sin(x)+1),x,∞)"],
     ["√(x^2+a*x)-x", "∞", 0, "a/2"],

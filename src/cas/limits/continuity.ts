@@ -38,8 +38,13 @@ export function valueIfContinuous(f: Expr, variable: string, point: Expr): Expr 
   const at = (e: Expr): Expr => autoSimplify(substitute(e, new Map([[variable, point]])));
   const isContinuousHere = (e: Expr): boolean => {
     if (e.k === "fn") return isContinuousCall(e, at);
-    // Between its whole exponents, the power of a negative number isn't real.
-    if (e.k === "pow") return freeOf(e.e, variable) || numericSign(at(e.b)) !== -1;
+    if (e.k === "pow") {
+      const base = at(e.b);
+      // 0^a is 0, 1 or infinite, and symbols may have any sign.
+      if (isIdenticallyZero(base)) return numericSign(at(e.e)) === 1;
+      // Between its whole exponents, the power of a negative number isn't real.
+      return freeOf(e.e, variable) || numericSign(base) !== -1;
+    }
     return e.k === "sym" || e.k === "add" || e.k === "mul";
   };
   const isContinuous = (e: Expr): boolean =>

@@ -10,6 +10,7 @@ import { power } from "../simplify/power.ts";
 import { divide, mul, negate } from "../simplify/product.ts";
 import { simplifySum, subtract } from "../simplify/sum.ts";
 import {
+  callOf,
   type Expr,
   eExpr,
   exactNum,
@@ -120,11 +121,12 @@ export class Expansion {
   }
 
   private call(e: FnNode): Series {
+    if (e.f === "integral") return this.integral(e.a);
     if (e.a.length !== 1) throw new Undecided();
     const u = this.of(e.a[0]!);
     if (e.f === "ln") return this.logarithm(u);
     if (e.f === "sin" || e.f === "cos") return this.wave(e.f, u);
-    if (ANALYTIC.has(e.f)) return this.taylor(e.f, u);
+    if (ANALYTIC.has(e.f)) return this.taylor((argument) => callFunction(e.f, argument), u);
     throw new Undecided();
   }
 
@@ -232,15 +234,24 @@ export class Expansion {
     );
   }
 
-  private taylor(name: string, u: Series): Series {
+  /** An integral without an antiderivative, as a function of its upper bound. */
+  private integral([f, variable, from, to]: readonly Expr[]): Series {
+    if (!f || !variable || !from || !to) throw new Undecided();
+    if (!freeOf(f, this.scale.t) || !freeOf(from, this.scale.t)) throw new Undecided();
+    const upTo = (bound: Expr): Expr =>
+      sameExpr(bound, from) ? zeroExpr : callOf("integral", [f, variable, from, bound]);
+    return this.taylor(upTo, this.of(to));
+  }
+
+  private taylor(build: (argument: Expr) => Expr, u: Series): Series {
     const { infinite, constant, vanishing } = splitAtZero(u);
     if (infinite.length > 0) throw new Undecided();
     const at = new Map([[ARGUMENT, constant]]);
-    let derivative: Expr = callFunction(name, sym(ARGUMENT));
+    let derivative = build(sym(ARGUMENT));
     return compose(
       (k) => {
         if (k > 0) derivative = differentiate(derivative, ARGUMENT);
-        const value = autoSimplify(substitute(derivative, at));
+        const value = k > 0 ? autoSimplify(substitute(derivative, at)) : build(constant);
         if (value.k === "undef") throw new Undecided();
         return mul(reciprocalFactorial(k), value);
       },

@@ -12,6 +12,7 @@ import { valueIfContinuous } from "./continuity.ts";
 import { hasEndlessPoles } from "./endlessPoles.ts";
 import { GROWING } from "./growingVariables.ts";
 import { GrowthSearch } from "./growthSearch.ts";
+import { leavesRealsBeside } from "./leavesReals.ts";
 import { tidyValue } from "./tidyValue.ts";
 import { NotReal, Undecided } from "./undecided.ts";
 
@@ -57,6 +58,7 @@ type SideLimit = LimitValue | null | "not real";
 
 /** 1/t is the distance from the point while t grows. */
 function limitFromSide(f: Expr, { variable, point }: LimitContext, side: -1 | 1): SideLimit {
+  if (leavesRealsBeside(f, variable, point, side)) return "not real";
   const distance = power(sym(GROWING), minusOneExpr);
   const place = add(point, side > 0 ? distance : negate(distance));
   return attempt<SideLimit>(() => {

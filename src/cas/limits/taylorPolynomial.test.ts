@@ -30,6 +30,7 @@ test("polynomials that follow a function near a place", () => {
 test("functions without such a polynomial", () => {
   const cases: [f: string, order: number, centre: string, message: string][] = [
     ["abs(x)", 3, "0", "Domain error"],
+    ["√(x^2+x^4)", 3, "0", "Domain error"],
     ["floor(x)", 2, "1", "Domain error"],
     ["piecewise(x,x<0,x^2)", 2, "0", "Domain error"],
     ["ln(x)", 2, "0", "Domain error"],

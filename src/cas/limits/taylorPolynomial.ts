@@ -1,3 +1,4 @@
+import { factorsIn } from "../calculus/factorsIn.ts";
 import { withSearchTime } from "../calculus/searchTime.ts";
 import { isIdenticallyZero } from "../matrices/zeroTest.ts";
 import { rat, ratCmp, ratIsInt, ratToNumber } from "../numbers/rational.ts";
@@ -10,6 +11,7 @@ import {
   type Expr,
   exactNum,
   isExactOne,
+  isInteger,
   isNumberNode,
   isZero,
   minusOneExpr,
@@ -19,10 +21,12 @@ import {
   sym,
   zeroExpr,
 } from "../tree/expr.ts";
-import { containsCall, freeOf, hasFloat, substitute } from "../tree/traversal.ts";
+import { children, containsSymbol, freeOf, freeVars, hasFloat, substitute } from "../tree/traversal.ts";
+import { evalReal } from "../values/evaluate.ts";
 import { rounded, withExactNumbers } from "./exactNumbers.ts";
 import { GROWING } from "./growingVariables.ts";
 import { GrowthSearch } from "./growthSearch.ts";
+import { leavesRealsBeside } from "./leavesReals.ts";
 import type { Series } from "./series.ts";
 import { tidyValue } from "./tidyValue.ts";
 import { NeedsMoreTerms, NotReal, Undecided } from "./undecided.ts";
@@ -31,8 +35,24 @@ const HIGHEST_ORDER = 30;
 const HIGHEST_POLE = 6;
 const MILLISECONDS = 4000;
 
-/** With one of these, a function may have another series on the other side of the centre. */
-const KINKED = "abs sign floor ceiling round ipart fpart mod max min when piecewise".split(" ");
+/** With these and whole powers, a function has the same series on both sides of the centre. */
+const SMOOTH: ReadonlySet<string> = new Set("sin cos tan sec csc cot sinh cosh tanh".split(" "));
+/** With these, it does where their argument isn't infinite. */
+const SMOOTH_OF_FINITE: ReadonlySet<string> = new Set("ln log atan asin acos asinh acosh atanh".split(" "));
+
+/** Whether the series on the two sides of the centre may differ, as those of |x| and √(x²) do at 0. */
+function mayHaveKinks(f: Expr, x: string, centre: Expr): boolean {
+  if (freeOf(f, x)) return false;
+  const numberAt = (e: Expr): number => {
+    const there = substitute(e, new Map([[x, centre]]));
+    return evalReal(there, new Map(freeVars(there).map((name, i) => [name, 0.7318 + 0.4173 * i])));
+  };
+  const isSmooth =
+    f.k === "fn"
+      ? SMOOTH.has(f.f) || (SMOOTH_OF_FINITE.has(f.f) && Number.isFinite(numberAt(f.a[0]!)))
+      : f.k !== "pow" || !freeOf(f.e, x) || isInteger(f.e) || Math.abs(numberAt(f.b)) > 1e-9;
+  return !isSmooth || children(f).some((child) => mayHaveKinks(child, x, centre));
+}
 
 /** The coefficients by the powers of the distance from the centre. */
 type Coefficients = ReadonlyMap<number, Expr>;
@@ -61,6 +81,17 @@ function coefficientsOnSide(f: Expr, x: string, centre: Expr, order: number, sid
   return search.expand(g, scale, (series) => readCoefficients(series, search, order), order + 2);
 }
 
+/** Null where the function has no real values below the centre, as √x has none below 0. */
+function coefficientsBelow(f: Expr, x: string, centre: Expr, order: number): Coefficients | null {
+  if (leavesRealsBeside(f, x, centre, -1)) return null;
+  try {
+    return coefficientsOnSide(f, x, centre, order, -1);
+  } catch (failure) {
+    if (failure instanceof NotReal) return null;
+    throw failure;
+  }
+}
+
 function haveSameSeries(above: Coefficients, below: Coefficients): boolean {
   return [...new Set([...above.keys(), ...below.keys()])].every((k) => {
     const mirrored = k % 2 === 0 ? below.get(k) : negate(below.get(k) ?? zeroExpr);
@@ -74,8 +105,8 @@ function findCoefficients(expr: Expr, x: string, order: number, centre: Expr): C
   try {
     return withSearchTime(MILLISECONDS, () => {
       const found = coefficientsOnSide(f, x, a, order, 1);
-      if (KINKED.some((name) => containsCall(f, name)))
-        if (!haveSameSeries(found, coefficientsOnSide(f, x, a, order, -1))) casFail("Domain error");
+      const below = mayHaveKinks(f, x, a) ? coefficientsBelow(f, x, a, order) : null;
+      if (below && !haveSameSeries(found, below)) casFail("Domain error");
       return new Map([...found].map(([k, c]) => [k, rounded(tidyValue(c), isRounded)]));
     });
   } catch (failure) {
@@ -101,7 +132,7 @@ function inPowersOf(w: Expr, coefficients: readonly Expr[]): Expr {
   for (let k = coefficients.length - 1; k >= 2; k--) {
     const c = coefficients[k]!;
     if (isZero(c)) continue;
-    const factors = c.k === "mul" ? c.a : [c];
+    const factors = factorsIn(c);
     const ordered = [...factors.filter(isNumberNode), ...factors.filter((factor) => !isNumberNode(factor))];
     const whole = powOf(w, exactNum(k));
     terms.push(isExactOne(c) ? whole : productOf([...ordered, whole]));
@@ -114,6 +145,7 @@ function inPowersOf(w: Expr, coefficients: readonly Expr[]): Expr {
 /** The Taylor polynomial of the order about the centre; at a pole, with the negative powers of the distance. */
 export function taylorPolynomial(expr: Expr, variable: string, order: number, centre: Expr = zeroExpr): Expr {
   if (!(order >= 0 && order <= HIGHEST_ORDER)) casFail("Argument error");
+  if (containsSymbol(centre, "∞")) casFail("Domain error");
   const found = findCoefficients(expr, variable, order, centre);
   const lowest = Math.min(0, ...found.keys());
   if (lowest < -HIGHEST_POLE) casFail("Domain error");

@@ -1,4 +1,5 @@
 import { combineIfShorter } from "../calculus/combineIfShorter.ts";
+import { factorsIn } from "../calculus/factorsIn.ts";
 import { ratIsInt, ratMul, ratOne, ratPow, ratSign } from "../numbers/rational.ts";
 import { autoSimplify } from "../simplify/autoSimplify.ts";
 import { callFunction } from "../simplify/functions.ts";
@@ -10,12 +11,14 @@ import { splitCoef } from "../tree/order.ts";
 import { containsCall, isConstant, mapChildren } from "../tree/traversal.ts";
 
 const LARGEST_LOG_FACTOR = 20;
+/** Larger sums wouldn't become any easier to read. */
+const MOST_LEAVES = 200;
 
 const isLog = (e: Expr): e is Expr & { k: "fn" } => e.k === "fn" && e.f === "ln" && e.a.length === 1;
 
 /** e^(x·ln(a)) as a^x. */
 function withoutLog(exponent: Expr): Expr {
-  const factors = exponent.k === "mul" ? exponent.a : [exponent];
+  const factors = factorsIn(exponent);
   const log = factors.find(isLog);
   if (log === undefined) return power(eExpr, exponent);
   return power(log.a[0]!, simplifyProduct(factors.filter((factor) => factor !== log)));
@@ -49,5 +52,7 @@ function joined(e: Expr): Expr {
 /** The coefficient of a series as a person would write it. */
 export function tidyValue(value: Expr): Expr {
   const short = containsCall(value, "ln") ? joined(value) : value;
-  return short.k === "add" && !isConstant(short) ? combineIfShorter(short) : short;
+  return short.k === "add" && !isConstant(short) && short.size <= MOST_LEAVES
+    ? combineIfShorter(short)
+    : short;
 }

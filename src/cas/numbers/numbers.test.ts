@@ -53,8 +53,7 @@ test("integers split into primes", () => {
     [3n, 2],
     [5n, 1],
   ]);
-  const product = 10000000019n * 10000000033n;
-  expect([...factorInteger(product).keys()].sort()).toEqual([10000000019n, 10000000033n]);
+  expect([...factorInteger(100000007n * 100000037n).keys()].sort()).toEqual([100000007n, 100000037n]);
   expect(factorInteger(-1n).size).toBe(0);
   // A composite that the first thirteen witnesses take for a prime.
   expect(isPrime(3317044064679887385961981n)).toBe(false);

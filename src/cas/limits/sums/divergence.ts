@@ -1,8 +1,9 @@
 import { infinitySign } from "../../calculus/infinitySign.ts";
+import { usualSign } from "../../calculus/usualSign.ts";
 import { callFunction } from "../../simplify/functions.ts";
 import { mul } from "../../simplify/product.ts";
 import { type Expr, infExpr, oneExpr, sym, undefExpr } from "../../tree/expr.ts";
-import { containsCall, hasFloat } from "../../tree/traversal.ts";
+import { children, containsCall, freeOf, hasFloat, isConstant } from "../../tree/traversal.ts";
 import { numericSign } from "../../values/evaluate.ts";
 import { computeLimit } from "../computeLimit.ts";
 import { signedInfinity } from "./geometricSums.ts";
@@ -13,11 +14,20 @@ function signOfLimit(limit: Expr): number | null {
   return infinitySign(limit) || numericSign(limit) || null;
 }
 
+/** A limit takes a^k for the power of a positive number; among the terms of a sum, a may be negative. */
+function mayAlternate(f: Expr, k: string): boolean {
+  if (freeOf(f, k)) return false;
+  if (f.k === "pow" && !freeOf(f.e, k) && freeOf(f.b, k) && !isConstant(f.b) && usualSign(f.b) !== 1)
+    return true;
+  return children(f).some((child) => mayAlternate(child, k));
+}
+
 /**
  * Terms that don't tend to 0 have no sum, and neither have terms that stay above a multiple of 1/k or 1/(k·ln(k)).
  * Null when nothing of the kind is known.
  */
 export function divergenceTest(f: Expr, k: string): Expr | null {
+  if (mayAlternate(f, k)) return null;
   const index = sym(k);
   const limit = computeLimit(f, k, infExpr);
   if (limit.k === "undef") return undefExpr;

@@ -1,23 +1,27 @@
+import { factorsIn } from "../../calculus/factorsIn.ts";
 import { infinitySign } from "../../calculus/infinitySign.ts";
+import { expandExpr } from "../../factor/expand.ts";
 import { mul, simplifyProduct } from "../../simplify/product.ts";
 import { simplifySum } from "../../simplify/sum.ts";
 import { callOf, type Expr, isZero, smallInt, sym, undefExpr, zeroExpr } from "../../tree/expr.ts";
 import { containsKind, containsSymbol, freeOf, isConstant } from "../../tree/traversal.ts";
 import { numericSign } from "../../values/evaluate.ts";
+import { binomialSum } from "./binomialSums.ts";
 import { divergenceTest } from "./divergence.ts";
 import {
   arithGeometricSum,
-  factorsIn,
   geometricSeries,
   geometricSplit,
   geometricSum,
   signedInfinity,
 } from "./geometricSums.ts";
-import { alternatingSeries, exponentialSeries } from "./knownSeries.ts";
+import { alternatingSeries, exponentialSeries, logarithmicSeries, waveSeries } from "./knownSeries.ts";
 import { numericSeries, numericSum } from "./numericSums.ts";
+import { partialLimit } from "./partialLimit.ts";
 import { polynomialSum, polynomialTerm } from "./powerSums.ts";
 import { hasPoleFrom, rationalSeries, rationalTerm, telescopingSum } from "./rationalSums.ts";
-import { shortRange, termByTerm } from "./termByTerm.ts";
+import { factorialTelescoping, neighbourSum } from "./telescoping.ts";
+import { mayBeWhole, shortRange, termByTerm } from "./termByTerm.ts";
 
 const isBounded = (sum: Expr | null): sum is Expr =>
   sum !== null && !containsKind(sum, "undef") && !containsSymbol(sum, "∞");
@@ -39,6 +43,12 @@ function byLinearity(f: Expr, k: string, sumOf: (term: Expr) => Expr | null): Ex
   return isBounded(sum) ? mul(...constants, sum) : null;
 }
 
+/** A product with a sum in it, multiplied out; null where that changes nothing. */
+function multipliedOut(f: Expr): Expr | null {
+  const expanded = f.k === "mul" ? expandExpr(f) : f;
+  return expanded.k === "add" && f.k === "mul" ? expanded : null;
+}
+
 /** Σ f from lo to ∞. */
 function infiniteSum(f: Expr, k: string, lo: Expr): Expr | null {
   const polynomial = polynomialTerm(f, k);
@@ -56,10 +66,14 @@ function infiniteSum(f: Expr, k: string, lo: Expr): Expr | null {
   if (rational !== null && hasPoleFrom(rational, first)) return undefExpr;
   return (
     exponentialSeries(f, k, first) ??
+    waveSeries(f, k, first) ??
     alternatingSeries(f, k, first) ??
+    logarithmicSeries(f, k, first) ??
     arithGeometricSum(f, k, lo, null) ??
     (rational && rationalSeries(rational, first)) ??
-    byLinearity(f, k, (part) => infiniteSum(part, k, lo)) ??
+    factorialTelescoping(f, k, lo, null) ??
+    byLinearity(multipliedOut(f) ?? f, k, (part) => infiniteSum(part, k, lo)) ??
+    partialLimit((last) => neighbourSum(f, k, first, last)) ??
     divergenceTest(f, k) ??
     numericSeries(f, k, first)
   );
@@ -73,19 +87,19 @@ function finiteSum(f: Expr, k: string, lo: Expr, hi: Expr): Expr | null {
   if (geometric !== null) return geometricSum(geometric, lo, hi);
   const product = arithGeometricSum(f, k, lo, hi);
   if (product !== null) return product;
+  const special = binomialSum(f, k, lo, hi) ?? factorialTelescoping(f, k, lo, hi);
+  if (special !== null) return special;
   const [first, last] = [smallInt(lo), smallInt(hi)];
   if (first === null) return null;
   const rational = rationalTerm(f, k);
   const isDefined = rational !== null && !hasPoleFrom(rational, first);
   return (
     (isDefined ? telescopingSum(rational, first, hi) : null) ??
-    byLinearity(f, k, (part) => finiteSum(part, k, lo, hi)) ??
+    neighbourSum(f, k, first, hi) ??
+    byLinearity(multipliedOut(f) ?? f, k, (part) => finiteSum(part, k, lo, hi)) ??
     (last === null ? null : numericSum(f, k, first, last))
   );
 }
-
-/** A bound between two whole numbers, or without an end below, has no rule. */
-const isUsable = (bound: Expr): boolean => !isConstant(bound) || smallInt(bound) !== null;
 
 /** The sum of the term over the index; the call itself when it can't be told. */
 export function evaluateSigma(term: Expr, index: string, lo: Expr, hi: Expr): Expr {
@@ -93,7 +107,7 @@ export function evaluateSigma(term: Expr, index: string, lo: Expr, hi: Expr): Ex
   if (range !== null) return range[1] < range[0] ? zeroExpr : simplifySum(termByTerm(term, index, range));
   const isInfinite = infinitySign(hi) > 0;
   const sum =
-    !isUsable(lo) || !(isInfinite || isUsable(hi))
+    !mayBeWhole(lo) || !(isInfinite || mayBeWhole(hi))
       ? null
       : isInfinite
         ? infiniteSum(term, index, lo)

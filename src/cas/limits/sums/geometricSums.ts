@@ -1,8 +1,9 @@
+import { factorsIn } from "../../calculus/factorsIn.ts";
 import { linearParts } from "../../calculus/linearParts.ts";
 import { expandExpr } from "../../factor/expand.ts";
 import { isIdenticallyZero } from "../../matrices/zeroTest.ts";
 import { binomial } from "../../numbers/integers.ts";
-import { coeffList } from "../../polynomials/coefficients.ts";
+import { type CoeffList, coeffList } from "../../polynomials/coefficients.ts";
 import { power } from "../../simplify/power.ts";
 import { divide, mul, negate, simplifyProduct } from "../../simplify/product.ts";
 import { add, simplifySum, subtract } from "../../simplify/sum.ts";
@@ -26,8 +27,6 @@ export interface GeometricTerm {
   readonly A: Expr;
   readonly r: Expr;
 }
-
-export const factorsIn = (e: Expr): readonly Expr[] => (e.k === "mul" ? e.a : [e]);
 
 export const signedInfinity = (sign: number): Expr =>
   sign > 0 ? infExpr : productOf([minusOneExpr, infExpr]);
@@ -76,16 +75,24 @@ function differencePolynomial(P: readonly Expr[], r: Expr): Expr[] {
   return Q;
 }
 
+/** The term as P(k)·r^k, with the coefficients of P; r is 1 for a plain polynomial. */
+export function polynomialTimesGeometric(f: Expr, k: string): { P: CoeffList; r: Expr } | null {
+  const isPower = (factor: Expr): boolean => !freeOf(factor, k) && factor.k === "pow" && freeOf(factor.b, k);
+  const powers = factorsIn(f).filter(isPower);
+  const geometric =
+    powers.length === 0 ? { A: oneExpr, r: oneExpr } : geometricSplit(simplifyProduct(powers), k);
+  if (geometric === null) return null;
+  const others = simplifyProduct([geometric.A, ...factorsIn(f).filter((factor) => !isPower(factor))]);
+  const P = coeffList(expandExpr(others), k, HIGHEST_DEGREE);
+  return P && { P, r: geometric.r };
+}
+
 /** A polynomial times a geometric term; a missing upper bound means ∞. */
 export function arithGeometricSum(f: Expr, k: string, lo: Expr, hi: Expr | null): Expr | null {
-  const isPower = (factor: Expr): boolean => !freeOf(factor, k) && factor.k === "pow" && freeOf(factor.b, k);
-  const factors = factorsIn(f);
-  const geometric = geometricSplit(simplifyProduct(factors.filter(isPower)), k);
-  if (geometric === null) return null;
-  const { A, r } = geometric;
-  const others = simplifyProduct([A, ...factors.filter((factor) => !isPower(factor))]);
-  const P = coeffList(expandExpr(others), k, HIGHEST_DEGREE);
-  if (P === null || P.length < 2 || isIdenticallyZero(subtract(r, oneExpr))) return null;
+  const found = polynomialTimesGeometric(f, k);
+  if (found === null || found.P.length < 2) return null;
+  const { P, r } = found;
+  if (isIdenticallyZero(subtract(r, oneExpr))) return null;
   if (hi === null && !(Math.abs(evalReal(r)) < 1)) return null;
   const Q = differencePolynomial(P, r);
   const at = (x: Expr): Expr => simplifySum(Q.map((q, e) => (e === 0 ? q : mul(q, power(x, exactNum(e))))));

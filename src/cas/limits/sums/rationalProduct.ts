@@ -38,7 +38,7 @@ interface LinearFactors {
 }
 
 /** The polynomial as a product of linear factors over the rationals, or null when it isn't one. */
-function rationalRootFactors(p: QPoly): LinearFactors | null {
+export function rationalRootFactors(p: QPoly): LinearFactors | null {
   const roots: Rational[] = [];
   let rest = p;
   for (const root of rationalRoots(p).reverse())

@@ -25,6 +25,7 @@ import { power } from "../../simplify/power.ts";
 import { mul } from "../../simplify/product.ts";
 import { add, simplifySum } from "../../simplify/sum.ts";
 import { type Expr, exactNum, minusOneExpr, numOf, piExpr } from "../../tree/expr.ts";
+import { isConstant } from "../../tree/traversal.ts";
 
 /** N/D in lowest terms with a denominator that holds the index. */
 export interface RationalTerm {
@@ -116,7 +117,8 @@ export function telescopingSum(term: RationalTerm, lo: number, hi: Expr): Expr |
       ),
     );
   });
-  return factorExpr(simplifySum([...upperEnd, numOf(start)]));
+  const sum = simplifySum([...upperEnd, numOf(start)]);
+  return isConstant(sum) ? sum : factorExpr(sum);
 }
 
 /** ζ(j)/π^j. */

@@ -1,8 +1,8 @@
 import { isSearchOver, withSearchTime } from "../../calculus/searchTime.ts";
 import { autoSimplify } from "../../simplify/autoSimplify.ts";
 import { casFail } from "../../tree/errors.ts";
-import { type Expr, exactNum, smallInt } from "../../tree/expr.ts";
-import { substitute } from "../../tree/traversal.ts";
+import { type Expr, exactNum, isInteger, smallInt } from "../../tree/expr.ts";
+import { isConstant, substitute } from "../../tree/traversal.ts";
 
 const MILLISECONDS = 2500;
 const LONGEST_RANGE = 2000;
@@ -11,6 +11,11 @@ const LONGEST_RANGE = 2000;
 export function shortRange(lo: Expr, hi: Expr): [first: number, last: number] | null {
   const [first, last] = [smallInt(lo), smallInt(hi)];
   return first !== null && last !== null && last - first <= LONGEST_RANGE ? [first, last] : null;
+}
+
+/** A bound between two whole numbers, or without an end below, has no rule. */
+export function mayBeWhole(bound: Expr): boolean {
+  return !isConstant(bound) || isInteger(bound) || smallInt(bound) !== null;
 }
 
 /** The term at every index of the range. */
