@@ -1,4 +1,4 @@
-/** Exam practice and the teachers' tools. */
+/** Exam practice. */
 export const classroom = {
   "exam.title": "Exam practice",
   "exam.hint":
@@ -47,51 +47,4 @@ export const classroom = {
   "exam.rule.decimalOnly": "Decimal answers only (Natural models)",
   "exam.timer.up": "Count up",
   "exam.timer.down": "Countdown",
-
-  "teacher.title": "For teachers",
-  "teacher.schoolsLink": "Varnolt for schools: deployment and privacy",
-  "teacher.setup.title": "Class setup link",
-  "teacher.setup.rowHint":
-    "Share a model, graph and optional exam practice with your class as a link or QR code.",
-  "teacher.setup.create": "Create",
-  "teacher.setup.hide": "Hide",
-  "teacher.setup.model": "Model",
-  "teacher.setup.name": "Name (optional)",
-  "teacher.setup.namePh": "e.g. Period 3: quadratics",
-  "teacher.setup.graph": "Include a graph",
-  "teacher.setup.example": "Start from an example",
-  "teacher.setup.examplePick": "Choose an example…",
-  "teacher.setup.graphMode": "Graph type",
-  "teacher.setup.fnAria": "Function {n}",
-  "teacher.setup.remove": "Remove function {n}",
-  "teacher.setup.addFn": "Add function",
-  "teacher.setup.parHint": "Parametric: write x(T);y(T), for example cos(T);sin(T).",
-  "teacher.setup.window": "Window",
-  "teacher.setup.angle": "Angle unit",
-  "teacher.setup.exam": "Exam practice",
-  "teacher.setup.examNone": "None",
-  "teacher.setup.copy": "Copy link",
-  "teacher.setup.projector": "Show QR on projector",
-  "teacher.setup.qrAria": "QR code for the class setup link",
-  "teacher.setup.hint":
-    "Students open the link or scan the code. No account needed, and nothing is uploaded: the setup is inside the link.",
-  "teacher.setup.scanTitle": "Scan to load today's setup",
-  "teacher.setup.scanSub": "Opens Varnolt with {model}",
-  "teacher.setup.mode.func": "Function",
-  "teacher.setup.mode.par": "Parametric",
-  "teacher.setup.mode.pol": "Polar",
-  "teacher.setup.angle.RAD": "Radians",
-  "teacher.setup.angle.DEG": "Degrees",
-  "teacher.presenter.title": "Presenter tools",
-  "teacher.presenter.hint":
-    "In the presenter window: K shows key history, Space freezes the screen, L turns on the pointer, F is full screen.",
-  "teacher.apply.title": "Class setup from your teacher",
-  "teacher.apply.model": "Calculator: {model}",
-  "teacher.apply.graph": "A graph with {n} function(s)",
-  "teacher.apply.exam": "Exam practice: {preset}",
-  "teacher.apply.note": "Your saved work stays on this device. A graph replaces the current Y= list.",
-  "teacher.apply.yes": "Load setup",
-  "teacher.apply.no": "Not now",
-  "teacher.apply.done": "Class setup loaded",
-  "teacher.apply.modelHidden": "{model} is hidden during exam practice",
 } as const;
