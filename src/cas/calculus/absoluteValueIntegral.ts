@@ -4,6 +4,7 @@ import { power } from "../simplify/power.ts";
 import { divide, mul, negate } from "../simplify/product.ts";
 import { subtract } from "../simplify/sum.ts";
 import { type Expr, oneExpr } from "../tree/expr.ts";
+import { freshSymbol } from "../tree/freshSymbol.ts";
 import { sameExpr } from "../tree/identity.ts";
 import { baseExp } from "../tree/order.ts";
 import {
@@ -16,7 +17,6 @@ import {
   substitute,
 } from "../tree/traversal.ts";
 import { factorsIn } from "./factorsIn.ts";
-import { freshSymbol } from "./freshSymbol.ts";
 import type { Integrate } from "./integrationMethod.ts";
 import { type LinearCall, linearCall, linearParts, wholeNumber } from "./linearParts.ts";
 

@@ -1,9 +1,10 @@
 import { expandExpr } from "../factor/expand.ts";
 import { mul, simplifyProduct } from "../simplify/product.ts";
 import { simplifySum } from "../simplify/sum.ts";
-import { CasError } from "../tree/errors.ts";
+import { attempt } from "../tree/errors.ts";
 import { type Expr, productOf, sym } from "../tree/expr.ts";
 import { sameExpr } from "../tree/identity.ts";
+import { isSearchOver, withSearchTime } from "../tree/searchTime.ts";
 import { freeOf } from "../tree/traversal.ts";
 import { absoluteValueIntegral } from "./absoluteValueIntegral.ts";
 import { exponentialTimesSum } from "./exponentialTimesSum.ts";
@@ -13,7 +14,6 @@ import type { IntegrationMethod } from "./integrationMethod.ts";
 import { inverseSubstitution } from "./inverseSubstitution.ts";
 import { quadraticRadicalIntegral } from "./quadraticRadicalIntegral.ts";
 import { rationalIntegral } from "./rationalIntegral.ts";
-import { isSearchOver, withSearchTime } from "./searchTime.ts";
 import { sinCosProductIntegral } from "./sinCosProductIntegral.ts";
 import { specialFormsIntegral } from "./specialFormsIntegral.ts";
 import { sqrtQuadraticIntegral } from "./sqrtQuadraticIntegral.ts";
@@ -79,20 +79,10 @@ function search(f: Expr, x: string, depth: number): Expr | null {
     }
   }
   for (const method of methods) {
-    const result = attempt(method, f, x, depth);
+    const result = attempt(() => method(f, x, depth, search));
     if (result !== null) return result;
   }
   return null;
-}
-
-/** A rewrite may run into a zero denominator or a logarithm of −1 that the integrand itself doesn't hold. */
-function attempt(method: IntegrationMethod, f: Expr, x: string, depth: number): Expr | null {
-  try {
-    return method(f, x, depth, search);
-  } catch (failure) {
-    if (failure instanceof CasError || failure instanceof RangeError) return null;
-    throw failure;
-  }
 }
 
 /** An indefinite integral without its constant, or null when no method finds one. */

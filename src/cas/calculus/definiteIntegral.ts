@@ -2,7 +2,7 @@ import { computeLimit } from "../limits/computeLimit.ts";
 import { autoSimplify } from "../simplify/autoSimplify.ts";
 import { mul, negate, simplifyProduct } from "../simplify/product.ts";
 import { simplifySum, subtract } from "../simplify/sum.ts";
-import { CasError } from "../tree/errors.ts";
+import { attempt } from "../tree/errors.ts";
 import {
   callOf,
   type Expr,
@@ -15,6 +15,7 @@ import {
   zeroExpr,
 } from "../tree/expr.ts";
 import { sameExpr } from "../tree/identity.ts";
+import { withSearchTime } from "../tree/searchTime.ts";
 import { casSettings } from "../tree/settings.ts";
 import {
   containsCall,
@@ -34,7 +35,6 @@ import { bridgedFunction, jumpsInside, leavesRealNumbers, numericIntegral } from
 import { piecewiseDefinite } from "./piecewiseDefinite.ts";
 import { type PoleCandidate, poleCandidates } from "./poleCandidates.ts";
 import { withoutRootsOfWaves } from "./rootsOfWaves.ts";
-import { withSearchTime } from "./searchTime.ts";
 import { sineQuotientIntegral } from "./sineQuotientIntegral.ts";
 import { snapToExact } from "./snapToExact.ts";
 import { polePlaces, tangentCalls, trigPoles } from "./trigPoles.ts";
@@ -64,12 +64,7 @@ const isDefined = (e: Expr): boolean => !containsKind(e, "undef") && !containsCa
 const isBounded = (e: Expr): boolean => isDefined(e) && !containsSymbol(e, "∞");
 
 function evaluateAt(F: Expr, x: string, point: Expr): Expr | null {
-  try {
-    return autoSimplify(substitute(F, new Map([[x, point]])));
-  } catch (failure) {
-    if (failure instanceof CasError || failure instanceof RangeError) return null;
-    throw failure;
-  }
+  return attempt(() => autoSimplify(substitute(F, new Map([[x, point]]))));
 }
 
 /** F at a bound: its value, or what it tends to from inside the interval. */

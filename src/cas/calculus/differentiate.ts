@@ -1,5 +1,5 @@
-import { callFunction, simplifyFunction } from "../simplify/functions.ts";
-import { power } from "../simplify/power.ts";
+import { callFunction as call, simplifyFunction } from "../simplify/functions.ts";
+import { power, square } from "../simplify/power.ts";
 import { divide, mul, simplifyProduct } from "../simplify/product.ts";
 import { simplifyRelation } from "../simplify/relations.ts";
 import { add, simplifySum, subtract } from "../simplify/sum.ts";
@@ -15,16 +15,13 @@ import {
   oneExpr,
   type PowNode,
   sym,
-  twoExpr,
   zeroExpr,
 } from "../tree/expr.ts";
 import { freeOf } from "../tree/traversal.ts";
 import { angleFactor, inverseAngleFactor } from "./angleFactor.ts";
 import { derivativeOfBinder } from "./boundVariables.ts";
 
-const call = (name: string, u: Expr): Expr => callFunction(name, u);
 const toPower = (base: Expr, n: number, d = 1): Expr => power(base, exactNum(n, d));
-const square = (u: Expr): Expr => power(u, twoExpr);
 
 /** The derivative by the first argument; the chain rule multiplies it by the derivative of that argument. */
 const outerDerivatives = new Map<string, (u: Expr, args: readonly Expr[]) => Expr>([

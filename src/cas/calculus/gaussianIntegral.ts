@@ -1,4 +1,5 @@
 import { expandExpr, termsOf } from "../factor/expand.ts";
+import { definiteSign } from "../limits/definiteSign.ts";
 import {
   type Rational,
   rat,
@@ -19,8 +20,7 @@ import { divide, mul, negate, simplifyProduct } from "../simplify/product.ts";
 import { add, simplifySum } from "../simplify/sum.ts";
 import { type Expr, eExpr, exactNum, isZero, numOf, piExpr, sym, twoExpr, zeroExpr } from "../tree/expr.ts";
 import { baseExp } from "../tree/order.ts";
-import { freeOf, isConstant, substitute } from "../tree/traversal.ts";
-import { numericSign } from "../values/evaluate.ts";
+import { freeOf, substitute } from "../tree/traversal.ts";
 import { factorsIn } from "./factorsIn.ts";
 import { infinitySign } from "./infinitySign.ts";
 
@@ -53,10 +53,10 @@ function exactGamma(q: Rational): Expr | null {
 /** ∫ P(x)·e^(−F·x² + m·x + n) over the whole line, by the moments around the middle. */
 function overWholeLine(P: Expr, exponent: Expr, x: string): Expr | null {
   const list = coeffList(exponent, x, 2);
-  if (list?.length !== 3 || !isConstant(list[2]!)) return null;
+  if (list?.length !== 3 || !freeOf(list[2]!, x)) return null;
   const [n, m] = list as [Expr, Expr];
   const F = negate(list[2]!);
-  if (numericSign(F) !== 1) return null;
+  if (definiteSign(F) !== 1) return null;
   const middle = divide(m, mul(twoExpr, F));
   const moments = coeffList(
     expandExpr(substitute(P, new Map([[x, add(sym(x), middle)]]))),
@@ -83,7 +83,7 @@ function overHalfLine(sum: Expr, exponent: Expr, x: string): Expr | null {
   const n = simplifySum(termsOf(exponent).filter((term) => freeOf(term, x)));
   const [bell, ...others] = termsOf(exponent).filter((term) => !freeOf(term, x));
   const slope = bell && others.length === 0 ? powerIn(bell) : null;
-  if (!slope || ratCmp(slope.r, ratZero) <= 0 || numericSign(slope.c) !== -1) return null;
+  if (!slope || ratCmp(slope.r, ratZero) <= 0 || definiteSign(slope.c) !== -1) return null;
   const parts: Expr[] = [];
   for (const term of termsOf(sum)) {
     const found = powerIn(term);

@@ -7,11 +7,11 @@ import { power } from "../simplify/power.ts";
 import { divide, mul } from "../simplify/product.ts";
 import { subtract } from "../simplify/sum.ts";
 import { type Expr, eExpr, exactNum, minusOneExpr, numOf, type PowNode, zeroExpr } from "../tree/expr.ts";
+import { freshSymbol } from "../tree/freshSymbol.ts";
 import { sameExpr } from "../tree/identity.ts";
 import { children, freeOf, mapChildren, replaceSubexpr, substitute } from "../tree/traversal.ts";
 import { differentiate } from "./differentiate.ts";
 import { factorsIn } from "./factorsIn.ts";
-import { freshSymbol } from "./freshSymbol.ts";
 import type { Integrate } from "./integrationMethod.ts";
 import { isCallOf, linearParts } from "./linearParts.ts";
 

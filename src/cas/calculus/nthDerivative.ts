@@ -1,8 +1,8 @@
 import { casFail } from "../tree/errors.ts";
 import { type Expr, isZero } from "../tree/expr.ts";
+import { isSearchOver, withSearchTime } from "../tree/searchTime.ts";
 import { combineIfShorter } from "./combineIfShorter.ts";
 import { differentiate } from "./differentiate.ts";
-import { isSearchOver, withSearchTime } from "./searchTime.ts";
 
 /** The 20th derivative of x^x would take a book to print. */
 const MOST_LEAVES = 20000;

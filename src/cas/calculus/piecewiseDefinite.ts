@@ -4,11 +4,11 @@ import { divide, mul, negate } from "../simplify/product.ts";
 import { simplifySum, subtract } from "../simplify/sum.ts";
 import { type Expr, exactNum, type FnNode, isZero, zeroExpr } from "../tree/expr.ts";
 import { sameExpr } from "../tree/identity.ts";
+import { isSearchOver } from "../tree/searchTime.ts";
 import { children, containsCall, freeOf, freeVars, isConstant, mapChildren } from "../tree/traversal.ts";
 import { evalReal, evalTruth, numericSign } from "../values/evaluate.ts";
 import { linearParts } from "./linearParts.ts";
 import { poleCandidates } from "./poleCandidates.ts";
-import { isSearchOver } from "./searchTime.ts";
 import { zerosBetween } from "./zerosBetween.ts";
 
 const MARGIN = 1e-12;

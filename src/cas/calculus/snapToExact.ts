@@ -5,9 +5,13 @@ import { type Expr, type NumNode, numOf, piExpr } from "../tree/expr.ts";
 
 const LARGEST_DENOMINATOR = 1000;
 
-/** The fraction with a denominator up to 1000 that lies within the distance, or null. */
-export function nearFraction(v: number, distance: number): NumNode | null {
-  const q = floatToRational(v, LARGEST_DENOMINATOR);
+/** The fraction with a small denominator that lies within the distance, or null. */
+export function nearFraction(
+  v: number,
+  distance: number,
+  largestDenominator = LARGEST_DENOMINATOR,
+): NumNode | null {
+  const q = floatToRational(v, largestDenominator);
   return q !== null && Math.abs(ratToNumber(q) - v) <= distance ? numOf(q) : null;
 }
 

@@ -7,11 +7,11 @@ import { divide, mul, simplifyProduct } from "../simplify/product.ts";
 import { subtract } from "../simplify/sum.ts";
 import { type Expr, exactNum, isZero, sym } from "../tree/expr.ts";
 import { ExprIndex } from "../tree/exprMap.ts";
+import { freshSymbol } from "../tree/freshSymbol.ts";
 import { sameExpr } from "../tree/identity.ts";
 import { children, freeOf, isConstant, mapChildren, substitute } from "../tree/traversal.ts";
 import { differentiate } from "./differentiate.ts";
 import { factorsIn } from "./factorsIn.ts";
-import { freshSymbol } from "./freshSymbol.ts";
 import type { Integrate } from "./integrationMethod.ts";
 import { linearParts, reciprocal, wholeNumber } from "./linearParts.ts";
 

@@ -1,7 +1,7 @@
 import { isIdenticallyZero } from "../matrices/zeroTest.ts";
 import { rat, ratEq } from "../numbers/rational.ts";
 import { coeffList } from "../polynomials/coefficients.ts";
-import { callFunction } from "../simplify/functions.ts";
+import { callFunction as call } from "../simplify/functions.ts";
 import { type NumberNode, numNegate, numSign, numValue } from "../simplify/numbers.ts";
 import { power, squareRoot } from "../simplify/power.ts";
 import { mul } from "../simplify/product.ts";
@@ -23,7 +23,6 @@ import { angleFactor, inverseAngleFactor } from "./angleFactor.ts";
 import { factorsIn } from "./factorsIn.ts";
 import { exponentSlope, linearParts, lnAbs, reciprocal, wholeNumber } from "./linearParts.ts";
 
-const call = callFunction;
 const negative = (...factors: Expr[]): Expr => mul(minusOneExpr, ...factors);
 
 function powerOfLinear(b: Expr, p: Expr, x: string): Expr | null {

@@ -1,4 +1,5 @@
 import { type Expr, eExpr, isInteger } from "../tree/expr.ts";
+import { isPositiveSymbol } from "../tree/positiveSymbol.ts";
 import { hasImaginary, isConstant } from "../tree/traversal.ts";
 import { numericSign } from "../values/evaluate.ts";
 
@@ -21,6 +22,6 @@ export function usualSign(e: Expr): -1 | 1 | null {
       if (e.b === eExpr || (isInteger(e.e) && e.e.k === "num" && e.e.q.n % 2n === 0n)) return 1;
       return usualSign(e.b) === 1 ? 1 : null;
     default:
-      return e.k === "fn" && e.f === "abs" ? 1 : null;
+      return (e.k === "fn" && e.f === "abs") || isPositiveSymbol(e) ? 1 : null;
   }
 }

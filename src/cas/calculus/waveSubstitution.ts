@@ -7,6 +7,7 @@ import { divide, mul, negate } from "../simplify/product.ts";
 import { add, subtract } from "../simplify/sum.ts";
 import { type Expr, exactNum, fnOf, minusOneExpr, oneExpr, twoExpr } from "../tree/expr.ts";
 import { ExprIndex } from "../tree/exprMap.ts";
+import { freshSymbol } from "../tree/freshSymbol.ts";
 import {
   children,
   containsCall,
@@ -16,7 +17,6 @@ import {
   substitute,
 } from "../tree/traversal.ts";
 import { angleFactor } from "./angleFactor.ts";
-import { freshSymbol } from "./freshSymbol.ts";
 import type { Integrate } from "./integrationMethod.ts";
 import { type LinearCall, linearCall, wholeNumber } from "./linearParts.ts";
 

@@ -127,6 +127,16 @@ test("conditions choose among the solutions", () => {
   ]);
 });
 
+test("conditions tell the signs of names", () => {
+  expectAnswers([
+    ["abs(a·b)|a>0 and b<-2 ⏎ abs(a)|a>-1", "-a·b ⏎ |a|"],
+    ["limit(e^(-a*x),x,∞)|a>0 ⏎ limit(e^(-a*x),x,∞)|a<0", "0 ⏎ ∞"],
+    ["limit(x^(-a),x,∞)|0<a ⏎ integral(e^(-a*x),x,0,∞)|a>0", "0 ⏎ 1/a"],
+    ["integral(e^(-a*x^2),x,-∞,∞)|a>0", "√π/√a"],
+    ["b:=abs(a)|a>0 ⏎ b ⏎ a:=-2 ⏎ abs(a)|a<0", "a ⏎ a ⏎ -2 ⏎ 2"],
+  ]);
+});
+
 test("parameters of a solution never take a person's own names", () => {
   expectAnswers([
     ["n1:=7 ⏎ solve(sin(x)=0,x) ⏎ n1", "7 ⏎ x=π·n2 ⏎ 7"],

@@ -1,10 +1,11 @@
 import { numericFunctions } from "../simplify/functions.ts";
 import { simplifyPower } from "../simplify/power.ts";
 import { subtract } from "../simplify/sum.ts";
-import { attempt, type SolveOptions } from "../solve/answer.ts";
+import type { SolveOptions } from "../solve/answer.ts";
 import { conjuncts } from "../solve/inequalities.ts";
 import { type Requirement, requirements, requirementsOfPart } from "../solve/realDomain.ts";
 import type { TypedDomain } from "../solve/solutionsInDomain.ts";
+import { attempt } from "../tree/errors.ts";
 import {
   callOf,
   type Expr,

@@ -4,6 +4,7 @@ import { isInequality } from "../solve/inequalities.ts";
 import { solveEquation } from "../solve/solveEquation.ts";
 import { type Expr, listOf, sym } from "../tree/expr.ts";
 import { containsSymbol, freeVars } from "../tree/traversal.ts";
+import { withAssumedSigns } from "./assumedSigns.ts";
 import { commandOf } from "./commands.ts";
 import { conjunctsOf, filterByConstraint } from "./constraints.ts";
 import type { BoundNames, CasEvaluator } from "./evaluator.ts";
@@ -49,9 +50,19 @@ export function withConditions(evaluator: CasEvaluator, args: readonly Expr[], b
   const open = isMixed
     ? evaluator.evAwaiting(expression, [...values.keys()], bound)
     : evaluator.evGiven(expression, values, bound);
-  const value = evaluator.replace(open, values, bound);
-  if (conditions.length === 0) return value;
-  const inner = new Set([...bound, ...solvedVariables(expression, value)]);
+  const plain = evaluator.replace(open, values, bound);
+  if (conditions.length === 0) return plain;
+  const inner = new Set([...bound, ...solvedVariables(expression, plain)]);
+  const apart = new Set([...inner, ...values.keys(), ...evaluator.givenNames]);
+  const value = isMixed
+    ? plain
+    : withAssumedSigns(evaluator, plain, conditions, apart, (signed) =>
+        evaluator.replace(
+          evaluator.evGiven(expression, new Map([...values, ...signed]), bound),
+          values,
+          bound,
+        ),
+      );
   const constraint = simplifyLogic(
     "and",
     conditions.map((each) => evaluator.ev(each, inner)),

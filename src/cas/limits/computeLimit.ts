@@ -1,4 +1,3 @@
-import { withSearchTime } from "../calculus/searchTime.ts";
 import {
   callOf,
   type Expr,
@@ -9,6 +8,7 @@ import {
   sym,
   undefExpr,
 } from "../tree/expr.ts";
+import { withSearchTime } from "../tree/searchTime.ts";
 import { hasFloat } from "../tree/traversal.ts";
 import { rounded, withExactNumbers } from "./exactNumbers.ts";
 import { type LimitValue, limitRules } from "./limitRules.ts";

@@ -1,6 +1,8 @@
 import { ratAbs, ratToNumber } from "../numbers/rational.ts";
+import { isNonNegative } from "../simplify/absoluteValue.ts";
 import { simplifySum } from "../simplify/sum.ts";
 import { type Expr, eExpr, isInteger, smallInt } from "../tree/expr.ts";
+import { isPositiveSymbol } from "../tree/positiveSymbol.ts";
 import { hasImaginary, isConstant } from "../tree/traversal.ts";
 import { evalReal, numericSign } from "../values/evaluate.ts";
 
@@ -29,14 +31,6 @@ function largestSize(e: Expr, isSwing: IsSwing): number {
   }
 }
 
-function isNeverNegative(e: Expr): boolean {
-  if (isConstant(e)) return (numericSign(e) ?? -1) >= 0;
-  if (hasImaginary(e)) return false;
-  if (e.k === "pow") return e.b === eExpr || (isInteger(e.e) && e.e.k === "num" && e.e.q.n % 2n === 0n);
-  if (e.k === "fn") return e.f === "abs";
-  return e.k === "mul" && e.a.every(isNeverNegative);
-}
-
 function signOfSum(terms: readonly Expr[], isSwing: IsSwing): -1 | 1 | null {
   const fixed = simplifySum(terms.filter(isConstant));
   const others = terms.filter((term) => !isConstant(term));
@@ -46,13 +40,13 @@ function signOfSum(terms: readonly Expr[], isSwing: IsSwing): -1 | 1 | null {
     const [only] = signs;
     return signs.size === 1 && (only === 1 || only === -1) ? only : null;
   }
-  if (sign === 1 && others.every(isNeverNegative)) return 1;
+  if (sign === 1 && others.every(isNonNegative)) return 1;
   const reach = others.reduce((sum, term) => sum + largestSize(term, isSwing), 0);
   return Math.abs(evalReal(fixed)) > reach * (1 + 1e-9) ? sign : null;
 }
 
 /** The sign that an expression has whatever its symbols stand for, or null when it depends on them. */
-export function definiteSign(e: Expr, isSwing: IsSwing): -1 | 0 | 1 | null {
+export function definiteSign(e: Expr, isSwing: IsSwing = () => false): -1 | 0 | 1 | null {
   if (isConstant(e)) return numericSign(e);
   if (hasImaginary(e)) return null;
   switch (e.k) {
@@ -74,6 +68,6 @@ export function definiteSign(e: Expr, isSwing: IsSwing): -1 | 0 | 1 | null {
       return base === -1 && e.e.k === "num" && isInteger(e.e) ? (e.e.q.n % 2n === 0n ? 1 : -1) : null;
     }
     default:
-      return null;
+      return isPositiveSymbol(e) ? 1 : null;
   }
 }

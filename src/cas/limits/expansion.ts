@@ -1,6 +1,5 @@
 import { angleFactor } from "../calculus/angleFactor.ts";
 import { differentiate } from "../calculus/differentiate.ts";
-import { isSearchOver } from "../calculus/searchTime.ts";
 import { expandExpr } from "../factor/expand.ts";
 import { isIdenticallyZero } from "../matrices/zeroTest.ts";
 import { bigFactorial } from "../numbers/integers.ts";
@@ -24,6 +23,7 @@ import {
 } from "../tree/expr.ts";
 import { type ExprIndex, ExprMap } from "../tree/exprMap.ts";
 import { sameExpr } from "../tree/identity.ts";
+import { isSearchOver } from "../tree/searchTime.ts";
 import { casSettings } from "../tree/settings.ts";
 import { children, containsCall, freeOf, substitute } from "../tree/traversal.ts";
 import type { GrowthSearch } from "./growthSearch.ts";

@@ -1,8 +1,8 @@
-import { isSearchOver } from "../calculus/searchTime.ts";
 import { callFunction } from "../simplify/functions.ts";
 import { divide, negate } from "../simplify/product.ts";
 import { type Expr, eExpr, oneExpr, sym, zeroExpr } from "../tree/expr.ts";
 import { ExprIndex, ExprMap } from "../tree/exprMap.ts";
+import { isSearchOver } from "../tree/searchTime.ts";
 import { children, freeOf, replaceSubexpr, symbolSet } from "../tree/traversal.ts";
 import { definiteSign } from "./definiteSign.ts";
 import { Expansion, type Scale } from "./expansion.ts";

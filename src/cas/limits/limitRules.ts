@@ -4,7 +4,7 @@ import { autoSimplify } from "../simplify/autoSimplify.ts";
 import { power } from "../simplify/power.ts";
 import { negate } from "../simplify/product.ts";
 import { add, subtract } from "../simplify/sum.ts";
-import { CasError } from "../tree/errors.ts";
+import { attempt } from "../tree/errors.ts";
 import { type Expr, minusOneExpr, sym } from "../tree/expr.ts";
 import { sameExpr } from "../tree/identity.ts";
 import { containsKind, containsSymbol, freeOf, substitute } from "../tree/traversal.ts";
@@ -29,13 +29,12 @@ export interface LimitContext {
   readonly side: -1 | 0 | 1;
 }
 
-/** Runs a search; what the rules of the tree refuse (a zero denominator, a root of −1) decides nothing. */
-function attempt<Answer>(search: () => Answer): Answer | null {
+/** The answer of a search, or null when it ends undecided. */
+function ifDecided<Answer>(search: () => Answer | null): Answer | null {
   try {
-    return search();
+    return attempt(search);
   } catch (failure) {
-    if (failure instanceof Undecided || failure instanceof CasError || failure instanceof RangeError)
-      return null;
+    if (failure instanceof Undecided) return null;
     throw failure;
   }
 }
@@ -61,7 +60,7 @@ function limitFromSide(f: Expr, { variable, point }: LimitContext, side: -1 | 1)
   if (leavesRealsBeside(f, variable, point, side)) return "not real";
   const distance = power(sym(GROWING), minusOneExpr);
   const place = add(point, side > 0 ? distance : negate(distance));
-  return attempt<SideLimit>(() => {
+  return ifDecided<SideLimit>(() => {
     try {
       return limitFarOut(autoSimplify(substitute(f, new Map([[variable, place]]))));
     } catch (failure) {
@@ -84,9 +83,9 @@ export function limitRules(f: Expr, context: LimitContext): LimitValue | null {
   const direction = infinitySign(point);
   if (direction !== 0) {
     const t = direction > 0 ? sym(GROWING) : negate(sym(GROWING));
-    return attempt(() => limitFarOut(autoSimplify(substitute(f, new Map([[variable, t]])))));
+    return ifDecided(() => limitFarOut(autoSimplify(substitute(f, new Map([[variable, t]])))));
   }
-  const value = attempt(() => valueIfContinuous(f, variable, point));
+  const value = ifDecided(() => valueIfContinuous(f, variable, point));
   if (value !== null) return { kind: "finite", value };
   const above = side >= 0 ? limitFromSide(f, context, 1) : "not real";
   if (side === 0 && above === null) return null;

@@ -14,7 +14,7 @@ import {
   zeroExpr,
 } from "../tree/expr.ts";
 import { sameExpr } from "../tree/identity.ts";
-import { numericSign } from "../values/evaluate.ts";
+import { definiteSign } from "./definiteSign.ts";
 import { NeedsMoreTerms, Undecided } from "./undecided.ts";
 
 /** coefficient·ω^power for a quantity ω that tends to 0 from above. The power is a real constant. */
@@ -41,7 +41,7 @@ const ONE = constantSeries(oneExpr);
 function comparePowers(a: Expr, b: Expr): number {
   if (a.k === "num" && b.k === "num") return ratCmp(a.q, b.q);
   if (sameExpr(a, b)) return 0;
-  const sign = numericSign(subtract(a, b));
+  const sign = definiteSign(subtract(a, b));
   if (sign === null) throw new Undecided();
   return sign;
 }

@@ -1,8 +1,8 @@
 import { isIdenticallyZero } from "../matrices/zeroTest.ts";
 import { rat } from "../numbers/rational.ts";
 import { autoSimplify } from "../simplify/autoSimplify.ts";
-import { callFunction } from "../simplify/functions.ts";
-import { power, squareRoot } from "../simplify/power.ts";
+import { callFunction as call } from "../simplify/functions.ts";
+import { power, square, squareRoot } from "../simplify/power.ts";
 import { divide, mul, negate } from "../simplify/product.ts";
 import { add, subtract } from "../simplify/sum.ts";
 import { angleOf } from "../simplify/trigonometry.ts";
@@ -28,8 +28,6 @@ import { NotReal, Undecided } from "./undecided.ts";
 /** Answers the call in another form, or null when it can stay. */
 type Rewrite = (args: readonly Expr[], t: string, search: GrowthSearch) => Expr | null;
 
-const square = (u: Expr): Expr => power(u, twoExpr);
-const call = (name: string, u: Expr): Expr => callFunction(name, u);
 const inverse = (u: Expr): Expr => power(u, minusOneExpr);
 
 /** 1 or −1 when the argument grows beyond every bound, else 0. */

@@ -1,5 +1,4 @@
 import { factorsIn } from "../calculus/factorsIn.ts";
-import { withSearchTime } from "../calculus/searchTime.ts";
 import { isIdenticallyZero } from "../matrices/zeroTest.ts";
 import { rat, ratCmp, ratIsInt, ratToNumber } from "../numbers/rational.ts";
 import { autoSimplify } from "../simplify/autoSimplify.ts";
@@ -21,6 +20,7 @@ import {
   sym,
   zeroExpr,
 } from "../tree/expr.ts";
+import { withSearchTime } from "../tree/searchTime.ts";
 import { children, containsSymbol, freeOf, freeVars, hasFloat, substitute } from "../tree/traversal.ts";
 import { evalReal } from "../values/evaluate.ts";
 import { rounded, withExactNumbers } from "./exactNumbers.ts";

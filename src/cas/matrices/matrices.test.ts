@@ -9,6 +9,7 @@ import { matRank, rref } from "./elimination.ts";
 import { assembleBlocks, elementwise, indexValue, rangeRow } from "./indexing.ts";
 import { inverse, leftDivide } from "./inverse.ts";
 import { crossProduct, dotProduct, norm } from "./vectors.ts";
+import { isIdenticallyZero } from "./zeroTest.ts";
 
 const read = (text: string): Expr => autoSimplify(parse(text));
 const decimals = (...rows: number[][]): Expr => matOf(rows.map((row) => row.map(flt)));
@@ -47,6 +48,19 @@ test("matrix commands", () => {
     [() => norm(read("{3,4}")), "5"],
   ];
   for (const [run, text] of cases) expect(toText(run()), String(run)).toBe(text);
+});
+
+test("what dies out among the doubles isn't zero", () => {
+  const cases: [string, boolean][] = [
+    ["asinh(1/sinh(x^3+x^2))", false],
+    ["atan(e^(-1000*x^2))", false],
+    ["atan(e^(x^2))-pi/2", false],
+    ["sinh(2x)-2*sinh(x)*cosh(x)", true],
+    ["√(x-3)*√(x-2)-√((x-3)*(x-2))", true],
+    ["asin(x)+acos(x)-π/2", true],
+    ["abs(x)-x", false],
+  ];
+  for (const [text, isZero] of cases) expect(isIdenticallyZero(read(text)), text).toBe(isZero);
 });
 
 test("matrices that don't fit are refused", () => {

@@ -4,7 +4,12 @@ import { freeVars, substitute } from "../tree/traversal.ts";
 import { numericSign } from "../values/evaluate.ts";
 
 const FLOAT_NOISE = 1e-12;
-const SAMPLES = [1, 2, 3, 4, 5, 6];
+/**
+ * The values of a sample are whole numbers over this one. Far from 0, doubles die out: e^(−x²) is nothing there, and
+ * tanh(x²) is 1; √(x − 3) has no value near 0, and asin(x) has none beyond 1.
+ */
+const DIVISORS = [101, 101, 101, 1009, 1009, 20011, 20011, 20011];
+const FAR = 101;
 const NEEDED_ZEROS = 3;
 
 /**
@@ -18,8 +23,8 @@ function sampleValues(names: readonly string[], sample: number): ReadonlyMap<str
   return new Map(
     names.map((name) => {
       state = (state * 48271 + 11) % 2147483647;
-      const size = 1 + (state % 9973);
-      return [name, exactNum(mayBeNegative && state % 3 !== 0 ? -size : size, 101)];
+      const size = 1009 + (state % 9973);
+      return [name, exactNum(mayBeNegative && state % 3 !== 0 ? -size : size, DIVISORS[sample - 1])];
     }),
   );
 }
@@ -44,10 +49,13 @@ export function isIdenticallyZero(x: Expr): boolean {
   const names = freeVars(x);
   if (names.length === 0) return numericSign(x) === 0;
   let zeros = 0;
-  for (const sample of SAMPLES) {
-    const sign = signAt(x, names, sample);
+  let zerosNear = 0;
+  for (const [i, divisor] of DIVISORS.entries()) {
+    const sign = signAt(x, names, i + 1);
     if (sign === 1 || sign === -1) return false;
-    if (sign === 0) zeros++;
+    if (sign !== 0) continue;
+    zeros++;
+    if (divisor !== FAR) zerosNear++;
   }
-  return zeros >= NEEDED_ZEROS;
+  return zerosNear > 0 && zeros >= NEEDED_ZEROS;
 }

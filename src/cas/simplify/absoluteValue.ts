@@ -1,5 +1,6 @@
 import { ratAbs } from "../numbers/rational.ts";
 import { type Expr, eExpr, flt, fnOf, isNumberNode, type NumNode, numOf } from "../tree/expr.ts";
+import { isPositiveSymbol } from "../tree/positiveSymbol.ts";
 import { hasImaginary, isConstant } from "../tree/traversal.ts";
 import { numericSign } from "../values/evaluate.ts";
 import { complexSizeRule, realRule } from "./complexParts.ts";
@@ -13,17 +14,19 @@ function isEvenInteger(x: Expr): x is NumNode {
   return x.k === "num" && x.q.d === 1n && x.q.n % 2n === 0n;
 }
 
-function isNonNegative(x: Expr): boolean {
+/** Whether no real numbers for its symbols make an expression negative, as far as its form shows. */
+export function isNonNegative(x: Expr): boolean {
   if (hasImaginary(x)) return false;
   if (isConstant(x)) return (numericSign(x) ?? -1) >= 0;
   if (x.k === "pow") return isEvenInteger(x.e) || x.b === eExpr || isKnownPositive(x);
   if (x.k === "fn") return x.f === "abs";
+  if (x.k === "sym") return isKnownPositive(x);
   return x.k === "mul" && x.a.every(isNonNegative);
 }
 
 export function absRule(x: Expr): Expr {
   if (isNumberNode(x)) return x.k === "num" ? numOf(ratAbs(x.q)) : flt(Math.abs(x.v));
-  if (x.k === "fn" && x.f === "abs") return x;
+  if ((x.k === "fn" && x.f === "abs") || isPositiveSymbol(x)) return x;
   // The size of e^(a + b·i) is e^a, whatever b is.
   if (x.k === "pow" && x.b === eExpr) return hasImaginary(x.e) ? simplifyPower(eExpr, realRule(x.e)) : x;
   if (isConstant(x)) {

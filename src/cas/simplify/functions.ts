@@ -23,6 +23,7 @@ import { absRule } from "./absoluteValue.ts";
 import { angleRule, conjRule, imagRule, realRule } from "./complexParts.ts";
 import { piecewiseRule, whenRule } from "./conditional.ts";
 import { countingRule, extremeRule, factorialRule, gcdRule, remainderRule } from "./integerFunctions.ts";
+import { isKnownPositive } from "./known.ts";
 import { lnRule, logRule } from "./logarithms.ts";
 import { looksNegative } from "./numbers.ts";
 import { simplifyPower } from "./power.ts";
@@ -53,6 +54,7 @@ const unary =
 function signRule(x: Expr): Expr | null {
   const sign = isConstant(x) ? numericSign(x) : null;
   if (sign !== null) return exactNum(sign);
+  if (isKnownPositive(x)) return oneExpr;
   return looksNegative(x) ? negate(simplifyFunction("sign", [negate(x)])) : null;
 }
 

@@ -1,12 +1,15 @@
 import { type Expr, eExpr, infExpr, isNumberNode, piExpr } from "../tree/expr.ts";
+import { isPositiveSymbol } from "../tree/positiveSymbol.ts";
 import { hasImaginary, isConstant } from "../tree/traversal.ts";
 import { numSign } from "./numbers.ts";
 
-/** Positive by its form alone: a positive number, π, e, ∞, or a real power of one of them. */
+/** Positive by its form alone: a positive number, π, e, ∞, a positive symbol, or a real power of one of them. */
 export function isKnownPositive(x: Expr): boolean {
   if (isNumberNode(x)) return numSign(x) > 0;
   if (x === piExpr || x === eExpr || x === infExpr) return true;
+  if (isPositiveSymbol(x)) return true;
   if (x.k !== "pow") return false;
+  if (isPositiveSymbol(x.b)) return !hasImaginary(x.e);
   if (isNumberNode(x.b)) return numSign(x.b) > 0 && !hasImaginary(x.e);
   return (x.b === eExpr || x.b === piExpr) && isConstant(x.e) && !hasImaginary(x.e);
 }

@@ -63,6 +63,10 @@ export function power(base: Expr, exponent: Expr): Expr {
   return simplifyPower(base, exponent);
 }
 
+export function square(x: Expr): Expr {
+  return simplifyPower(x, twoExpr);
+}
+
 export function squareRoot(x: Expr): Expr {
   return simplifyPower(x, halfExpr);
 }

@@ -1,10 +1,11 @@
 import { autoSimplify } from "../simplify/autoSimplify.ts";
 import { negate } from "../simplify/product.ts";
+import { attempt } from "../tree/errors.ts";
 import type { Expr, FnNode } from "../tree/expr.ts";
 import { ExprIndex } from "../tree/exprMap.ts";
 import { children, containsSymbol, isConstant, mapChildren } from "../tree/traversal.ts";
 import { evalReal } from "../values/evaluate.ts";
-import { attempt, type SolveOptions } from "./answer.ts";
+import type { SolveOptions } from "./answer.ts";
 import { criticalPoints } from "./criticalPoints.ts";
 import { sortRoots } from "./families.ts";
 import { domainOk, signAt } from "./realDomain.ts";

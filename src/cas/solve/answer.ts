@@ -60,13 +60,3 @@ export function valueOrNone(build: () => Expr): Expr | null {
     return null;
   }
 }
-
-/** A method whose expressions can't be built declines. */
-export function attempt<Result>(method: () => Result | null): Result | null {
-  try {
-    return method();
-  } catch (failure) {
-    if (failure instanceof CasError || failure instanceof RangeError) return null;
-    throw failure;
-  }
-}

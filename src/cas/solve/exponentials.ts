@@ -1,4 +1,3 @@
-import { freshSymbol } from "../calculus/freshSymbol.ts";
 import { expandExpr, termsOf } from "../factor/expand.ts";
 import { cancelCommonFactor } from "../factor/rationalExpressions.ts";
 import { type Rational, ratAbs, ratDiv, ratGcd, ratSign } from "../numbers/rational.ts";
@@ -10,6 +9,7 @@ import { power } from "../simplify/power.ts";
 import { divide, mul, negate, simplifyProduct } from "../simplify/product.ts";
 import { add, simplifySum, subtract } from "../simplify/sum.ts";
 import { type Expr, eExpr, exactNum, halfExpr, numOf, type PowNode, powOf } from "../tree/expr.ts";
+import { freshSymbol } from "../tree/freshSymbol.ts";
 import { sameExpr } from "../tree/identity.ts";
 import { containsSymbol, freeOf, isConstant, mapChildren } from "../tree/traversal.ts";
 import { numericSign } from "../values/evaluate.ts";

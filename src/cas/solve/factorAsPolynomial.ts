@@ -1,9 +1,9 @@
-import { freshSymbol } from "../calculus/freshSymbol.ts";
 import { factorPolynomialExpr } from "../factor/factorExpr.ts";
 import { ratIsInt } from "../numbers/rational.ts";
 import { autoSimplify } from "../simplify/autoSimplify.ts";
 import { type Expr, reservedSymbols } from "../tree/expr.ts";
 import { ExprIndex } from "../tree/exprMap.ts";
+import { freshSymbol } from "../tree/freshSymbol.ts";
 import { mapChildren, replaceSubexpr, substitute } from "../tree/traversal.ts";
 
 /** What polynomials with rational coefficients aren't made of: calls, roots, powers like 2^x, and π. */

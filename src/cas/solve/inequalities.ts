@@ -1,10 +1,11 @@
 import { autoSimplify } from "../simplify/autoSimplify.ts";
 import { mirrored, simplifyRelation } from "../simplify/relations.ts";
 import { subtract } from "../simplify/sum.ts";
+import { attempt } from "../tree/errors.ts";
 import { type Expr, exactNum, type RelationOperator, trueExpr, zeroExpr } from "../tree/expr.ts";
 import { freeOf, isConstant } from "../tree/traversal.ts";
 import { evalReal } from "../values/evaluate.ts";
-import { attempt, realOnly, type SolveOptions } from "./answer.ts";
+import { realOnly, type SolveOptions } from "./answer.ts";
 import { signChanges } from "./criticalPoints.ts";
 import { membersBetween, sortRoots } from "./families.ts";
 import { weakSign } from "./range.ts";

@@ -8,9 +8,9 @@ import { coeffList } from "../polynomials/coefficients.ts";
 import { autoSimplify } from "../simplify/autoSimplify.ts";
 import { divide, mul, negate } from "../simplify/product.ts";
 import { simplifySum, subtract } from "../simplify/sum.ts";
+import { attempt } from "../tree/errors.ts";
 import { type Expr, isZero, zeroExpr } from "../tree/expr.ts";
 import { containsSymbol, freeVars, hasFloat, substitute } from "../tree/traversal.ts";
-import { attempt } from "./answer.ts";
 import { freeParameter } from "./parameters.ts";
 import { solveConstant } from "./solveZero.ts";
 

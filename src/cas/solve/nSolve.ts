@@ -1,10 +1,9 @@
 import { solveFromGuess } from "../../numeric/analysis/index.ts";
-import { withSearchTime } from "../calculus/searchTime.ts";
-import { casFail } from "../tree/errors.ts";
+import { attempt, casFail } from "../tree/errors.ts";
 import { type Expr, flt } from "../tree/expr.ts";
+import { withSearchTime } from "../tree/searchTime.ts";
 import { freeVars } from "../tree/traversal.ts";
 import { compileReal, evalReal } from "../values/evaluate.ts";
-import { attempt } from "./answer.ts";
 import { almostVanishes } from "./nearRoot.ts";
 import { numericScan } from "./numericScan.ts";
 import { shortDecimal } from "./shortDecimal.ts";

@@ -1,13 +1,14 @@
 import { brentRoot } from "../../numeric/analysis/index.ts";
 import { differentiate } from "../calculus/differentiate.ts";
-import { isSearchOver } from "../calculus/searchTime.ts";
 import { numDen } from "../factor/numDen.ts";
 import { toSinCos } from "../factor/rewriteSearch.ts";
+import { attempt } from "../tree/errors.ts";
 import { type Expr, flt } from "../tree/expr.ts";
+import { isSearchOver } from "../tree/searchTime.ts";
 import { children, containsSymbol, freeVars, isConstant } from "../tree/traversal.ts";
 import { compileReal, evalReal } from "../values/evaluate.ts";
 import { toRadians } from "../values/functions.ts";
-import { attempt, intervalOf, type SolveOptions } from "./answer.ts";
+import { intervalOf, type SolveOptions } from "./answer.ts";
 import { hasNoZeroBeyond, provenSign } from "./range.ts";
 import { domainBoundaries } from "./realDomain.ts";
 import { shortDecimal } from "./shortDecimal.ts";

@@ -14,6 +14,7 @@ import { power, squareRoot } from "../simplify/power.ts";
 import { divide, mul, negate, simplifyProduct } from "../simplify/product.ts";
 import { add, simplifySum, subtract } from "../simplify/sum.ts";
 import { angleOf } from "../simplify/trigonometry.ts";
+import { attempt } from "../tree/errors.ts";
 import {
   type Expr,
   eExpr,
@@ -32,7 +33,7 @@ import {
 import { baseExp } from "../tree/order.ts";
 import { containsSymbol, hasFloat, hasImaginary, isConstant, mapChildren } from "../tree/traversal.ts";
 import { evalComplex, numericSign } from "../values/evaluate.ts";
-import { attempt, joinAnswers, type SolveOptions, type SolverAnswer } from "./answer.ts";
+import { joinAnswers, type SolveOptions, type SolverAnswer } from "./answer.ts";
 import { factorAsPolynomial } from "./factorAsPolynomial.ts";
 import { provenSign } from "./range.ts";
 import { realRootsOf } from "./realRoots.ts";

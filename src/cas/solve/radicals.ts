@@ -1,4 +1,3 @@
-import { freshSymbol } from "../calculus/freshSymbol.ts";
 import { expandExpr } from "../factor/expand.ts";
 import { isIdenticallyZero } from "../matrices/zeroTest.ts";
 import { bigLcm } from "../numbers/integers.ts";
@@ -8,10 +7,12 @@ import { autoSimplify } from "../simplify/autoSimplify.ts";
 import { power } from "../simplify/power.ts";
 import { divide, mul, negate } from "../simplify/product.ts";
 import { subtract } from "../simplify/sum.ts";
+import { attempt } from "../tree/errors.ts";
 import { type Expr, exactNum, type NumNode, numOf, type PowNode } from "../tree/expr.ts";
+import { freshSymbol } from "../tree/freshSymbol.ts";
 import { sameExpr } from "../tree/identity.ts";
 import { freeOf, isConstant, replaceSubexpr, substitute } from "../tree/traversal.ts";
-import { attempt, forEach } from "./answer.ts";
+import { forEach } from "./answer.ts";
 import { isolate } from "./isolate.ts";
 import { isNumberFamily } from "./parameters.ts";
 import { provenSign } from "./range.ts";

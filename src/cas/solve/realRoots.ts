@@ -1,6 +1,6 @@
-import { isSearchOver } from "../calculus/searchTime.ts";
 import type { ZPoly } from "../polynomials/integerPoly.ts";
 import { polyToIntegers, type QPoly } from "../polynomials/rationalPoly.ts";
+import { isSearchOver } from "../tree/searchTime.ts";
 
 /** An open interval from at/2^halvings to (at + 1)/2^halvings, times the bound of all roots. */
 interface Interval {

@@ -1,4 +1,4 @@
-import { freshSymbol } from "../calculus/freshSymbol.ts";
+import { freshSymbol } from "../tree/freshSymbol.ts";
 import { forEach } from "./answer.ts";
 import { isolate } from "./isolate.ts";
 import { replaceKernels } from "./kernels.ts";

@@ -1,30 +1,25 @@
-import { floatToRational } from "../numbers/decimals.ts";
-import { ratToNumber } from "../numbers/rational.ts";
+import { nearFraction } from "../calculus/snapToExact.ts";
 import { autoSimplify } from "../simplify/autoSimplify.ts";
 import { power, squareRoot } from "../simplify/power.ts";
 import { mul, negate } from "../simplify/product.ts";
-import { type Expr, eExpr, isNum, isZero, numOf, piExpr } from "../tree/expr.ts";
+import { attempt } from "../tree/errors.ts";
+import { type Expr, eExpr, isNum, isZero, piExpr } from "../tree/expr.ts";
 import { substitute } from "../tree/traversal.ts";
 import { evalReal } from "../values/evaluate.ts";
-import { attempt } from "./answer.ts";
 
 const LARGEST_DENOMINATOR = 100;
 
-/** The simple fraction next to a double, if one is. */
-function nearFraction(value: number, distance: number): Expr | null {
-  const fraction = floatToRational(value, LARGEST_DENOMINATOR);
-  const isNear =
-    fraction !== null && Math.abs(ratToNumber(fraction) - value) <= distance * Math.max(1, Math.abs(value));
-  return isNear ? numOf(fraction) : null;
-}
+/** The distance counts relative to large values. */
+const fractionNear = (value: number, distance: number): Expr | null =>
+  nearFraction(value, distance * Math.max(1, Math.abs(value)), LARGEST_DENOMINATOR);
 
 /** What a root may stand for: a fraction, the square root of one, a fraction of π or a power of e. */
 function candidates(value: number, distance: number): Expr[] {
-  const square = nearFraction(value * value, distance);
-  const turns = nearFraction(value / Math.PI, distance);
-  const exponent = nearFraction(Math.log(value), distance);
+  const square = fractionNear(value * value, distance);
+  const turns = fractionNear(value / Math.PI, distance);
+  const exponent = fractionNear(Math.log(value), distance);
   return [
-    nearFraction(value, distance),
+    fractionNear(value, distance),
     square && (value < 0 ? negate(squareRoot(square)) : squareRoot(square)),
     turns && mul(turns, piExpr),
     exponent && power(eExpr, exponent),

@@ -1,8 +1,10 @@
 import { autoSimplify } from "../simplify/autoSimplify.ts";
 import { simplifyLogic } from "../simplify/relations.ts";
+import { attempt } from "../tree/errors.ts";
 import { type Expr, falseExpr, oneExpr, relOf, sym, trueExpr, zeroExpr } from "../tree/expr.ts";
+import { sameExpr } from "../tree/identity.ts";
 import { hasFloat, substitute } from "../tree/traversal.ts";
-import { attempt, type SolveOptions } from "./answer.ts";
+import type { SolveOptions } from "./answer.ts";
 import { conjuncts, solveCondition } from "./inequalities.ts";
 import { provenSign } from "./range.ts";
 import { isMet, type Requirement } from "./realDomain.ts";
@@ -30,7 +32,11 @@ export function rootsInDomain(
 
 /** The whole domain as a condition: single exceptions as x ≠ 1, anything else as intervals. */
 export function wholeDomain(required: TypedDomain, x: string, options: SolveOptions): Expr | null {
-  const domain = options.complex ? required.filter(({ is }) => is === "notZero") : required;
+  const domain = required.filter(
+    (each, i) =>
+      (!options.complex || each.is === "notZero") &&
+      required.findIndex((other) => other.is === each.is && sameExpr(other.of, each.of)) === i,
+  );
   if (domain.some(({ is }) => is !== "notZero"))
     return solveCondition(simplifyLogic("and", domain.map(asRelation)), x);
   const exceptions = domain.map(({ of }) => solveZero(of, x, options));

@@ -45,6 +45,8 @@ test("equations of every family at school", () => {
     solve(√x*√x=x,x) ==> x≥0
     solve(1/x+x=1/x,x) ==> false
     solve(3/(x-1)=6/(2x-2),x) ==> x≠1
+    solve(asin(x)+acos(x)=π/2,x) ==> x≥-1 and x≤1
+    solve(tan(x)=sin(x)/cos(x),x) ==> x≠π·n1+π/2
   `);
 });
 

@@ -1,7 +1,7 @@
-import { withSearchTime } from "../calculus/searchTime.ts";
 import { simplifyLogic } from "../simplify/relations.ts";
 import { casFail } from "../tree/errors.ts";
 import { callOf, type Expr, falseExpr, relOf, reservedSymbols, sym, trueExpr } from "../tree/expr.ts";
+import { withSearchTime } from "../tree/searchTime.ts";
 import { containsAbs, solveAbsEquation } from "./absoluteValue.ts";
 import type { SolveOptions } from "./answer.ts";
 import { cleanRoot } from "./cleanRoot.ts";

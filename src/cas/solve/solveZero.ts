@@ -1,14 +1,15 @@
-import { isSearchOver, withSearchTime } from "../calculus/searchTime.ts";
 import { numDen } from "../factor/numDen.ts";
 import { cancelCommonFactor } from "../factor/rationalExpressions.ts";
 import { registerRootFinder } from "../factor/rootFinder.ts";
 import { isIdenticallyZero } from "../matrices/zeroTest.ts";
 import { autoSimplify } from "../simplify/autoSimplify.ts";
+import { attempt } from "../tree/errors.ts";
 import type { Expr } from "../tree/expr.ts";
+import { isSearchOver, withSearchTime } from "../tree/searchTime.ts";
 import { freeOf, isConstant } from "../tree/traversal.ts";
 import { complexSize } from "../values/complex.ts";
 import { evalComplex } from "../values/evaluate.ts";
-import { attempt, type SolveOptions, type SolverAnswer } from "./answer.ts";
+import type { SolveOptions, SolverAnswer } from "./answer.ts";
 import { withoutHyperbolics } from "./exponentials.ts";
 import { dropSubsumedFamilies, joinFamilies, sortRoots } from "./families.ts";
 import { provenSign } from "./range.ts";
@@ -32,6 +33,8 @@ function solveFraction(e: Expr, x: string, options: SolveOptions, depth: number)
   // Among the complex numbers hyperbolic functions are periodic, which only e^x shows.
   const equation = options.complex ? withoutHyperbolics(simplified, x) : simplified;
   if (freeOf(equation, x)) return solveConstant(equation);
+  // The methods would find single roots of asin(x) + acos(x) − π/2, such as the ends of its domain.
+  if (isIdenticallyZero(equation)) return "all";
   const [numerator, denominator] = numDen(equation);
   const found = solveCascade(cancelCommonFactor(autoSimplify(numerator)), x, options, depth);
   if (found === null || found === "all") return found;

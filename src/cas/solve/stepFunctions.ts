@@ -1,4 +1,3 @@
-import { freshSymbol } from "../calculus/freshSymbol.ts";
 import { simplifyLogic } from "../simplify/relations.ts";
 import { add } from "../simplify/sum.ts";
 import {
@@ -11,6 +10,7 @@ import {
   smallInt,
   zeroExpr,
 } from "../tree/expr.ts";
+import { freshSymbol } from "../tree/freshSymbol.ts";
 import { isConstant } from "../tree/traversal.ts";
 import type { SolveOptions } from "./answer.ts";
 import { solveCondition } from "./inequalities.ts";

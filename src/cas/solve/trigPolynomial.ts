@@ -1,4 +1,3 @@
-import { freshSymbol } from "../calculus/freshSymbol.ts";
 import { expandExpr } from "../factor/expand.ts";
 import { numDen } from "../factor/numDen.ts";
 import { toSinCos } from "../factor/rewriteSearch.ts";
@@ -21,6 +20,7 @@ import { power, squareRoot } from "../simplify/power.ts";
 import { divide, mul, negate } from "../simplify/product.ts";
 import { add, simplifySum, subtract } from "../simplify/sum.ts";
 import { angleOf } from "../simplify/trigonometry.ts";
+import { attempt } from "../tree/errors.ts";
 import {
   type Expr,
   exactNum,
@@ -34,10 +34,11 @@ import {
   zeroExpr,
 } from "../tree/expr.ts";
 import { ExprIndex } from "../tree/exprMap.ts";
+import { freshSymbol } from "../tree/freshSymbol.ts";
 import { children, containsSymbol, freeOf, hasFloat, isConstant, replaceSubexpr } from "../tree/traversal.ts";
 import { numericSign } from "../values/evaluate.ts";
 import { withoutShifts } from "./angleShifts.ts";
-import { attempt, forEach, type SolveOptions, type SolverAnswer } from "./answer.ts";
+import { forEach, type SolveOptions, type SolverAnswer } from "./answer.ts";
 import { dropSubsumedFamilies } from "./families.ts";
 import { isolate } from "./isolate.ts";
 import { solveZero } from "./solveZero.ts";

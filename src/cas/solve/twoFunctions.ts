@@ -1,4 +1,3 @@
-import { freshSymbol } from "../calculus/freshSymbol.ts";
 import { expandExpr } from "../factor/expand.ts";
 import { ratAbs, ratToNumber } from "../numbers/rational.ts";
 import { coeffList } from "../polynomials/coefficients.ts";
@@ -7,6 +6,7 @@ import { callFunction } from "../simplify/functions.ts";
 import { divide, mul, negate } from "../simplify/product.ts";
 import { add, subtract } from "../simplify/sum.ts";
 import { type Expr, type FnNode, isZero, minusOneExpr, oneExpr, zeroExpr } from "../tree/expr.ts";
+import { freshSymbol } from "../tree/freshSymbol.ts";
 import { sameExpr } from "../tree/identity.ts";
 import { freeOf } from "../tree/traversal.ts";
 import { joinAnswers, type SolverAnswer } from "./answer.ts";

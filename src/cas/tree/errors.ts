@@ -39,3 +39,13 @@ export function toCasError(failure: unknown): unknown {
     return new CasError("Too complex");
   return new CasError("Domain error");
 }
+
+/** A method declines when the rules of the tree refuse its expressions: a zero denominator, a logarithm of −1. */
+export function attempt<Result>(method: () => Result | null): Result | null {
+  try {
+    return method();
+  } catch (failure) {
+    if (failure instanceof CasError || failure instanceof RangeError) return null;
+    throw failure;
+  }
+}

@@ -39,6 +39,8 @@ test("exact numbers are compared exactly, other values against their rounding no
     ["atan(10^20)-π/2", -1],
     ["sin(10^22)", -1],
     ["sin(10^80)", null],
+    ["ln(1/sinh(5000))", -1],
+    ["asinh(1/sinh(5000))", null],
     ["x", null],
   ];
   for (const [text, sign] of signs) expect(numericSign(parse(text)), text).toBe(sign);

@@ -207,17 +207,24 @@ export function numericSign(x: Expr, vars: Variables = NO_VARIABLES): -1 | 0 | 1
   }
   if (x.k !== "flt" && Number.isFinite(value)) {
     const noise = magnitude(x, vars);
+    if (noise === Number.POSITIVE_INFINITY) return signOfLargeTerms(x);
     if (Math.abs(value) <= SIGN_TOLERANCE * noise) return signWithinNoise(x, value, noise);
   }
   return value > 0 ? 1 : value < 0 ? -1 : 0;
 }
 
-/** Noise counts as zero, but nobody knows the sign of sin(10^80): its double has lost the angle. */
+/** Smaller doubles have lost digits, or all of themselves. */
+const SMALLEST_NOISE = 1e-290;
+
+/**
+ * Noise counts as zero, but nobody knows the sign of sin(10^80), whose double has lost the angle, or that of
+ * asinh(e^(−1000)), whose double is 0.
+ */
 function signWithinNoise(x: Expr, value: number, noise: number): -1 | 0 | 1 | null {
   const sign = preciseSign(x, noise);
   if (sign !== null) return sign;
   const isExact = (x.facts & (FACT_FREE | FACT_FLOAT)) === 0;
-  return isExact && Math.abs(value) > SIGN_TOLERANCE ? null : 0;
+  return isExact && (Math.abs(value) > SIGN_TOLERANCE || noise < SMALLEST_NOISE) ? null : 0;
 }
 
 /** Factor by factor, because the product of small doubles may come out as zero. */

@@ -1,4 +1,3 @@
-import { freshSymbol } from "../../calculus/freshSymbol.ts";
 import { expandExpr } from "../../factor/expand.ts";
 import { splitImaginary } from "../../simplify/complexParts.ts";
 import { mul } from "../../simplify/product.ts";
@@ -8,6 +7,7 @@ import { cleanRoot } from "../../solve/cleanRoot.ts";
 import { solveSystem } from "../../solve/solveSystem.ts";
 import { equationToZero, inDomainOf } from "../../solve/zerosOf.ts";
 import { callOf, type Expr, halfExpr, iExpr, powOf, sumOf, twoExpr } from "../../tree/expr.ts";
+import { freshSymbol } from "../../tree/freshSymbol.ts";
 import { children, containsSymbol, isConstant, mapChildren, substitute } from "../../tree/traversal.ts";
 import type { CommandCall } from "../commandCall.ts";
 

@@ -1,7 +1,7 @@
-import { isSearchOver, withSearchTime } from "../../calculus/searchTime.ts";
 import { autoSimplify } from "../../simplify/autoSimplify.ts";
 import { casFail } from "../../tree/errors.ts";
 import { type Expr, exactNum, isInteger, smallInt } from "../../tree/expr.ts";
+import { isSearchOver, withSearchTime } from "../../tree/searchTime.ts";
 import { isConstant, substitute } from "../../tree/traversal.ts";
 
 const MILLISECONDS = 2500;

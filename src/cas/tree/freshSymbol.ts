@@ -1,4 +1,4 @@
-import { type Expr, sym } from "../tree/expr.ts";
+import { type Expr, sym } from "./expr.ts";
 
 /** Counts the symbols that the methods of the engine invent for themselves. It only grows. */
 export const freshCounter = { value: 0 };
