@@ -1,6 +1,6 @@
 import { negate } from "../simplify/product.ts";
 import { mirrored } from "../simplify/relations.ts";
-import { type Expr, sym } from "../tree/expr.ts";
+import { type Expr, type RelNode, sym } from "../tree/expr.ts";
 import { positiveSymbol } from "../tree/positiveSymbol.ts";
 import { containsCall, isConstant } from "../tree/traversal.ts";
 import { numericSign } from "../values/evaluate.ts";
@@ -11,18 +11,31 @@ interface SignedName {
   readonly isPositive: boolean;
 }
 
-/** The name that a condition such as a>0 or −1>b keeps on one side of zero, or null. */
-function signedName(condition: Expr): SignedName | null {
+interface BoundedName {
+  readonly name: string;
+  readonly op: RelNode["op"];
+  readonly bound: Expr;
+}
+
+/** A condition that compares a name with a number, read from the name: −1 > b is b < −1. null for any other. */
+export function boundedName(condition: Expr): BoundedName | null {
   if (condition.k !== "rel") return null;
   const isTurned = condition.b.k === "sym" && isConstant(condition.a);
   const [side, bound] = isTurned ? [condition.b, condition.a] : [condition.a, condition.b];
   if (side.k !== "sym" || isConstant(side) || !isConstant(bound)) return null;
-  const op = isTurned ? mirrored(condition.op) : condition.op;
+  return { name: side.s, op: isTurned ? mirrored(condition.op) : condition.op, bound };
+}
+
+/** The name that a condition such as a>0 or −1>b keeps on one side of zero, or null. */
+function signedName(condition: Expr): SignedName | null {
+  const bounded = boundedName(condition);
+  if (bounded === null) return null;
+  const { name, op, bound } = bounded;
   const sign = numericSign(bound);
   const isStrict = op === ">" || op === "<";
   if (sign === null || (sign === 0 && !isStrict)) return null;
-  if (sign >= 0 && (op === ">" || op === "≥")) return { name: side.s, isPositive: true };
-  return sign <= 0 && (op === "<" || op === "≤") ? { name: side.s, isPositive: false } : null;
+  if (sign >= 0 && (op === ">" || op === "≥")) return { name, isPositive: true };
+  return sign <= 0 && (op === "<" || op === "≤") ? { name, isPositive: false } : null;
 }
 
 const asksForSign = (x: Expr): boolean => containsCall(x, "abs") || containsCall(x, "sign");

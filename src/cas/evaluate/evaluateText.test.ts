@@ -133,6 +133,8 @@ test("conditions tell the signs of names", () => {
     ["limit(e^(-a*x),x,∞)|a>0 ⏎ limit(e^(-a*x),x,∞)|a<0", "0 ⏎ ∞"],
     ["limit(x^(-a),x,∞)|0<a ⏎ integral(e^(-a*x),x,0,∞)|a>0", "0 ⏎ 1/a"],
     ["integral(e^(-a*x^2),x,-∞,∞)|a>0", "√π/√a"],
+    ["integral(x^a,x,0,1)|a>0 ⏎ integral(x^(-a),x,0,1)|0<a<1", "1/(a+1) ⏎ 1/(-a+1)"],
+    ["0^a|a≥0 ⏎ 0^(a+1)|a≥0", "0^a ⏎ 0"],
     ["b:=abs(a)|a>0 ⏎ b ⏎ a:=-2 ⏎ abs(a)|a<0", "a ⏎ a ⏎ -2 ⏎ 2"],
   ]);
 });

@@ -10,6 +10,7 @@ import { conjunctsOf, filterByConstraint } from "./constraints.ts";
 import type { BoundNames, CasEvaluator } from "./evaluator.ts";
 import { ownVariables } from "./ownVariables.ts";
 import { isIntegerParameter } from "./parameterNames.ts";
+import { withoutPowersOfZero } from "./powersOfZero.ts";
 
 /** The variables that a command solved for: a condition on them isn't about the value stored under the name. */
 function solvedVariables(expression: Expr, value: Expr): string[] {
@@ -54,15 +55,16 @@ export function withConditions(evaluator: CasEvaluator, args: readonly Expr[], b
   if (conditions.length === 0) return plain;
   const inner = new Set([...bound, ...solvedVariables(expression, plain)]);
   const apart = new Set([...inner, ...values.keys(), ...evaluator.givenNames]);
-  const value = isMixed
+  const signed = isMixed
     ? plain
-    : withAssumedSigns(evaluator, plain, conditions, apart, (signed) =>
+    : withAssumedSigns(evaluator, plain, conditions, apart, (known) =>
         evaluator.replace(
-          evaluator.evGiven(expression, new Map([...values, ...signed]), bound),
+          evaluator.evGiven(expression, new Map([...values, ...known]), bound),
           values,
           bound,
         ),
       );
+  const value = withoutPowersOfZero(signed, conditions, apart);
   const constraint = simplifyLogic(
     "and",
     conditions.map((each) => evaluator.ev(each, inner)),

@@ -108,6 +108,20 @@ test("without a formula all roots are found, or shown to be none", () => {
   `);
 });
 
+test("an equation that holds on a whole stretch is never answered by single points", () => {
+  check(`
+    solve(atan(x)+atan(1/x)=π/2,x) ==> x>0
+    solve(atan(x)+atan(2)=atan((x+2)/(1-2x)),x) ==> x<1/2
+    solve(√(x^2)=x,x) ==> x≥0
+    solve(√(x^2-4x+4)=x-2,x) ==> x≥2
+    solve(max(√x,1)=1,x) ==> x≥0 and x≤1
+    solve(max(x,0)=max(x^2-4,0),x) ==> x≥-2 and x≤0 or x=√17/2+1/2
+    solve(cosh⁻¹(cosh(x))=x,x) ==> solve(cosh⁻¹(cosh(x))=x,x)
+    solve(asin(2x*√(1-x^2))=2*asin(x),x) ==> x≥-√2/2 and x≤√2/2
+    solve(cos(x)=1-x^2/2,x) ==> x=0
+  `);
+});
+
 test("what can't be decided stays as entered", () => {
   const commands = [
     "solve(a=p·(r+1)^n,r)",

@@ -19,6 +19,7 @@ import { searchLine } from "./numericScan.ts";
 import { polynomialRoots } from "./polynomialRoots.ts";
 import { eliminateRadical, substituteRoot } from "./radicals.ts";
 import { singleKernel } from "./singleKernel.ts";
+import { unlessFlat } from "./stretches.ts";
 import { solveTrigWithCollect } from "./trigPolynomial.ts";
 import { equalFunctions, sineAndCosine } from "./twoFunctions.ts";
 
@@ -62,8 +63,8 @@ const methods = (): readonly SolveMethod[] => [
   ({ e, x, options, depth }) => isolate(e, zeroExpr, x, options, depth),
   ({ e, x, options, depth }) => solveTrigWithCollect(e, x, options, depth),
   solveByCases,
-  monotonePieces,
-  searchLine,
+  unlessFlat(monotonePieces),
+  unlessFlat(searchLine),
 ];
 
 /** A power is zero where its base is; one with a number below and x above never is. */

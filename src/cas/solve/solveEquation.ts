@@ -4,6 +4,7 @@ import { callOf, type Expr, falseExpr, relOf, reservedSymbols, sym, trueExpr } f
 import { withSearchTime } from "../tree/searchTime.ts";
 import { containsAbs, solveAbsEquation } from "./absoluteValue.ts";
 import type { SolveOptions } from "./answer.ts";
+import { asAbsoluteValues } from "./asAbsoluteValues.ts";
 import { cleanRoot } from "./cleanRoot.ts";
 import { solveWithExceptions } from "./exceptions.ts";
 import { conjuncts, isInequality, solveCondition } from "./inequalities.ts";
@@ -13,6 +14,7 @@ import { solutionInDomain, systemInDomain, type TypedDomain, wholeDomain } from 
 import { solveSystem } from "./solveSystem.ts";
 import { solveZero } from "./solveZero.ts";
 import { solveSteps } from "./stepFunctions.ts";
+import { zerosOfConstantPieces } from "./stretches.ts";
 import { equationToZero, inDomainOf } from "./zerosOf.ts";
 
 const nameOf = (variable: Expr): string =>
@@ -25,14 +27,16 @@ function solveOne(equation: Expr, x: string, options: SolveOptions): Expr | null
   if (equation.k === "bool") return equation;
   if (equation.k === "rel" && equation.op !== "=" && equation.op !== "≠") return solveCondition(equation, x);
   const left = equationToZero(equation);
-  if (!options.complex && containsAbs(left, x)) {
-    const byCases = solveAbsEquation(left, x, options);
+  const withAbs = options.complex ? left : asAbsoluteValues(left, x);
+  if (!options.complex && containsAbs(withAbs, x)) {
+    const byCases = solveAbsEquation(withAbs, x, options);
     if (byCases !== null) return byCases;
   }
   const byStep = solveSteps(left, x, options);
   if (byStep !== null) return byStep;
   const roots = solveZero(left, x, options);
-  if (roots === null) return solveWithExceptions(left, x, options);
+  if (roots === null)
+    return (options.complex ? null : zerosOfConstantPieces(left, x)) ?? solveWithExceptions(left, x, options);
   if (roots === "all") return trueExpr;
   return simplifyLogic(
     "or",

@@ -15,6 +15,7 @@ import { dropSubsumedFamilies, joinFamilies, sortRoots } from "./families.ts";
 import { provenSign } from "./range.ts";
 import { checkRoots } from "./rootCheck.ts";
 import { solveCascade } from "./solveCascade.ts";
+import { failsSomewhere } from "./stretches.ts";
 
 const DEEPEST = 8;
 /** Milliseconds for one equation with all that it leads to. */
@@ -34,7 +35,7 @@ function solveFraction(e: Expr, x: string, options: SolveOptions, depth: number)
   const equation = options.complex ? withoutHyperbolics(simplified, x) : simplified;
   if (freeOf(equation, x)) return solveConstant(equation);
   // The methods would find single roots of asin(x) + acos(x) − π/2, such as the ends of its domain.
-  if (isIdenticallyZero(equation)) return "all";
+  if (isIdenticallyZero(equation)) return !options.complex && failsSomewhere(equation, x) ? null : "all";
   const [numerator, denominator] = numDen(equation);
   const found = solveCascade(cancelCommonFactor(autoSimplify(numerator)), x, options, depth);
   if (found === null || found === "all") return found;

@@ -1,0 +1,113 @@
+import { differentiate } from "../calculus/differentiate.ts";
+import { isIdenticallyZero } from "../matrices/zeroTest.ts";
+import { autoSimplify } from "../simplify/autoSimplify.ts";
+import { attempt } from "../tree/errors.ts";
+import { type Expr, exactNum } from "../tree/expr.ts";
+import { freeVars, isConstant } from "../tree/traversal.ts";
+import { compileReal, evalReal } from "../values/evaluate.ts";
+import { containsAbs } from "./absoluteValue.ts";
+import { realOnly } from "./answer.ts";
+import { sortRoots } from "./families.ts";
+import { domainBoundaries, domainOk, hasJumps, signAt } from "./realDomain.ts";
+import { buildIntervals, intervalsBetween, testPoint } from "./signChart.ts";
+import type { SolveMethod } from "./solveCascade.ts";
+
+/** Farther out doubles die away: tanh(x) is 1 there, which says nothing about the equation. */
+const REACH = 5;
+const STEPS = 1000;
+/** So many steps without a value are no zero that a curve only touches. */
+const LONGEST_TOUCH = 10;
+const NOTHING = 1e-12;
+const BESIDE = [0.031, 0.058, 0.097];
+const DIGITS = 1e6;
+
+const isZeroAt = (e: Expr, x: string, t: number): boolean => {
+  const place = exactNum(Math.round(t * DIGITS), DIGITS);
+  return domainOk(e, x, place) === true && signAt(e, x, place) === 0;
+};
+
+function isZeroBeside(e: Expr, x: string, t: number): boolean {
+  const size = Math.max(1, Math.abs(t));
+  return [-1, 1].some((side) => BESIDE.every((part) => isZeroAt(e, x, t + side * part * size)));
+}
+
+function hasFlatPart(e: Expr, x: string): boolean {
+  const f = compileReal(e, x);
+  // No step falls on a whole number, where steps and tips of curves like to be.
+  const placeAt = (k: number): number => (2 * REACH * (k + 0.37)) / STEPS - REACH;
+  let run = 0;
+  for (let k = 0; k < STEPS; k++) {
+    run = Math.abs(f(placeAt(k))) < NOTHING ? run + 1 : 0;
+    if (run > 0 && run % LONGEST_TOUCH === 0) {
+      const places = [k - LONGEST_TOUCH + 1, k - LONGEST_TOUCH / 2, k].map(placeAt);
+      if (places.every((place) => isZeroAt(e, x, place))) return true;
+    }
+  }
+  return false;
+}
+
+/** Rounding makes roots of any places along a stretch where the equation holds: no list of them is an answer. */
+export const unlessFlat =
+  (method: SolveMethod): SolveMethod =>
+  (problem) => {
+    const answer = method(problem);
+    const { e, x, options } = problem;
+    if (answer === null || answer === "all" || answer.length === 0 || options.complex) return answer;
+    const isFlat =
+      freeVars(e).length === 1 &&
+      (hasFlatPart(e, x) || answer.some((root) => isConstant(root) && isZeroBeside(e, x, evalReal(root))));
+    return isFlat ? null : answer;
+  };
+
+const SAMPLES = Array.from({ length: 60 }, (_, k) => (k + 0.37) / 60);
+/** Rounding beside the ends of a domain stays below this. */
+const CLEARLY_MORE = 1e-6;
+
+/** Places all over an open interval, which may have no end. */
+function placesWithin(left: number, right: number): readonly number[] {
+  const [lo, hi] = [Math.atan(left), Math.atan(right)];
+  return SAMPLES.map((part) => Math.tan(lo + part * (hi - lo)));
+}
+
+/**
+ * Whether an equation that seems to hold everywhere fails somewhere after all: asin(2x·√(1 − x²)) is 2·asin(x) up to
+ * √2/2 only.
+ */
+export function failsSomewhere(e: Expr, x: string): boolean {
+  if (freeVars(e).length !== 1) return false;
+  const f = compileReal(e, x);
+  return [...placesWithin(-1, 1), ...placesWithin(Number.NEGATIVE_INFINITY, Number.POSITIVE_INFINITY)].some(
+    (t) => {
+      if (!(Math.abs(f(t)) > CLEARLY_MORE)) return false;
+      const place = exactNum(Math.round(t * DIGITS), DIGITS);
+      const sign = domainOk(e, x, place) === true ? signAt(e, x, place) : null;
+      return sign === 1 || sign === -1;
+    },
+  );
+}
+
+/**
+ * Where a function without a slope is zero: atan(x) + atan(1/x) has one value for all x > 0 and another for x < 0.
+ * null for any other function.
+ */
+export function zerosOfConstantPieces(e: Expr, x: string): Expr | null {
+  return attempt(() => {
+    if (freeVars(e).length !== 1 || hasJumps(e, x) || containsAbs(e, x)) return null;
+    if (!isIdenticallyZero(autoSimplify(differentiate(e, x)))) return null;
+    const edges = domainBoundaries(e, x, { ...realOnly, certain: true });
+    if (!edges?.every(isConstant)) return null;
+    const points = sortRoots(edges);
+    const f = compileReal(e, x);
+    const intervalFlags: boolean[] = [];
+    for (const [left, right] of intervalsBetween(points)) {
+      const place = testPoint(left, right);
+      const sign = domainOk(e, x, place) === true ? signAt(e, x, place) : 1;
+      // A jump that the domain doesn't tell would show in the values.
+      const isZero = (t: number): boolean => Math.abs(f(t)) < CLEARLY_MORE;
+      if (sign === null || placesWithin(left, right).some((t) => isZero(t) !== (sign === 0))) return null;
+      intervalFlags.push(sign === 0);
+    }
+    const pointFlags = points.map((point) => domainOk(e, x, point) === true && signAt(e, x, point) === 0);
+    return buildIntervals(x, points, intervalFlags, pointFlags);
+  });
+}
