@@ -63,10 +63,8 @@ const checkUnits = () =>
       countReport(unitReport, (report) => ({ passed: report.numPassedTests, failed: report.numFailedTests })),
   );
 
-async function checkPage() {
-  const built = await check("build", () => runTool("vite/bin/vite.js", ["build", "--logLevel=warn"]));
-  if (!built) return;
-  await check(
+const checkPages = () =>
+  check(
     "browser tests",
     async () => {
       const env = { CHROME_PATH: await findBrowser(), PLAYWRIGHT_JSON_OUTPUT_FILE: browserReport };
@@ -78,19 +76,20 @@ async function checkPage() {
         failed: stats.unexpected + stats.flaky,
       })),
   );
-}
 
 try {
   installPackages();
   // A report of the last run must not stand in for one that this run fails to write.
   for (const report of [unitReport, browserReport]) rmSync(report, { force: true });
-  await Promise.all([
-    checkPage(),
+  const [isBuilt] = await Promise.all([
+    check("build", () => runTool("vite/bin/vite.js", ["build", "--logLevel=warn"])),
     checkUnits(),
     check("types of the engines", () => runTool("typescript/bin/tsc", ["-p", "tsconfig.engines.json"])),
     check("types of the interface", () => runTool("typescript/bin/tsc", ["-p", "tsconfig.json"])),
     check("format and lint", () => runTool("@biomejs/biome/bin/biome", ["check"])),
   ]);
+  // Browsers need the whole processor: beside the other checks both would take longer than in turn.
+  if (isBuilt) await checkPages();
 } catch (error) {
   console.error(error instanceof Error ? error.message : error);
   total.failed++;
