@@ -2,7 +2,10 @@ import { readFileSync } from "node:fs";
 import { join } from "node:path";
 import { gzipSync } from "node:zlib";
 import type { Manifest } from "vite";
-import { printTable } from "./report.ts";
+import { printTable, verdict } from "./report.ts";
+
+/** Kilobytes. */
+const AIM = 230;
 
 /** Modules that load on demand, yet before the first key can be pressed. */
 const onDemandAtStart = ["src/ui/app/App.tsx", "src/machines/ti84/index.ts"];
@@ -28,8 +31,9 @@ export function measureDownload(page: string): void {
     .sort((a, b) => b.size - a.size);
   const total = sizes.reduce((sum, { size }) => sum + size, 0);
   const inKilobytes = (size: number) => (size / 1000).toFixed(1);
-  printTable("Download before the first key, gzipped KB", [
-    ["total (aim: under 230)", inKilobytes(total)],
+  printTable("Download before the first key, without fonts and pictures", [
+    ["", "gzipped KB"],
+    ["together", inKilobytes(total), verdict(total < AIM * 1000, `under ${AIM} KB`)],
     ...sizes.map(({ file, size }) => [file, inKilobytes(size)]),
   ]);
 }

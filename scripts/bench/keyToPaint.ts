@@ -1,11 +1,10 @@
-import { type Browser, chromium, type Page } from "@playwright/test";
+import type { Page } from "@playwright/test";
 import { openCalculator } from "../../tests/browser/support/calculator.ts";
-import { installedBrowser } from "../browser.mjs";
-import { serveFolder } from "../staticServer.mjs";
-import { printTable, quantile } from "./report.ts";
+import { openPage, withBrowser } from "./page.ts";
+import { FRAME, inMs, printTable, quantile, verdict } from "./report.ts";
 
 const SLOWDOWN = 6;
-const ROUNDS = 4;
+const ROUNDS = 5;
 const keys = ["7", "8", "add", "4", "5", "sub", "1", "2", "enter", "clear"];
 
 interface Paint {
@@ -24,15 +23,7 @@ declare global {
 function watchPaints(): void {
   let drawn = false;
   const canvas = CanvasRenderingContext2D.prototype;
-  for (const name of [
-    "clearRect",
-    "fillRect",
-    "fill",
-    "stroke",
-    "fillText",
-    "drawImage",
-    "putImageData",
-  ] as const) {
+  for (const name of ["clearRect", "fillRect"] as const) {
     const draw = canvas[name] as (...values: unknown[]) => void;
     Object.assign(canvas, {
       [name](this: CanvasRenderingContext2D, ...values: unknown[]) {
@@ -62,60 +53,62 @@ function watchPaints(): void {
   window.addEventListener("pointerdown", press, { capture: true });
 }
 
-async function openSlowPage(
-  browser: Browser,
-  address: string,
-  open: (page: Page) => Promise<unknown>,
-): Promise<Page> {
-  const context = await browser.newContext({ baseURL: address });
-  const page = await context.newPage();
-  await page.addInitScript(watchPaints);
-  await open(page);
-  const session = await context.newCDPSession(page);
-  await session.send("Emulation.setCPUThrottlingRate", { rate: SLOWDOWN });
-  return page;
-}
-
 async function pressAll(page: Page): Promise<Paint[]> {
   await page.bringToFront();
   const paints: Paint[] = [];
   for (const key of keys) {
-    await page.locator(`[data-key="${key}"]`).click();
+    // The pointer arrives first: its way there is no part of the press.
+    await page.locator(`[data-key="${key}"]`).hover();
+    await page.evaluate(() => new Promise((done) => requestAnimationFrame(() => setTimeout(done, 20))));
+    await page.mouse.down();
     const paint = await page.waitForFunction(() => window.lastPaint);
     paints.push((await paint.jsonValue()) as Paint);
+    await page.mouse.up();
   }
   return paints;
 }
 
-export async function measureKeyToPaint(pageFolder: string, emptyPageFolder: string): Promise<void> {
-  const servers = await Promise.all([serveFolder(pageFolder), serveFolder(emptyPageFolder)]);
-  const browser = await chromium.launch({ executablePath: installedBrowser() });
-  try {
-    const [calculatorAddress = "", emptyAddress = ""] = servers.map(({ address }) => address);
-    const calculator = await openSlowPage(browser, calculatorAddress, (page) => openCalculator(page));
-    const empty = await openSlowPage(browser, emptyAddress, (page) => page.goto("./"));
-    const measured: { name: string; page: Page; paints: Paint[] }[] = [
-      { name: "empty page with one canvas", page: empty, paints: [] },
-      { name: "calculator", page: calculator, paints: [] },
+export const measureKeyToPaint = (pageFolder: string, emptyPageFolder: string): Promise<void> =>
+  withBrowser([pageFolder, emptyPageFolder], async (browser, [calculator = "", empty = ""]) => {
+    const open = async (address: string, go: (page: Page) => Promise<unknown>) => {
+      const page = await openPage(browser, address, SLOWDOWN, async (opened) => {
+        await opened.addInitScript(watchPaints);
+        await go(opened);
+      });
+      return { page, paints: [] as Paint[] };
+    };
+    const pages = [
+      await open(empty, (page) => page.goto("./")),
+      await open(calculator, (page) => openCalculator(page)),
     ];
     // The first round only warms up. The pages take turns, so that a busy moment of the machine meets both.
     for (let round = 0; round <= ROUNDS; round++) {
-      for (const { page, paints } of measured) {
+      for (const { page, paints } of pages) {
         const pressed = await pressAll(page);
         if (round > 0) paints.push(...pressed);
       }
     }
-    printTable(`Key to painted screen, browser slowed ${SLOWDOWN} times`, [
-      ["", "middle ms", "95% ms", "middle frames", "most frames"],
-      ...measured.map(({ name, paints }) => {
-        const times = paints.map(({ ms }) => ms);
-        const frames = paints.map((paint) => paint.frames);
-        const numbers = [quantile(times, 0.5).toFixed(1), quantile(times, 0.95).toFixed(1)];
-        return [name, ...numbers, String(quantile(frames, 0.5)), String(Math.max(...frames))];
-      }),
+    const [emptyTimes = [], times = []] = pages.map(({ paints }) => paints.map(({ ms }) => ms));
+    const [, middleFrames = 0] = pages.map(({ paints }) =>
+      quantile(
+        paints.map((paint) => paint.frames),
+        0.5,
+      ),
+    );
+    const behind = quantile(times, 0.5) - quantile(emptyTimes, 0.5);
+    const row = (name: string, samples: readonly number[]) => [
+      name,
+      ...[0.1, 0.5, 0.95].map((share) => inMs(quantile(samples, share))),
+    ];
+    printTable(`Key to painted screen, in a browser slowed ${SLOWDOWN} times`, [
+      ["", "10% ms", "middle ms", "95% ms"],
+      row("an empty page that repaints one canvas", emptyTimes),
+      [
+        ...row("the calculator", times),
+        verdict(
+          middleFrames === 1 && behind < FRAME,
+          `${inMs(behind)} ms behind the empty page, aim: less than a frame`,
+        ),
+      ],
     ]);
-  } finally {
-    await browser.close();
-    await Promise.all(servers.map((server) => server.close()));
-  }
-}
+  });

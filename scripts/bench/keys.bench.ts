@@ -1,25 +1,33 @@
-import type { EngineModule } from "../../src/machines/contract.ts";
+import { hasEngine, loadEngine } from "../../src/machines/loader.ts";
+import { keyboardMap } from "../../src/packs/keyboardMap.ts";
+import { modelRegistry } from "../../src/packs/registry.ts";
 import { bench } from "./bench.ts";
 
-const engines = import.meta.glob<EngineModule>("../../src/machines/*/index.ts");
+/** An everyday calculation, typed on every model that is built, again and again. */
+const typed = ["2", "Enter", "3", "+", "1", "2", ".", "5", "*", "4", "Enter", "1", "/", "7", "Enter"];
 
-/** An everyday calculation on each model, pressed again and again. */
-const typicalKeys: Readonly<Record<string, string>> = {
-  ti84: "2 add 3 enter sin 3 0 rparen enter 1 div 7 enter clear",
-};
-
-for (const [model, keys] of Object.entries(typicalKeys)) {
-  const engine = await engines[`../../src/machines/${model}/index.ts`]?.();
-  if (!engine) continue;
-  const machine = engine.create();
-  const ids = keys.split(" ");
+for (const { id } of modelRegistry.filter((model) => hasEngine(model.id))) {
+  const { pack, create } = await loadEngine(id);
+  const machine = create();
+  const map = keyboardMap(pack);
+  const keys = typed.flatMap((key) => map.get(key) ?? []);
   let turn = 0;
-  bench(`${model}: press and screen of a typical key`, () => {
-    machine.press(ids[turn++ % ids.length] ?? "");
-    return machine.screen();
-  });
-  bench(`${model}: the four keys 1 ÷ 7 enter, then screen`, () => {
-    for (const id of ["1", "div", "7", "enter"]) machine.press(id);
-    return machine.screen();
-  });
+  bench(
+    `${id}: press and screen of a typical key`,
+    () => {
+      machine.press(keys[turn++ % keys.length] ?? "");
+      return machine.screen();
+    },
+    { under: 2 },
+  );
+  bench(
+    `${id}: all ${keys.length} keys of a calculation`,
+    () => {
+      for (const key of keys) {
+        machine.press(key);
+        machine.screen();
+      }
+    },
+    { under: 2 * keys.length },
+  );
 }

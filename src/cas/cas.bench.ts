@@ -1,10 +1,7 @@
-import { bench } from "../../scripts/bench/bench.ts";
+import { benchSet } from "../../scripts/bench/bench.ts";
 import { evaluateText, newContext } from "./index.ts";
 
-/**
- * A hundred problems as they stand in school books and first university courses.
- * Aim: nine in ten under 5 ms, none beyond the engine's own time budgets.
- */
+/** As they stand in school books and first university courses. */
 const problems = `
 1/2+1/3-5/6
 2^100
@@ -108,4 +105,15 @@ eig([[2,1],[1,2]])
 stDevSamp({2,4,4,4,5,5,7,9})
 `;
 
-for (const problem of problems.trim().split("\n")) bench(problem, () => evaluateText(problem, newContext()));
+benchSet({
+  name: "A hundred school and university problems",
+  works: new Map(
+    problems
+      .trim()
+      .split("\n")
+      .map((problem) => [problem, () => evaluateText(problem, newContext())]),
+  ),
+  nineInTen: 5,
+  // The time after which an evaluation is given up.
+  all: 10_000,
+});

@@ -36,6 +36,8 @@ test("without a mouse every sheet is opened, walked through and left, and the fo
     await opener.focus();
     await page.keyboard.press("Enter");
     const close = dialog(page).getByRole("button", { name: "Close" });
+    // The contents come on demand; while Tab walks round, they must not change.
+    await dialog(page).getByRole("button").nth(1).waitFor();
     await page.keyboard.press("Tab");
     await expect(close).toBeFocused();
     await page.keyboard.press("Shift+Tab");

@@ -36,10 +36,12 @@ bench(
 bench(
   `${TIMES}× the same as a parsed expression`,
   repeat(TIMES, () => evalTree(tree, env)),
+  { timesPrevious: 2 },
 );
 bench(
   `${TIMES}× parsing it`,
   repeat(TIMES, () => parseExpr(line)),
+  { timesPrevious: 1 },
 );
 
 const byHand = (x: number) => Math.sin(x) + (x * x) / 3;
@@ -51,4 +53,5 @@ bench(
 bench(
   `${POINTS} points of the same formula compiled`,
   repeat(POINTS, (turn) => compiled(turn / 100)),
+  { timesPrevious: 3 },
 );

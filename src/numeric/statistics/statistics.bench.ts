@@ -1,4 +1,5 @@
 import { bench } from "../../../scripts/bench/bench.ts";
+import { FRAME } from "../../../scripts/bench/report.ts";
 import { linRegAXB, logisticReg, polyFit, quartReg, sinReg, transformedFit } from "./index.ts";
 
 const POINTS = 999;
@@ -15,9 +16,9 @@ bench(`${POINTS} points: the plain sums of a line`, () => {
   }
   return (sxy - (sx * sy) / POINTS) / (sxx - (sx * sx) / POINTS);
 });
-bench(`${POINTS} points: line`, () => linRegAXB(xs, ys));
-bench(`${POINTS} points: fourth degree`, () => quartReg(xs, ys));
-bench(`${POINTS} points: wave`, () => sinReg(xs, ys));
-bench(`${POINTS} points: logistic curve`, () => logisticReg(xs, ys));
-bench(`${POINTS} points: exact line`, () => polyFit(xs, ys, undefined, 1));
-bench(`${POINTS} points: exact power curve`, () => transformedFit("pow", xs, ys));
+bench(`${POINTS} points: line`, () => linRegAXB(xs, ys), { under: FRAME });
+bench(`${POINTS} points: fourth degree`, () => quartReg(xs, ys), { under: FRAME });
+bench(`${POINTS} points: wave`, () => sinReg(xs, ys), { under: FRAME });
+bench(`${POINTS} points: logistic curve`, () => logisticReg(xs, ys), { under: FRAME });
+bench(`${POINTS} points: exact line`, () => polyFit(xs, ys, undefined, 1), { under: FRAME });
+bench(`${POINTS} points: exact power curve`, () => transformedFit("pow", xs, ys), { under: FRAME });

@@ -1,4 +1,5 @@
 import { bench } from "../../../../scripts/bench/bench.ts";
+import { FRAME } from "../../../../scripts/bench/report.ts";
 import "../features.ts";
 import { Ti84Machine } from "../machine.ts";
 import { tokenizeEntry } from "../tokens.ts";
@@ -12,6 +13,6 @@ function graphOf(...equations: string[]): () => unknown {
   return () => drawPicture(machine);
 }
 
-bench("ti84: a graph of X²−4, sin(X) and 1/X", graphOf("X²−4", "sin(X)", "1/X"));
-bench("ti84: a family of three sine curves", graphOf("sin({1,2,3}X)"));
-bench("ti84: a graph of an integral", graphOf("fnInt(sin(T),T,0,X)"));
+bench("ti84: a graph of X²−4, sin(X) and 1/X", graphOf("X²−4", "sin(X)", "1/X"), { under: 3 * FRAME });
+bench("ti84: a family of three sine curves", graphOf("sin({1,2,3}X)"), { under: 3 * FRAME });
+bench("ti84: a graph of an integral", graphOf("fnInt(sin(T),T,0,X)"), { under: FRAME });

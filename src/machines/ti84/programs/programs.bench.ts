@@ -9,11 +9,11 @@ function runToEnd(text: string): void {
   while (machine.screen().ind.busy) machine.tick?.();
 }
 
-bench("a program loop of 10,000 additions", () => runToEnd("0→A:For(I,1,10000):A+I→A:End"));
-bench("the same with a window variable", () => runToEnd("0→A:For(I,1,10000):A+Xmax→A:End"));
+bench("a program loop of 10,000 additions", () => runToEnd("0→A:For(I,1,10000):A+I→A:End"), { under: 1000 });
+bench("the same with a window variable", () => runToEnd("0→A:For(I,1,10000):A+Xmax→A:End"), { under: 1000 });
 
 // ON waits for the end of a slice at most.
 const looping = create();
 looping.setProgram?.("A", "Lbl A:Goto A");
 for (const key of ["prgm", "1", "enter"]) looping.press(key);
-bench("one slice of an endless loop", () => looping.tick?.());
+bench("one slice of an endless loop", () => looping.tick?.(), { under: 100 });
