@@ -1,4 +1,4 @@
-import { memo } from "react";
+import { memo, useDeferredValue } from "react";
 import type { Screen } from "../../machines/screen.ts";
 import type { ScreenSpec } from "../../packs/pack.ts";
 import { translate, useLanguage } from "../services/translation.ts";
@@ -42,9 +42,10 @@ export const Display = memo(function Display(props: DisplayProps) {
   );
 });
 
-/** The text of a screen that is drawn as a picture, for screen readers. */
-function SpokenScreen({ screen }: { screen: Screen }) {
+/** The text of a screen that is drawn as a picture, for screen readers. It may follow a frame after the picture. */
+function SpokenScreen({ screen: drawn }: { screen: Screen }) {
   useLanguage();
+  const screen = useDeferredValue(drawn);
   return (
     // biome-ignore lint/a11y/useSemanticElements: a field set would announce a form
     <div className="lcd-reader" role="group" aria-label={translate("settings.display")}>

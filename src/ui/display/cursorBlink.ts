@@ -1,4 +1,4 @@
-import { useLayoutEffect, useState } from "react";
+import { useEffect, useState } from "react";
 
 const blinkInterval = 530;
 
@@ -12,13 +12,13 @@ export function prefersReducedMotion(): boolean {
 
 /** The cursor's phase: on at once whenever `restart` changes, steady when motion is to be reduced. */
 export function useBlink(shows: boolean, restart: unknown): boolean {
-  const [on, setOn] = useState(true);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a new value of `restart` begins a new phase
-  useLayoutEffect(() => {
-    setOn(true);
+  // Remembers what the cursor was hidden for, so that a key needs no second drawing to show it again.
+  const [hidden, setHidden] = useState<{ readonly since: unknown } | null>(null);
+  useEffect(() => {
     if (!shows || prefersReducedMotion()) return;
-    const timer = setInterval(() => setOn((phase) => !phase), blinkInterval);
+    const blink = () => setHidden((last) => (last?.since === restart ? null : { since: restart }));
+    const timer = setInterval(blink, blinkInterval);
     return () => clearInterval(timer);
   }, [shows, restart]);
-  return on;
+  return !shows || hidden === null || hidden.since !== restart;
 }

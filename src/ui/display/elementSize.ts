@@ -1,9 +1,16 @@
-import { type RefObject, useLayoutEffect, useState, useSyncExternalStore } from "react";
+import { type RefObject, useLayoutEffect, useState } from "react";
 
 export interface Size {
   readonly w: number;
   readonly h: number;
 }
+
+/** Layout pixels, so that a sheet that is still zooming in measures its final size. */
+const elementSize = ({ offsetWidth: w, offsetHeight: h }: HTMLElement): Size => ({ w, h });
+const viewportSize = (): Size => ({ w: window.innerWidth, h: window.innerHeight });
+
+/** The last record where it still holds, so that nothing is drawn anew for it. */
+const keepSize = (next: Size) => (last: Size) => (next.w === last.w && next.h === last.h ? last : next);
 
 /** The element's size in CSS pixels, known before the first paint; zero until it is measured. */
 export function useElementSize(ref: RefObject<HTMLElement | null>): Size {
@@ -15,11 +22,7 @@ export function useElementSize(ref: RefObject<HTMLElement | null>): Size {
 
   useLayoutEffect(() => {
     if (!element) return;
-    const measure = () => {
-      // Layout pixels, so that a sheet that is still zooming in measures its final size.
-      const next = { w: element.offsetWidth, h: element.offsetHeight };
-      setSize((last) => (Math.abs(next.w - last.w) < 0.5 && Math.abs(next.h - last.h) < 0.5 ? last : next));
-    };
+    const measure = () => setSize(keepSize(elementSize(element)));
     measure();
     const observer = new ResizeObserver(measure);
     observer.observe(element);
@@ -29,13 +32,14 @@ export function useElementSize(ref: RefObject<HTMLElement | null>): Size {
   return size;
 }
 
-function subscribeToResize(listener: () => void): () => void {
-  window.addEventListener("resize", listener);
-  return () => window.removeEventListener("resize", listener);
-}
-
+/** Read only when it changes: to tell its size, the window first lays out what the last key has changed. */
 export function useViewportSize(): Size {
-  const w = useSyncExternalStore(subscribeToResize, () => window.innerWidth);
-  const h = useSyncExternalStore(subscribeToResize, () => window.innerHeight);
-  return { w, h };
+  const [size, setSize] = useState(viewportSize);
+  useLayoutEffect(() => {
+    const measure = () => setSize(keepSize(viewportSize()));
+    measure();
+    window.addEventListener("resize", measure);
+    return () => window.removeEventListener("resize", measure);
+  }, []);
+  return size;
 }
