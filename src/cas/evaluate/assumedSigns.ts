@@ -1,6 +1,9 @@
-import { negate } from "../simplify/product.ts";
+import { callFunction } from "../simplify/functions.ts";
+import { power } from "../simplify/power.ts";
+import { mul, negate } from "../simplify/product.ts";
 import { mirrored } from "../simplify/relations.ts";
-import { type Expr, type RelNode, sym } from "../tree/expr.ts";
+import { subtract } from "../simplify/sum.ts";
+import { type Expr, eExpr, exactNum, oneExpr, type RelNode, sym } from "../tree/expr.ts";
 import { positiveSymbol } from "../tree/positiveSymbol.ts";
 import { containsCall, isConstant } from "../tree/traversal.ts";
 import { numericSign } from "../values/evaluate.ts";
@@ -38,6 +41,20 @@ function signedName(condition: Expr): SignedName | null {
   return sign <= 0 && (op === "<" || op === "≤") ? { name, isPositive: false } : null;
 }
 
+/** 1 when the conditions keep a positive name above 1, −1 when below, where a^x grows or dies out. */
+function sideOfOne(name: string, conditions: readonly Expr[]): -1 | 0 | 1 {
+  for (const condition of conditions) {
+    const bounded = boundedName(condition);
+    if (bounded?.name !== name) continue;
+    const { op, bound } = bounded;
+    const beyond = numericSign(subtract(bound, oneExpr));
+    if (beyond === null || (beyond === 0 && op !== ">" && op !== "<")) continue;
+    if (beyond >= 0 && (op === ">" || op === "≥")) return 1;
+    if (beyond <= 0 && (op === "<" || op === "≤")) return -1;
+  }
+  return 0;
+}
+
 const asksForSign = (x: Expr): boolean => containsCall(x, "abs") || containsCall(x, "sign");
 
 /**
@@ -60,5 +77,18 @@ export function withAssumedSigns(
   const signed = (x: Expr, { isPositive }: SignedName): Expr => (isPositive ? x : negate(x));
   const given = new Map(names.map((each) => [each.name, signed(positiveSymbol(each.name), each)]));
   const back = new Map(names.map((each) => [positiveSymbol(each.name).s, signed(sym(each.name), each)]));
-  return evaluator.replace(evaluate(given), back, apart);
+  const withSigns = evaluator.replace(evaluate(given), back, apart);
+  if (!evaluator.holdsCommand(withSigns)) return withSigns;
+  // With a = e^p or e^(−p) for a positive p, it shows what becomes of a^x.
+  const sides = names.map(({ name, isPositive }) => (isPositive ? sideOfOne(name, conditions) : 0));
+  if (sides.every((side) => side === 0)) return withSigns;
+  for (const [i, { name }] of names.entries()) {
+    const side = sides[i]!;
+    if (side === 0) continue;
+    const p = positiveSymbol(name);
+    given.set(name, power(eExpr, mul(exactNum(side), p)));
+    back.set(p.s, mul(exactNum(side), callFunction("ln", sym(name))));
+  }
+  const withPowers = evaluator.replace(evaluate(given), back, apart);
+  return evaluator.holdsCommand(withPowers) ? withSigns : withPowers;
 }

@@ -132,6 +132,7 @@ test("conditions tell the signs of names", () => {
     ["abs(a·b)|a>0 and b<-2 ⏎ abs(a)|a>-1", "-a·b ⏎ |a|"],
     ["limit(e^(-a*x),x,∞)|a>0 ⏎ limit(e^(-a*x),x,∞)|a<0", "0 ⏎ ∞"],
     ["limit(x^(-a),x,∞)|0<a ⏎ integral(e^(-a*x),x,0,∞)|a>0", "0 ⏎ 1/a"],
+    ["limit(a^x,x,∞)|a>1 ⏎ limit(a^x,x,∞)|0<a<1 ⏎ sum(a^k,k,0,∞)|0<a<1", "∞ ⏎ 0 ⏎ -1/(a-1)"],
     ["integral(e^(-a*x^2),x,-∞,∞)|a>0", "√π/√a"],
     ["integral(x^a,x,0,1)|a>0 ⏎ integral(x^(-a),x,0,1)|0<a<1", "1/(a+1) ⏎ 1/(-a+1)"],
     ["0^a|a≥0 ⏎ 0^(a+1)|a≥0", "0^a ⏎ 0"],

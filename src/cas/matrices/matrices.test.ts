@@ -59,6 +59,7 @@ test("what dies out among the doubles isn't zero", () => {
     ["√(x-3)*√(x-2)-√((x-3)*(x-2))", true],
     ["asin(x)+acos(x)-π/2", true],
     ["abs(x)-x", false],
+    ["asin(2x*√(1-x^2))-2*asin(x)", false],
   ];
   for (const [text, isZero] of cases) expect(isIdenticallyZero(read(text)), text).toBe(isZero);
 });

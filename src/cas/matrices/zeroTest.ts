@@ -5,11 +5,26 @@ import { numericSign } from "../values/evaluate.ts";
 
 const FLOAT_NOISE = 1e-12;
 /**
- * The values of a sample are whole numbers over this one. Far from 0, doubles die out: e^(−x²) is nothing there, and
- * tanh(x²) is 1; √(x − 3) has no value near 0, and asin(x) has none beyond 1.
+ * The sizes that the values of a sample have. Two functions may agree on a stretch only: asin(2x·√(1 − x²)) is 2·asin(x)
+ * up to √2/2. So no part of the line is left out, on either side of 0. Far from 0, doubles die out: e^(−x²) is nothing
+ * there, and tanh(x²) is 1; √(x − 3) has no value near 0, and asin(x) has none beyond 1.
  */
-const DIVISORS = [101, 101, 101, 1009, 1009, 20011, 20011, 20011];
-const FAR = 101;
+const SAMPLES: readonly (readonly [from: number, to: number, side: "positive" | "mixed"])[] = [
+  [10, 40, "positive"],
+  [1, 3, "mixed"],
+  [3, 10, "positive"],
+  [0.3, 0.6, "mixed"],
+  [0.75, 1, "positive"],
+  [3, 10, "mixed"],
+  [0.05, 0.3, "positive"],
+  [0.75, 1, "mixed"],
+  [1, 3, "positive"],
+  [0.05, 0.3, "mixed"],
+  [0.5, 0.75, "positive"],
+  [10, 110, "mixed"],
+  [40, 110, "positive"],
+];
+const FAR = 10;
 const NEEDED_ZEROS = 3;
 
 /**
@@ -17,14 +32,16 @@ const NEEDED_ZEROS = 3;
  * symbols would vanish too.
  */
 function sampleValues(names: readonly string[], sample: number): ReadonlyMap<string, Expr> {
-  let state = sample * 7919;
-  // Negative values tell |x| from x; the positive ones are there for roots and logarithms.
-  const mayBeNegative = sample % 2 === 0;
+  const [from, to, side] = SAMPLES[sample]!;
+  const divisor = from >= FAR ? 101 : from >= 1 ? 1009 : 10007;
+  let state = (sample + 1) * 7919;
   return new Map(
     names.map((name) => {
       state = (state * 48271 + 11) % 2147483647;
-      const size = 1009 + (state % 9973);
-      return [name, exactNum(mayBeNegative && state % 3 !== 0 ? -size : size, DIVISORS[sample - 1])];
+      const size = Math.floor((from + ((to - from) * state) / 2147483647) * divisor);
+      // Negative values tell |x| from x; the positive ones are there for roots and logarithms.
+      const isNegative = side === "mixed" && (names.length === 1 || state % 2 === 0);
+      return [name, exactNum(isNegative ? -size : size, divisor)];
     }),
   );
 }
@@ -50,12 +67,12 @@ export function isIdenticallyZero(x: Expr): boolean {
   if (names.length === 0) return numericSign(x) === 0;
   let zeros = 0;
   let zerosNear = 0;
-  for (const [i, divisor] of DIVISORS.entries()) {
-    const sign = signAt(x, names, i + 1);
+  for (const [sample, [from]] of SAMPLES.entries()) {
+    const sign = signAt(x, names, sample);
     if (sign === 1 || sign === -1) return false;
     if (sign !== 0) continue;
     zeros++;
-    if (divisor !== FAR) zerosNear++;
+    if (from < FAR) zerosNear++;
   }
   return zerosNear > 0 && zeros >= NEEDED_ZEROS;
 }

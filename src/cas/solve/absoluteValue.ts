@@ -5,9 +5,9 @@ import type { Expr, FnNode } from "../tree/expr.ts";
 import { ExprIndex } from "../tree/exprMap.ts";
 import { children, containsSymbol, isConstant, mapChildren } from "../tree/traversal.ts";
 import { evalReal } from "../values/evaluate.ts";
-import type { SolveOptions } from "./answer.ts";
-import { criticalPoints } from "./criticalPoints.ts";
-import { sortRoots } from "./families.ts";
+import { forEach, intervalOf, type SolveOptions } from "./answer.ts";
+import { signChanges } from "./criticalPoints.ts";
+import { membersBetween, sortRoots } from "./families.ts";
 import { domainOk, signAt } from "./realDomain.ts";
 import { buildIntervals, intervalsBetween, testPoint } from "./signChart.ts";
 import type { SolveMethod } from "./solveCascade.ts";
@@ -42,8 +42,17 @@ export function zerosByCases(e: Expr, x: string, options: SolveOptions, depth: n
     for (const child of children(part)) collect(child);
   };
   collect(e);
+  const interval = intervalOf(options, x);
+  /** Single places; of a general solution those in the interval that was asked for. */
+  const singled = (places: readonly Expr[] | null): readonly Expr[] | null => {
+    if (places === null || places.every(isConstant)) return places;
+    if (interval === undefined) return null;
+    return forEach(places, (place) =>
+      isConstant(place) ? [place] : membersBetween(place, [interval.lo, interval.hi]),
+    );
+  };
   for (const argument of args.items) {
-    const points = criticalPoints(argument, x, depth + 1);
+    const points = singled(signChanges(argument, x, depth + 1, options));
     if (points === null) return null;
     turning.push(...points);
   }
@@ -53,8 +62,9 @@ export function zerosByCases(e: Expr, x: string, options: SolveOptions, depth: n
   for (const [left, right] of intervalsBetween(points)) {
     const place = testPoint(left, right);
     const resolved = replaceAbs(e, x, (u) => (signAt(u, x, place) === -1 ? negate(u) : u));
-    const roots = solveZero(autoSimplify(resolved), x, options, depth + 1);
-    if (roots === null || (roots !== "all" && !roots.every(isConstant))) return null;
+    const found = solveZero(autoSimplify(resolved), x, options, depth + 1);
+    const roots = found === "all" ? found : singled(found);
+    if (roots === null) return null;
     intervalFlags.push(roots === "all" && domainOk(e, x, place) === true);
     if (roots !== "all")
       inside.push(...roots.filter((root) => isStrictlyBetween(evalReal(root), left, right)));

@@ -6,6 +6,7 @@ import { type Expr, exactNum, type RelationOperator, trueExpr, zeroExpr } from "
 import { freeOf, isConstant } from "../tree/traversal.ts";
 import { evalReal } from "../values/evaluate.ts";
 import { realOnly, type SolveOptions } from "./answer.ts";
+import { asAbsoluteValues } from "./asAbsoluteValues.ts";
 import { signChanges } from "./criticalPoints.ts";
 import { membersBetween, sortRoots } from "./families.ts";
 import { weakSign } from "./range.ts";
@@ -85,7 +86,10 @@ class ConditionReader {
           );
       }
       case "rel":
-        return this.readRelation(condition.op, autoSimplify(subtract(condition.a, condition.b)));
+        return this.readRelation(
+          condition.op,
+          asAbsoluteValues(autoSimplify(subtract(condition.a, condition.b)), this.x),
+        );
       default:
         return null;
     }

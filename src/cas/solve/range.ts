@@ -30,7 +30,14 @@ function larger(a: End, b: End): End {
   return a.isOpen ? b : a;
 }
 
-const plus = (a: End, b: End): End => end(a.at + b.at, a.isOpen || b.isOpen);
+/** Relative size of what rounding leaves where two ends cancel. */
+const ROUNDING = 1e-15;
+
+function plus(a: End, b: End): End {
+  const sum = a.at + b.at;
+  const isRounding = Math.abs(sum) < ROUNDING * Math.abs(a.at);
+  return end(isRounding ? 0 : sum, a.isOpen || b.isOpen);
+}
 
 function times(a: End, b: End): End {
   if (a.at !== 0 && b.at !== 0) return end(a.at * b.at, a.isOpen || b.isOpen);
@@ -56,6 +63,12 @@ function size(a: Range): Range {
   return { lo: end(0), hi: larger(end(-a.lo.at, a.lo.isOpen), a.hi) };
 }
 
+/** The part of a range on which a function is defined; null when there is none. */
+function clip({ lo, hi }: Range, least: number, most: number): Range | null {
+  if (hi.at < least || lo.at > most) return null;
+  return { lo: larger(lo, end(least)), hi: smaller(hi, end(most)) };
+}
+
 function reciprocal(a: Range): Range {
   if (a.lo.at < 0) return a.hi.at <= 0 ? mirror(reciprocal(mirror(a))) : anything;
   return { lo: end(1 / a.hi.at, a.hi.isOpen), hi: end(1 / a.lo.at, a.lo.isOpen || a.lo.at === 0) };
@@ -66,6 +79,12 @@ const rising = new Map<string, (x: number) => number>([
   ["sinh", Math.sinh],
   ["asinh", Math.asinh],
   ["tanh", Math.tanh],
+]);
+
+/** Rising functions that give angles, with the part of the line where they are defined. */
+const angles = new Map<string, readonly [inRadians: (x: number) => number, least: number, most: number]>([
+  ["asin", [Math.asin, -1, 1]],
+  ["atan", [Math.atan, Number.NEGATIVE_INFINITY, Number.POSITIVE_INFINITY]],
 ]);
 
 /** Bounds of trees, with what is known about some symbols. */
@@ -122,10 +141,19 @@ class RangeReader {
     return map(log < 0 ? mirror(exponent) : exponent, (x) => Math.exp(x * Math.abs(log)));
   }
 
+  private ofAngle(a: Range, inRadians: (x: number) => number, least: number, most: number): Range {
+    const unit = quarterTurn() / (Math.PI / 2);
+    const inside = clip(a, least, most);
+    if (inside === null) this.isNowhereReal = true;
+    return map(inside ?? { lo: end(least), hi: end(most) }, (t) => inRadians(t) * unit);
+  }
+
   private ofCall({ f, a: [x, second] }: FnNode): Range {
     if (x === undefined) return anything;
     const rule = rising.get(f);
     if (rule) return map(this.of(x), rule);
+    const angle = angles.get(f);
+    if (angle) return this.ofAngle(this.of(x), ...angle);
     switch (f) {
       case "sin":
       case "cos":
@@ -141,12 +169,10 @@ class RangeReader {
         return map(size(this.of(x)), Math.cosh);
       case "acosh":
         return range(0, Number.POSITIVE_INFINITY);
-      case "asin":
-        return range(-quarterTurn(), quarterTurn());
-      case "acos":
-        return range(0, 2 * quarterTurn());
-      case "atan":
-        return { lo: end(-quarterTurn(), true), hi: end(quarterTurn(), true) };
+      case "acos": {
+        const { lo, hi } = mirror(this.ofAngle(this.of(x), Math.asin, -1, 1));
+        return { lo: plus(lo, end(quarterTurn())), hi: plus(hi, end(quarterTurn())) };
+      }
       default:
         return anything;
     }
@@ -174,10 +200,17 @@ export function provenSign(e: Expr): -1 | 0 | 1 | null {
 /** Whether e has no zero where |x| is larger than the distance. */
 export function hasNoZeroBeyond(e: Expr, x: string, distance: number): boolean {
   const far = range(distance, Number.POSITIVE_INFINITY);
-  return [far, mirror(far)].every((known) => {
-    const reader = new RangeReader(new Map([[x, known]]));
-    return signOfRange(reader.of(e)) !== null || reader.isNowhereReal;
-  });
+  return [far, mirror(far)].every((known) => hasNoZeroIn(e, x, known));
+}
+
+/** Whether e has no zero strictly between two places. */
+export function hasNoZeroBetween(e: Expr, x: string, left: number, right: number): boolean {
+  return hasNoZeroIn(e, x, { lo: end(left, true), hi: end(right, true) });
+}
+
+function hasNoZeroIn(e: Expr, x: string, known: Range): boolean {
+  const reader = new RangeReader(new Map([[x, known]]));
+  return signOfRange(reader.of(e)) !== null || reader.isNowhereReal;
 }
 
 /** 1 when the tree is never negative, −1 when it is never positive: −1 − sin(x) only touches zero. */

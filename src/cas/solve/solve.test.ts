@@ -116,7 +116,9 @@ test("an equation that holds on a whole stretch is never answered by single poin
     solve(√(x^2-4x+4)=x-2,x) ==> x≥2
     solve(max(√x,1)=1,x) ==> x≥0 and x≤1
     solve(max(x,0)=max(x^2-4,0),x) ==> x≥-2 and x≤0 or x=√17/2+1/2
-    solve(cosh⁻¹(cosh(x))=x,x) ==> solve(cosh⁻¹(cosh(x))=x,x)
+    solve(cosh⁻¹(cosh(x))=x,x) ==> x≥0
+    solve(asin(sin(x))=x,x) ==> x≥-π/2 and x≤π/2
+    solve(√(1-sin(x)^2)=cos(x),x)|0≤x≤2π ==> x≥0 and x≤π/2 or x≥3·π/2 and x≤2·π
     solve(asin(2x*√(1-x^2))=2*asin(x),x) ==> x≥-√2/2 and x≤√2/2
     solve(cos(x)=1-x^2/2,x) ==> x=0
   `);

@@ -14,7 +14,7 @@ import { solutionInDomain, systemInDomain, type TypedDomain, wholeDomain } from 
 import { solveSystem } from "./solveSystem.ts";
 import { solveZero } from "./solveZero.ts";
 import { solveSteps } from "./stepFunctions.ts";
-import { zerosOfConstantPieces } from "./stretches.ts";
+import { zerosByStretches } from "./stretches.ts";
 import { equationToZero, inDomainOf } from "./zerosOf.ts";
 
 const nameOf = (variable: Expr): string =>
@@ -36,7 +36,7 @@ function solveOne(equation: Expr, x: string, options: SolveOptions): Expr | null
   if (byStep !== null) return byStep;
   const roots = solveZero(left, x, options);
   if (roots === null)
-    return (options.complex ? null : zerosOfConstantPieces(left, x)) ?? solveWithExceptions(left, x, options);
+    return (options.complex ? null : zerosByStretches(left, x)) ?? solveWithExceptions(left, x, options);
   if (roots === "all") return trueExpr;
   return simplifyLogic(
     "or",

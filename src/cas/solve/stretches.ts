@@ -6,8 +6,9 @@ import { type Expr, exactNum } from "../tree/expr.ts";
 import { freeVars, isConstant } from "../tree/traversal.ts";
 import { compileReal, evalReal } from "../values/evaluate.ts";
 import { containsAbs } from "./absoluteValue.ts";
-import { realOnly } from "./answer.ts";
-import { sortRoots } from "./families.ts";
+import { intervalOf, realOnly } from "./answer.ts";
+import { membersBetween, sortRoots } from "./families.ts";
+import { hasNoZeroBetween, hasNoZeroBeyond } from "./range.ts";
 import { domainBoundaries, domainOk, hasJumps, signAt } from "./realDomain.ts";
 import { buildIntervals, intervalsBetween, testPoint } from "./signChart.ts";
 import type { SolveMethod } from "./solveCascade.ts";
@@ -31,10 +32,10 @@ function isZeroBeside(e: Expr, x: string, t: number): boolean {
   return [-1, 1].some((side) => BESIDE.every((part) => isZeroAt(e, x, t + side * part * size)));
 }
 
-function hasFlatPart(e: Expr, x: string): boolean {
+function hasFlatPart(e: Expr, x: string, lo = -REACH, hi = REACH): boolean {
   const f = compileReal(e, x);
   // No step falls on a whole number, where steps and tips of curves like to be.
-  const placeAt = (k: number): number => (2 * REACH * (k + 0.37)) / STEPS - REACH;
+  const placeAt = (k: number): number => lo + ((hi - lo) * (k + 0.37)) / STEPS;
   let run = 0;
   for (let k = 0; k < STEPS; k++) {
     run = Math.abs(f(placeAt(k))) < NOTHING ? run + 1 : 0;
@@ -46,16 +47,22 @@ function hasFlatPart(e: Expr, x: string): boolean {
   return false;
 }
 
-/** Rounding makes roots of any places along a stretch where the equation holds: no list of them is an answer. */
+/**
+ * Rounding makes roots of any places along a stretch where the equation holds, or the search finds none at all:
+ * neither is an answer.
+ */
 export const unlessFlat =
   (method: SolveMethod): SolveMethod =>
   (problem) => {
-    const answer = method(problem);
     const { e, x, options } = problem;
-    if (answer === null || answer === "all" || answer.length === 0 || options.complex) return answer;
+    if (options.complex || freeVars(e).length !== 1) return method(problem);
+    const interval = intervalOf(options, x);
+    if (hasFlatPart(e, x, interval?.lo, interval?.hi)) return null;
+    const answer = method(problem);
     const isFlat =
-      freeVars(e).length === 1 &&
-      (hasFlatPart(e, x) || answer.some((root) => isConstant(root) && isZeroBeside(e, x, evalReal(root))));
+      answer !== null &&
+      answer !== "all" &&
+      answer.some((root) => isConstant(root) && isZeroBeside(e, x, evalReal(root)));
     return isFlat ? null : answer;
   };
 
@@ -86,25 +93,45 @@ export function failsSomewhere(e: Expr, x: string): boolean {
   );
 }
 
+/** How far out the edges of a periodic function are looked at; beyond the first that fits there is no zero. */
+const REACHES = [2, 5, 10, 20, 50];
+
+/** The places where a function may change from one formula to another, and how far out they are all known. */
+function edgesOf(e: Expr, x: string): { points: readonly Expr[]; reach: number } | null {
+  const edges = domainBoundaries(e, x, { ...realOnly, certain: true });
+  if (edges === null) return null;
+  if (edges.every(isConstant)) return { points: sortRoots(edges), reach: Number.POSITIVE_INFINITY };
+  const reach = REACHES.find((distance) => hasNoZeroBeyond(e, x, distance));
+  if (reach === undefined) return null;
+  const members = edges.map((edge) => (isConstant(edge) ? [edge] : membersBetween(edge, [-reach, reach])));
+  if (members.includes(null)) return null;
+  return { points: sortRoots((members as readonly (readonly Expr[])[]).flat()), reach };
+}
+
 /**
- * Where a function without a slope is zero: atan(x) + atan(1/x) has one value for all x > 0 and another for x < 0.
- * null for any other function.
+ * Where an equation holds on stretches: between two edges of its parts it holds everywhere or at single places only.
+ * atan(x) + atan(1/x) has one value for all x > 0 and another for x < 0; acosh(cosh(x)) is x for x ≥ 0.
+ * null when there may be single places too, and for any other function.
  */
-export function zerosOfConstantPieces(e: Expr, x: string): Expr | null {
+export function zerosByStretches(e: Expr, x: string): Expr | null {
   return attempt(() => {
     if (freeVars(e).length !== 1 || hasJumps(e, x) || containsAbs(e, x)) return null;
-    if (!isIdenticallyZero(autoSimplify(differentiate(e, x)))) return null;
-    const edges = domainBoundaries(e, x, { ...realOnly, certain: true });
-    if (!edges?.every(isConstant)) return null;
-    const points = sortRoots(edges);
+    const isLevel = isIdenticallyZero(autoSimplify(differentiate(e, x)));
+    const edges = isLevel || hasFlatPart(e, x) ? edgesOf(e, x) : null;
+    if (edges === null) return null;
+    const { points, reach } = edges;
     const f = compileReal(e, x);
     const intervalFlags: boolean[] = [];
-    for (const [left, right] of intervalsBetween(points)) {
+    for (const [from, to] of intervalsBetween(points)) {
+      const [left, right] = [Math.max(from, -reach), Math.min(to, reach)];
       const place = testPoint(left, right);
-      const sign = domainOk(e, x, place) === true ? signAt(e, x, place) : 1;
-      // A jump that the domain doesn't tell would show in the values.
+      const isDefined = domainOk(e, x, place) === true;
+      const sign = isDefined ? signAt(e, x, place) : 1;
+      // An edge that the domain doesn't tell would show in the values.
       const isZero = (t: number): boolean => Math.abs(f(t)) < CLEARLY_MORE;
       if (sign === null || placesWithin(left, right).some((t) => isZero(t) !== (sign === 0))) return null;
+      const isOpen = from !== left || to !== right;
+      if (sign === 0 ? isOpen : isDefined && !isLevel && !hasNoZeroBetween(e, x, left, right)) return null;
       intervalFlags.push(sign === 0);
     }
     const pointFlags = points.map((point) => domainOk(e, x, point) === true && signAt(e, x, point) === 0);

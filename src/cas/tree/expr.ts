@@ -246,9 +246,21 @@ export function symbolBit(name: string): number {
 
 const SHARED_SYMBOLS = 2000;
 const sharedSymbols = new Map<string, SymNode>();
+/** Later names, which are mostly invented by methods, are held only as long as some tree holds them. */
+const laterSymbols = new Map<string, WeakRef<SymNode>>();
+let fullAt = SHARED_SYMBOLS;
 
+function rememberLater(node: SymNode): void {
+  if (laterSymbols.size >= fullAt) {
+    for (const [name, held] of laterSymbols) if (held.deref() === undefined) laterSymbols.delete(name);
+    fullAt = Math.max(SHARED_SYMBOLS, 2 * laterSymbols.size);
+  }
+  laterSymbols.set(node.s, new WeakRef(node));
+}
+
+/** There is one node for a name, so that symbols may be compared by identity. */
 export function sym(name: string): SymNode {
-  const known = sharedSymbols.get(name);
+  const known = sharedSymbols.get(name) ?? laterSymbols.get(name)?.deref();
   if (known) return known;
   const facts = name === "i" ? FACT_IMAGINARY | FACT_ALGEBRAIC : reservedSymbols.has(name) ? 0 : FACT_FREE;
   const node: SymNode = {
@@ -264,6 +276,7 @@ export function sym(name: string): SymNode {
     s: name,
   };
   if (sharedSymbols.size < SHARED_SYMBOLS) sharedSymbols.set(name, node);
+  else rememberLater(node);
   return node;
 }
 

@@ -33,6 +33,12 @@ test("the canonical key names a tree, and equal trees are found again", () => {
   expect([seen.get(parse("x^33+33")), seen.get(parse("x^33+34")), seen.size]).toEqual([33, undefined, 50]);
 });
 
+test("a symbol is the same node however many names a long session has used", () => {
+  for (let i = 0; i < 3000; i++) sym(`used#${i}`);
+  const late = sym("late#1");
+  expect(sym("late#1")).toBe(late);
+});
+
 test("sums read in descending degree, products from numbers to powers of e", () => {
   const sorted = (text: string, order: (a: Expr, b: Expr) => number) =>
     text

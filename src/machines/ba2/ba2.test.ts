@@ -83,6 +83,14 @@ test.each([
   expect(after(keys).history().at(-1)).toMatchObject({ input, result });
 });
 
+test("a computed number of periods may be negative, and stays so in a saved machine", () => {
+  const first = after("2nd 1 1 0 0 enter down 5 0 enter down 8 enter down cpt");
+  const second = create();
+  second.restore(first.serialize());
+  play(second, "up down");
+  expect(shown(second)).toBe("#PD= -9.01");
+});
+
 test("a saved machine goes on where it stopped", () => {
   const first = after("2nd dot 4 enter 2nd cpt 5 sto 3 1 2 n 1 0 0 pv cpt pmt 2 add 3 mul 7");
   const second = create();

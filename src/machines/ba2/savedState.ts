@@ -98,7 +98,7 @@ const positiveOr1 = (text: string): string => (Number(text) > 0 ? text : "1");
 
 /** Brings values of the right kind into the range that the keys would have kept. */
 function repaired(state: Ba2State, knowsAllMethods: boolean): Ba2State {
-  const { cf, data, depr, stat, tvm, iconv, pch, bond, date } = state;
+  const { cf, data, depr, stat, tvm, bond, date } = state;
   const flows = cf.c.slice(0, MOST_FLOWS);
   const points = Math.min(data.x.length, data.y.length, MOST_POINTS);
   const method = depr.m >= 1 && !knowsAllMethods ? depr.m + 1 : depr.m;
@@ -114,8 +114,6 @@ function repaired(state: Ba2State, knowsAllMethods: boolean): Ba2State {
     depr: { ...depr, m: clampedWhole(method, DEPRECIATION_METHODS - 1) },
     stat: { ...stat, m: clampedWhole(stat.m, STATISTICS_METHODS - 1) },
     tvm: { ...tvm, PY: positiveOr1(tvm.PY), CY: positiveOr1(tvm.CY) },
-    iconv: { ...iconv, CY: positiveOr1(iconv.CY) },
-    pch: { ...pch, PD: positiveOr1(pch.PD) },
     bond: { ...bond, sdt: usable(bond.sdt), rdt: usable(bond.rdt) },
     date: { ...date, d1: usable(date.d1), d2: usable(date.d2) },
   };

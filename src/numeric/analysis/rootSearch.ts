@@ -176,6 +176,8 @@ function touchingRoot(f: RealFunction, grid: readonly Point[]): number | undefin
     largest = Math.max(largest, Math.abs(y));
   });
   if (least < 0) return undefined;
+  // A bound set exactly on a root: X²/10−.3X leaves 1ᴇ⁻16 at 3.
+  if (Math.abs(grid[least]!.y) <= 1e-15 * largest) return grid[least]!.x;
   const magnitude = (x: number) => {
     const y = f(x);
     return Number.isNaN(y) ? Number.POSITIVE_INFINITY : Math.abs(y);

@@ -1,4 +1,4 @@
-import { fMaxOn, fMinOn, integrateValue, solveFromGuess } from "../analysis/index.ts";
+import { fMaxOn, fMinOn, integrateValue } from "../analysis/index.ts";
 import { raiseCalcError } from "../errors.ts";
 import {
   type Evaluator,
@@ -15,7 +15,8 @@ import { boundVariableName, compileOrEvaluate, evalWithBinding } from "./argumen
 import { doubleToValue, realToDouble } from "./doubles.ts";
 import { withCalcErrorMapping } from "./errorMapping.ts";
 import { polishExtremum } from "./polishExtremum.ts";
-import { snapDecimal, snapRoot } from "./shortDecimal.ts";
+import { snapDecimal } from "./shortDecimal.ts";
+import { solvedRoot } from "./solvedRoot.ts";
 
 /** The expression, the name of its variable, and the nodes behind them. */
 interface CalculusCall {
@@ -74,7 +75,8 @@ const root = calculusFunction(3, 4, ({ expression, name, rest, evaluator }) => {
   const [lower, upper] = isInterval ? boundPair(guess!) : (typedBounds ?? []);
   const f = compileOrEvaluate(expression, name, evaluator);
   const start = realToDouble(guess!.k === "list" ? guess!.v[0] : guess);
-  return doubleToValue(snapRoot(f, solveFromGuess(f, start, lower, upper).x));
+  const { x, bracketed } = solvedRoot(f, start, lower, upper);
+  return bracketed ? doubleToValue(x) : raiseCalcError("NO SIGN CHG");
 });
 
 /** (expression, variable, lower, upper, tolerance?); other calculators' tolerance is accepted and not needed. */
@@ -98,8 +100,10 @@ const sum = calculusFunction(4, 4, ({ expression, name, rest, evaluator }) => {
   const [first, last] = rest.map((node) => expectInteger(evaluator.ev(node))) as [number, number];
   if (last - first > MOST_STEPS) return raiseCalcError("DOMAIN");
   let total = DEC_ZERO;
-  for (let index = first; index <= last; index++) {
-    total = checkRange(total.plus(evalWithBinding(expression, name, toDec(index), evaluator)));
+  // Counted from the first: at ᴇ99 a double plus 1 is itself, and the sum would never end.
+  for (let step = 0; step <= last - first; step++) {
+    const index = toDec(first).plus(step);
+    total = checkRange(total.plus(evalWithBinding(expression, name, index, evaluator)));
   }
   return realValue(total);
 });

@@ -4,3 +4,4 @@ export { NUMLIB_ERROR_MAP, toCalcError, withCalcErrorMapping } from "./errorMapp
 export { polishExtremum } from "./polishExtremum.ts";
 export { registerBridgeFunctions } from "./register.ts";
 export { snapDecimal, snapRoot } from "./shortDecimal.ts";
+export { solvedRoot } from "./solvedRoot.ts";

@@ -15,9 +15,9 @@ export function snapDecimal(x: number, tol = 1e-12 * Math.max(1, Math.abs(x))): 
  * A root as a short decimal. The usual tolerance would swallow the digits of a small root, 1.6ᴇ⁻19 for one;
  * there the short decimal counts only when f is no farther from zero at it.
  */
-export function snapRoot(f: (x: number) => number, root: number): number {
-  const short = snapDecimal(root);
-  const relativeTolerance = 1e-12 * Math.abs(root);
+export function snapRoot(f: (x: number) => number, root: number, accuracy = 1e-12): number {
+  const short = snapDecimal(root, accuracy * Math.max(1, Math.abs(root)));
+  const relativeTolerance = accuracy * Math.abs(root);
   if (Math.abs(short - root) <= relativeTolerance) return short;
   return Math.abs(f(short)) <= Math.abs(f(root)) ? short : snapDecimal(root, relativeTolerance);
 }

@@ -48,6 +48,7 @@ test("values follow their hints", () => {
   expect(formatValue(realValue(1.75, "frac"))).toBe("7/4");
   expect(formatValue(realValue(-1.75, "frac"), mixed)).toBe("-1 3/4");
   expect(formatValue(realValue(Math.PI, "frac"))).toBe("3.141592654");
+  expect(formatValue(realValue("2e50", "frac"))).toBe("2E50");
   expect(formatValue(angle(12.5125))).toBe("12°30'45\"");
   expect(formatValue(angle("1.999999999999"))).toBe("2°0'0\"");
   expect(formatValue(makeComplex(new DecNum(3), new DecNum(-4)))).toBe("3-4i");

@@ -185,9 +185,10 @@ export function formatFraction(x: DecNum, format?: Partial<NumberFormat>): strin
   if (!parts) return undefined;
   const { whole, num, den } = parts;
   const sign = parts.neg ? full.neg : "";
-  if (den.eq(1)) return sign + whole.toFixed();
+  const mostCharacters = full.digits + 3;
+  if (den.eq(1)) return whole.e < mostCharacters ? sign + whole.toFixed() : undefined;
   const [numerator, denominator] = [whole.times(den).plus(num).toFixed(), den.toFixed()];
-  if (numerator.length + denominator.length + 1 > full.digits + 3) return undefined;
+  if (numerator.length + denominator.length + 1 > mostCharacters) return undefined;
   const { mixed, mixedSep, bar } = full.frac;
   if (mixed && !whole.isZero())
     return `${sign}${whole.toFixed()}${mixedSep}${num.toFixed()}${bar}${denominator}`;

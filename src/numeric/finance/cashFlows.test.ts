@@ -18,6 +18,7 @@ const rates: readonly [string, number, number[], number[] | undefined, number | 
     undefined,
     13.0628894815367,
   ],
+  ["a windfall", -100, [1210], undefined, undefined, 1110],
   ["a loss", -1000, [300, 300, 300], undefined, undefined, -5.08854413726206],
   ["two rates, the one near the guess", -1000, [2500, -1540], undefined, undefined, 10],
   ["two rates, asked for the other", -1000, [2500, -1540], undefined, 45, 40],

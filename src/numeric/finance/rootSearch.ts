@@ -5,9 +5,9 @@ import { fail } from "./failure.ts";
 /** Rates are refined by the same method as every other root of the library. */
 export const brentRootFinance = (f: RealFunction, from: number, to: number): number => brentRoot(f, from, to);
 
-/** Periodic rates from −99 % to 1009 %: close together near zero, where interest rates live. */
+/** Periodic rates from −99 % to 9900 %: close together near zero, where interest rates live. */
 export const RATE_GRID: readonly number[] = Array.from(
-  { length: 1201 },
+  { length: 1430 },
   (_, k) => 0.05 * Math.sinh((k - 600) / 100),
 ).filter((rate) => rate > -0.999999 && rate < 100);
 

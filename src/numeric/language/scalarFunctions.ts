@@ -28,7 +28,7 @@ import type { CalcEnv } from "./environment.ts";
 import type { EagerFunctionSpec } from "./registry.ts";
 import { expectInteger, listReals, registerFunction } from "./registry.ts";
 import type { InverseTrigName, TrigName } from "./trigonometry.ts";
-import { inverseTrig, radToUnit, trigExact } from "./trigonometry.ts";
+import { inverseTrig, isLeftoverOfAngle, radToUnit, trigExact } from "./trigonometry.ts";
 
 const ONE = realValue(1);
 const TEN = realValue(10);
@@ -93,9 +93,9 @@ function trigFunction(name: TrigName): EagerFunctionSpec {
 }
 
 function rejectTangentPole(x: DecNum): void {
-  const quarters = x.div(HALF_PI);
-  const nearest = quarters.round();
-  if (!nearest.mod(2).isZero() && quarters.minus(nearest).abs().lt("1e-25")) raiseCalcError("DOMAIN");
+  const nearest = x.div(HALF_PI).round();
+  if (nearest.mod(2).isZero()) return;
+  if (isLeftoverOfAngle(x.minus(nearest.times(HALF_PI)), x)) raiseCalcError("DOMAIN");
 }
 
 function inverseTrigFunction(name: InverseTrigName): EagerFunctionSpec {

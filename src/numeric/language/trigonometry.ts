@@ -24,9 +24,20 @@ export function unitToRad(x: DecNum, unit: AngleUnit): DecNum {
   return unit === "RAD" ? x : x.times(DEC_PI).div(HALF_TURN[unit]);
 }
 
-/** A multiple of π has only 32 digits, so its sine misses 0 by that much; a small angle's sine is small. */
-function isLeftoverOfAngle(result: DecNum, angle: DecNum): boolean {
-  return result.abs().lt(DecNum.min(angle.abs(), 1e6).times("1e-28"));
+const SHOWN_DIGITS = 14;
+const LARGEST_ROUNDED_ANGLE = 1e6;
+
+/**
+ * A multiple of π has only 32 digits, or 14 once it is stored, so its sine misses 0 by that much; a small
+ * angle's sine is small. Of larger angles 14 digits say too little: whole numbers would pass for multiples.
+ */
+export function isLeftoverOfAngle(result: DecNum, angle: DecNum): boolean {
+  const size = angle.abs();
+  if (result.isZero()) return true;
+  if (result.e > size.e - SHOWN_DIGITS) return false;
+  if (result.abs().lt(DecNum.min(size, LARGEST_ROUNDED_ANGLE).times("1e-28"))) return true;
+  if (size.gt(LARGEST_ROUNDED_ANGLE) || angle.sd() > SHOWN_DIGITS) return false;
+  return result.abs().lte(`5e${size.e - SHOWN_DIGITS}`);
 }
 
 export function trigExact(name: TrigName, x: DecNum, unit: AngleUnit): DecNum {

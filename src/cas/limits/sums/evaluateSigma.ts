@@ -1,10 +1,21 @@
 import { factorsIn } from "../../calculus/factorsIn.ts";
 import { infinitySign } from "../../calculus/infinitySign.ts";
 import { expandExpr } from "../../factor/expand.ts";
+import { autoSimplify } from "../../simplify/autoSimplify.ts";
 import { mul, simplifyProduct } from "../../simplify/product.ts";
 import { simplifySum } from "../../simplify/sum.ts";
-import { callOf, type Expr, isZero, smallInt, sym, undefExpr, zeroExpr } from "../../tree/expr.ts";
-import { containsKind, containsSymbol, freeOf, isConstant } from "../../tree/traversal.ts";
+import { attempt } from "../../tree/errors.ts";
+import {
+  callOf,
+  type Expr,
+  FACT_UNDEF,
+  isZero,
+  smallInt,
+  sym,
+  undefExpr,
+  zeroExpr,
+} from "../../tree/expr.ts";
+import { containsKind, containsSymbol, freeOf, isConstant, substitute } from "../../tree/traversal.ts";
 import { numericSign } from "../../values/evaluate.ts";
 import { binomialSum } from "./binomialSums.ts";
 import { divergenceTest } from "./divergence.ts";
@@ -64,6 +75,9 @@ function infiniteSum(f: Expr, k: string, lo: Expr): Expr | null {
   if (first === null) return arithGeometricSum(f, k, lo, null);
   const rational = rationalTerm(f, k);
   if (rational !== null && hasPoleFrom(rational, first)) return undefExpr;
+  // Comparing the terms far out says nothing about 1/√0 at the beginning.
+  const firstTerm = attempt(() => autoSimplify(substitute(f, new Map([[k, lo]]))));
+  if (firstTerm !== null && (firstTerm.facts & FACT_UNDEF) !== 0) return undefExpr;
   return (
     exponentialSeries(f, k, first) ??
     waveSeries(f, k, first) ??

@@ -18,6 +18,7 @@ import {
 } from "../../tree/expr.ts";
 import { freeOf } from "../../tree/traversal.ts";
 import { evalReal, numericSign } from "../../values/evaluate.ts";
+import { partialLimit } from "./partialLimit.ts";
 import { factored } from "./powerSums.ts";
 
 const HIGHEST_DEGREE = 20;
@@ -51,7 +52,7 @@ export function geometricSplit(term: Expr, k: string): GeometricTerm | null {
 /** Null when the ratio or the sign of the terms isn't known. */
 export function geometricSeries({ A, r }: GeometricTerm, lo: Expr): Expr | null {
   const ratio = evalReal(r);
-  if (Number.isNaN(ratio)) return null;
+  if (Number.isNaN(ratio)) return partialLimit((last) => geometricSum({ A, r }, lo, last));
   if (Math.abs(ratio) < 1) return divide(mul(A, power(r, lo)), subtract(oneExpr, r));
   if (ratio < 0) return undefExpr;
   const sign = numericSign(A);

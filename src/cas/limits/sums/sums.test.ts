@@ -50,6 +50,7 @@ test("sums up to a number or a symbol", () => {
 
 test("series", () => {
   check(sigma, [
+    ["1/√k", "0", "∞", "undef"],
     ["(1/2)^k", "0", "∞", "2"],
     ["(1/2)^k-(1/3)^k", "0", "∞", "1/2"],
     ["k*(1/2)^k", "1", "∞", "2"],

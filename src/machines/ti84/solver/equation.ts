@@ -3,8 +3,7 @@ import {
   compileFloat,
   type DecNum,
   EVALUATION_MILLISECONDS,
-  snapRoot,
-  solveFromGuess,
+  solvedRoot,
   withTimeBudget,
 } from "../../../numeric/index.ts";
 import { guardNumeric, Ti84Error } from "../errors.ts";
@@ -96,13 +95,13 @@ export function solveEquation(machine: Ti84Machine, equation: readonly Token[], 
     };
     const { x, leftMinusRight } = guardNumeric(() => {
       try {
-        return solveFromGuess(budgeted, guess, ...machine.solverBound);
+        return solvedRoot(budgeted, guess, ...machine.solverBound);
       } finally {
         // Without time the search saw nothing but gaps, and its result or error means nothing.
         checkTimeBudget();
       }
     });
-    machine.setVar(unknown, snapRoot(f, x));
+    machine.setVar(unknown, x);
     const difference = remainingDifference(machine, expression, leftMinusRight);
     return difference.abs().lt(ROUNDING) ? decimalOf(0) : difference;
   });
