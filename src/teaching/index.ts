@@ -13,8 +13,6 @@ export {
 } from "./exam/currentExam.ts";
 export { hasDispOpts, setExamDecimalOnly } from "./exam/decimalOnly.ts";
 export { ExamBanner } from "./exam/ExamBanner.tsx";
-export type { ExamSectionProps } from "./exam/ExamSection.tsx";
-export { ExamSection } from "./exam/ExamSection.tsx";
 export type { ExamEffects } from "./exam/examHooks.ts";
 export { useExam, useExamEffects, useNow } from "./exam/examHooks.ts";
 export type { ExamFeature, ExamPreset, ExamRules } from "./exam/rules.ts";

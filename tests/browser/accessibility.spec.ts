@@ -94,8 +94,11 @@ test.describe("in the system's own colours", () => {
   test("the display's ink, the switches and the choices can be told apart", async ({ page }) => {
     await openCalculator(page, phone);
     await pressKeys(page, "1 2 3 4 enter 5 6 7 8 enter");
-    const { darkest, lightest } = await lightness(page, page.locator(".lcd"));
-    expect(lightest - darkest).toBeGreaterThan(120);
+    const contrast = async () => {
+      const { darkest, lightest } = await lightness(page, page.locator(".lcd"));
+      return lightest - darkest;
+    };
+    await expect.poll(contrast).toBeGreaterThan(120);
     await page.getByRole("button", { name: "Settings" }).click();
     const switches = page.getByRole("switch");
     const [off, on] = [switches.and(page.locator(":not(:checked)")), switches.and(page.locator(":checked"))];

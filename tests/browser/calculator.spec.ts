@@ -30,7 +30,7 @@ test("sines of degrees, chosen in the MODE form, are kept over a reload", async 
   const before = await screenText(page);
   await page.reload();
   await page.locator(".keypad [data-key]").first().waitFor();
-  expect(await screenText(page)).toBe(before);
+  await expect.poll(() => screenText(page)).toBe(before);
   await expectJourney(page, "+ 1 enter ==> Ans+1 | 1.5");
 });
 

@@ -166,24 +166,33 @@ for (const { ratio, storage, ...size } of looks) {
       await pressKeys(page, "2nd+graph");
       await page.locator(".lcd table").waitFor();
       const rows = await page.locator(".lcd tr").count();
-      const cells = sketch(await pictureOf(page), await areaOf(page, ".lcd table"), 2, rows);
-      expect(cells).toEqual(["##", "#.", ...Array(rows - 2).fill("..")]);
+      await expect
+        .poll(async () => sketch(await pictureOf(page), await areaOf(page, ".lcd table"), 2, rows))
+        .toEqual(["##", "#.", ...Array(rows - 2).fill("..")]);
 
       await chooseModel(page, "Classic Financial II");
       await pressKeys(page, "5 2");
-      const digits = await pictureOf(page);
-      expect(await litSegments(page, digits, 14)).toBe("acdfg");
-      expect(await litSegments(page, digits, 15)).toBe("abdeg");
+      await expect
+        .poll(async () => {
+          const digits = await pictureOf(page);
+          return [await litSegments(page, digits, 14), await litSegments(page, digits, 15)];
+        })
+        .toEqual(["acdfg", "abdeg"]);
 
       await chooseModel(page, "Natural Scientific 991");
       await page.keyboard.type("1/3");
       await page.keyboard.press("Enter");
       await expect(page.locator(".lcd .mfrac")).toHaveCount(2);
-      const math = await pictureOf(page);
-      const fraction = inkedPart(math, await areaOf(page, ".lcd .mfrac >> nth=-1"));
-      const lines = rowsIn(math, fraction).map((row) => (row.includes(".") ? " " : "-"));
       // One bar as wide as the fraction, with something above and below it.
-      expect(lines.join("")).toMatch(/^ +-+ +$/);
+      await expect
+        .poll(async () => {
+          const math = await pictureOf(page);
+          const fraction = inkedPart(math, await areaOf(page, ".lcd .mfrac >> nth=-1"));
+          return rowsIn(math, fraction)
+            .map((row) => (row.includes(".") ? " " : "-"))
+            .join("");
+        })
+        .toMatch(/^ +-+ +$/);
     });
   });
 }

@@ -62,7 +62,7 @@ test("tiles are moved by mouse and by keyboard, stay so after a reload, and can 
   await tile(page, "Display").focus();
   await page.keyboard.press("Shift+ArrowLeft");
   await expect(page.getByText(/^Display resized to \d+ by \d+$/)).toBeAttached();
-  expect((await boxOf(tile(page, "Display"))).width).toBeLessThan(width);
+  await expect.poll(async () => (await boxOf(tile(page, "Display"))).width).toBeLessThan(width);
   await page.keyboard.press("ArrowUp");
   await expect(page.getByText("Display can't go there")).toBeAttached();
   await page.keyboard.press("Enter");
@@ -77,7 +77,7 @@ test("tiles are moved by mouse and by keyboard, stay so after a reload, and can 
   await arrangeSwitch(page).click();
   await page.getByRole("button", { name: "Reset to default" }).click();
   await page.getByRole("button", { name: "Done" }).click();
-  expect(await storedArrangements(page)).toEqual({});
+  await expect.poll(() => storedArrangements(page)).toEqual({});
 });
 
 test("another model ends arranging and keeps an arrangement of its own", async ({ page }) => {
@@ -86,7 +86,7 @@ test("another model ends arranging and keeps an arrangement of its own", async (
   await page.getByRole("button", { name: "Compact keypad" }).click();
   await page.getByRole("radio", { name: /^RPN/ }).click();
   await expect(tile(page, "Display")).toBeHidden();
-  expect(Object.keys(await storedArrangements(page))).toEqual(["ti84:desktop"]);
+  await expect.poll(async () => Object.keys(await storedArrangements(page))).toEqual(["ti84:desktop"]);
 });
 
 test("held like a book, one page keeps the history and a drawing", async ({ page }) => {
@@ -113,7 +113,7 @@ test("held like a book, one page keeps the history and a drawing", async ({ page
   await page.setViewportSize({ width: 1200, height: 800 });
   await expect.poll(hasInk).toBe(true);
   await left.getByRole("button", { name: "Clear" }).click();
-  expect(await hasInk()).toBe(false);
+  await expect.poll(hasInk).toBe(false);
 });
 
 test("in the tutor view the far half shows the same display, and the keys keep the near half", async ({

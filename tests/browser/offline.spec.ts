@@ -38,9 +38,12 @@ const test = base.extend<{ site: Site }>({
   serviceWorkers: "allow",
 });
 
+/** The whole application is fetched and stored first. */
+const installing = { timeout: 60_000 };
+
 /** Waits until the first visit's files are kept and the page is served from them. */
 async function waitForOfflineSupport(page: Page): Promise<void> {
-  await page.waitForFunction(() => navigator.serviceWorker.controller !== null);
+  await page.waitForFunction(() => navigator.serviceWorker.controller !== null, null, installing);
 }
 
 test("after one visit the calculator starts offline, also with a model that was never opened", async ({
@@ -81,14 +84,14 @@ test.describe("an update while two tabs are open", () => {
     // What the browser reports when someone comes back to the tab.
     await page.evaluate(() => document.dispatchEvent(new Event("visibilitychange")));
     const prompt = (tab: Page) => tab.locator(".pwa-toast", { hasText: "Neue Version verfügbar" });
-    await expect(prompt(page)).toBeVisible();
+    await expect(prompt(page)).toBeVisible(installing);
     await expect(prompt(other)).toBeVisible();
 
     await prompt(page).getByRole("button", { name: "Neu laden" }).click();
     await expect(page).toHaveTitle("Version 2");
     await page.locator(".keypad [data-key]").first().waitFor();
     await expect(prompt(page)).toHaveCount(0);
-    expect(await page.evaluate(() => caches.keys())).toEqual(["varnolt-v1-2222222222"]);
+    await expect.poll(() => page.evaluate(() => caches.keys())).toEqual(["varnolt-v1-2222222222"]);
 
     await expect(other.locator("body")).toHaveAttribute("data-kept", "yes");
     await prompt(other).getByRole("button", { name: "Neu laden" }).click();

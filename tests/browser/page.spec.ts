@@ -52,8 +52,8 @@ test("a calculator that is yet to come stays in the list and says so", async ({ 
   await expectNoAxeViolations(page);
   const coming = dialog(page).locator(".soon").first();
   test.skip((await coming.count()) === 0, "every calculator is there");
-  await coming.click();
-  await expect(page.getByRole("status")).toHaveText(/is coming soon$/);
+  // The message stays for two seconds only, so somebody looks out for it from the start.
+  await Promise.all([expect(page.getByRole("status")).toHaveText(/is coming soon$/), coming.click()]);
   await expect(dialog(page)).toHaveCount(1);
 });
 
@@ -77,7 +77,7 @@ test("settings are kept over a reload, and reset asks twice", async ({ page }) =
   await expectNoAxeViolations(page);
   await page.getByRole("button", { name: "Reset calculator" }).click();
   await page.getByRole("button", { name: "Confirm: reset calculator" }).click();
-  await expect(page.getByRole("status")).toHaveText("Calculator reset");
+  await expect.poll(() => screenText(page)).not.toContain("8");
   await page.reload();
   await expect(page.locator(":root")).toHaveAttribute("data-skin", "ocean");
   await expect(page.locator(":root")).toHaveAttribute("data-theme", "dark");
@@ -99,6 +99,7 @@ test("a menu is used by keyboard, and its keys don't reach the calculator", asyn
   await expect(menuButton).toBeFocused();
   expect(await screenText(page)).toBe(before);
   await page.keyboard.press("Enter");
+  await expect(current).toBeFocused();
   await page.keyboard.press("ArrowUp");
   await page.keyboard.press("Enter");
   await expect(page.locator(".model-btn")).toHaveText("RPN Scientific 15");
@@ -149,6 +150,7 @@ test.describe("while nothing is stored for offline use", () => {
 
 test("in Arabic the page is mirrored, the calculator isn't", async ({ page }) => {
   await openCalculator(page, { ...phone, storage: { lang: "ar" } });
+  await expect(page.locator("html")).toHaveAttribute("dir", "rtl");
   const left = async (selector: string) => (await page.locator(selector).first().boundingBox())?.x ?? 0;
   expect(await left(".brand")).toBeGreaterThan(await left(".bar-btn"));
   expect(await left('[data-key="7"]')).toBeLessThan(await left('[data-key="9"]'));

@@ -47,7 +47,7 @@ test("a page whose file is gone reloads once, and the calculator can still be re
   });
   // The reloaded page fails as well; only that failure is let through.
   await failure;
-  expect(loads).toBe(1);
+  await expect.poll(() => loads).toBe(1);
   await page.evaluate(() => {
     location.hash = "";
   });
@@ -93,7 +93,7 @@ for (const [trouble, prepare] of [
       location.hash = "mathgallery";
     });
     await failure;
-    expect(loads).toBe(1);
+    await expect.poll(() => loads).toBe(1);
   });
 }
 

@@ -13,6 +13,7 @@ test.each([
   ["(x+1)^2", String.raw`{\left(x+1\right)}^{2}`],
   ["x²", "x^{2}"],
   ["2^-3", "{2}^{-3}"],
+  ["2^3^2", String.raw`\left({2}^{3}\right)^{2}`],
   ["sin⁻¹(0.5)", String.raw`\sin^{-1}\left(0.5\right)`],
   ["round(x,2", String.raw`\operatorname{round}\left(x,2\right)`],
   ["Y1(3)", String.raw`Y1\left(3\right)`],

@@ -90,11 +90,15 @@ export class LatexExprParser {
   // power = postfix { ("^" | "ˣ√") unaryNoImplicit }
   private power(): TexPiece {
     let left = this.postfix();
+    let isPower = false;
     for (;;) {
       const sign = this.takeOp("^", "ˣ√");
       if (sign === null) return left;
       const right = bare(this.unaryNoImplicit());
-      left = plain(sign === "^" ? `{${left.tex}}^{${right}}` : `\\sqrt[${bare(left)}]{${right}}`);
+      // Without parentheses, a power of a power is read from the right.
+      const base = isPower ? `\\left(${left.tex}\\right)` : `{${left.tex}}`;
+      isPower = sign === "^";
+      left = plain(isPower ? `${base}^{${right}}` : `\\sqrt[${bare(left)}]{${right}}`);
     }
   }
 

@@ -5,7 +5,7 @@ import { examClock, formatClock } from "./clock.ts";
 import { endExam } from "./currentExam.ts";
 import { useNow } from "./examHooks.ts";
 import type { ExamState } from "./savedExam.ts";
-import "./exam.css";
+import "./examBanner.css";
 
 function ExamTime({ exam }: { exam: ExamState }) {
   const { ms, over } = examClock(exam, useNow(true));
@@ -45,7 +45,7 @@ function EndControl() {
   };
   if (!asking) {
     return (
-      <button ref={button} type="button" className="exam-button" onClick={() => ask(true)}>
+      <button ref={button} type="button" className="btn" onClick={() => ask(true)}>
         {translate("exam.end")}
       </button>
     );
@@ -53,13 +53,13 @@ function EndControl() {
   return (
     <span className="exam-confirm">
       <span id={question}>{translate("exam.endQ")}</span>
-      <button type="button" className="exam-button exam-danger" onClick={end}>
+      <button type="button" className="btn danger" onClick={end}>
         {translate("exam.endYes")}
       </button>
       <button
         ref={button}
         type="button"
-        className="exam-button"
+        className="btn"
         aria-describedby={question}
         onClick={() => ask(false)}
       >

@@ -1,5 +1,6 @@
 import { useId, useRef, useState } from "react";
 import { flushSync } from "react-dom";
+import { Row } from "../../ui/controls/index.ts";
 import { readJson } from "../../ui/services/storage.ts";
 import { translate } from "../../ui/services/translation.ts";
 import { DEFAULT_EXAM_TIMER } from "./clock.ts";
@@ -7,7 +8,7 @@ import { startExam } from "./currentExam.ts";
 import { ExamSetup, type ExamWishes } from "./ExamSetup.tsx";
 import { useExam } from "./examHooks.ts";
 import { examPresets } from "./rules.ts";
-import "./exam.css";
+import "./examSetup.css";
 
 const firstWishes: ExamWishes = {
   preset: "apcalc",
@@ -30,7 +31,7 @@ export function ExamSection({ onStarted }: ExamSectionProps) {
   /** Opening, closing and starting replace the pressed button, so the focus needs a new place. */
   const change = (action: () => void) => {
     flushSync(action);
-    const target = section.current?.querySelector<HTMLElement>("input:checked, .exam-set-up");
+    const target = section.current?.querySelector<HTMLElement>('[aria-checked="true"], .btn');
     (target ?? section.current)?.focus();
   };
   const start = () => {
@@ -51,22 +52,21 @@ export function ExamSection({ onStarted }: ExamSectionProps) {
   return (
     <section ref={section} className="exam-section" aria-labelledby={title} tabIndex={-1}>
       <h3 id={title}>{translate("exam.title")}</h3>
-      <div className="exam-row">
-        <span className="exam-words">
-          {running ?? translate("exam.title")}
-          <small>{translate(exam ? "exam.runningHint" : "exam.hint")}</small>
-        </span>
+      <Row
+        label={running ?? translate("exam.title")}
+        hint={translate(exam ? "exam.runningHint" : "exam.hint")}
+      >
         {!exam && !isOpen && (
           <button
             type="button"
-            className="exam-button exam-set-up"
+            className="btn"
             aria-label={translate("a11y.examSetUp")}
             onClick={() => change(() => setOpen(true))}
           >
             {translate("exam.setUp")}
           </button>
         )}
-      </div>
+      </Row>
       {!exam && isOpen && (
         <ExamSetup
           wishes={wishes}

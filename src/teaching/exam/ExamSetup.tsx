@@ -1,4 +1,5 @@
 import { useId, useState } from "react";
+import { ChoiceGroup, Row, ToggleRow } from "../../ui/controls/index.ts";
 import { translate } from "../../ui/services/translation.ts";
 import { clampExamMinutes, type ExamTimer } from "./clock.ts";
 import { type ExamPreset, type ExamRules, examPresetIds, examPresets, examRuleKeys } from "./rules.ts";
@@ -16,25 +17,25 @@ interface WishesProps {
 }
 
 function PresetChoice({ wishes, onWishes }: WishesProps) {
-  const name = useId();
+  const title = useId();
   return (
-    <fieldset className="exam-group">
-      <legend>{translate("exam.preset")}</legend>
-      {examPresetIds.map((preset) => (
-        <label key={preset} className="exam-row">
-          <input
-            type="radio"
-            name={name}
-            checked={preset === wishes.preset}
-            onChange={() => onWishes({ ...wishes, preset })}
-          />
-          <span className="exam-words">
+    <>
+      <h4 id={title}>{translate("exam.preset")}</h4>
+      <ChoiceGroup
+        className="exam-presets"
+        labelledBy={title}
+        values={examPresetIds}
+        chosen={wishes.preset}
+        onChoose={(preset) => onWishes({ ...wishes, preset })}
+      >
+        {(preset) => (
+          <span className="row-words">
             {translate(`exam.preset.${preset}`)}
             <small>{translate(`exam.preset.${preset}.desc`)}</small>
           </span>
-        </label>
-      ))}
-    </fieldset>
+        )}
+      </ChoiceGroup>
+    </>
   );
 }
 
@@ -42,38 +43,27 @@ function RuleList({ wishes, onWishes }: WishesProps) {
   const { preset, custom } = wishes;
   const title = useId();
   return (
-    <div className="exam-group">
+    <>
       <h4 id={title}>{translate("exam.rules")}</h4>
       <ul aria-labelledby={title}>
         {examRuleKeys.map((rule) => {
-          const label = <span className="exam-words">{translate(`exam.rule.${rule}`)}</span>;
+          const label = translate(`exam.rule.${rule}`);
           return (
             <li key={rule}>
               {preset === "custom" ? (
-                <label className="exam-row">
-                  {label}
-                  <input
-                    type="checkbox"
-                    role="switch"
-                    className="switch"
-                    aria-checked={custom[rule]}
-                    checked={custom[rule]}
-                    onChange={(event) =>
-                      onWishes({ ...wishes, custom: { ...custom, [rule]: event.target.checked } })
-                    }
-                  />
-                </label>
+                <ToggleRow
+                  label={label}
+                  checked={custom[rule]}
+                  onChange={(checked) => onWishes({ ...wishes, custom: { ...custom, [rule]: checked } })}
+                />
               ) : (
-                <span className="exam-row">
-                  {label}
-                  <span>{translate(examPresets[preset][rule] ? "exam.on" : "exam.off")}</span>
-                </span>
+                <Row label={label}>{translate(examPresets[preset][rule] ? "exam.on" : "exam.off")}</Row>
               )}
             </li>
           );
         })}
       </ul>
-    </div>
+    </>
   );
 }
 
@@ -81,9 +71,10 @@ function MinutesField({ minutes, onMinutes }: { minutes: number; onMinutes: (min
   // An emptied field stays empty until the next digit; a 1 put there at once would turn 45 into 145.
   const [isEmpty, setEmpty] = useState(false);
   return (
-    <label>
+    <label className="exam-minutes">
       <input
         type="number"
+        className="field"
         min={1}
         max={600}
         step={1}
@@ -93,7 +84,7 @@ function MinutesField({ minutes, onMinutes }: { minutes: number; onMinutes: (min
           onMinutes(clampExamMinutes(target.value));
         }}
         onBlur={() => setEmpty(false)}
-      />{" "}
+      />
       {translate("exam.minutes")}
     </label>
   );
@@ -101,21 +92,24 @@ function MinutesField({ minutes, onMinutes }: { minutes: number; onMinutes: (min
 
 function TimerChoice({ wishes, onWishes }: WishesProps) {
   const { timer } = wishes;
-  const name = useId();
+  const title = useId();
   const change = (part: Partial<ExamTimer>) => onWishes({ ...wishes, timer: { ...timer, ...part } });
   return (
-    <fieldset className="exam-group exam-timer">
-      <legend>{translate("exam.timer")}</legend>
-      {(["up", "down"] as const).map((kind) => (
-        <label key={kind}>
-          <input type="radio" name={name} checked={kind === timer.kind} onChange={() => change({ kind })} />{" "}
-          {translate(`exam.timer.${kind}`)}
-        </label>
-      ))}
+    <>
+      <h4 id={title}>{translate("exam.timer")}</h4>
+      <ChoiceGroup
+        className="segments"
+        labelledBy={title}
+        values={["up", "down"]}
+        chosen={timer.kind}
+        onChoose={(kind) => change({ kind })}
+      >
+        {(kind) => translate(`exam.timer.${kind}`)}
+      </ChoiceGroup>
       {timer.kind === "down" && (
         <MinutesField minutes={timer.minutes} onMinutes={(minutes) => change({ minutes })} />
       )}
-    </fieldset>
+    </>
   );
 }
 
@@ -127,16 +121,16 @@ export interface ExamSetupProps extends WishesProps {
 /** Preset, restrictions and timer of the next exam practice. */
 export function ExamSetup({ wishes, onWishes, onCancel, onStart }: ExamSetupProps) {
   return (
-    <div className="exam-set-up-panel">
+    <div className="exam-setup">
       <PresetChoice wishes={wishes} onWishes={onWishes} />
       <RuleList wishes={wishes} onWishes={onWishes} />
       <TimerChoice wishes={wishes} onWishes={onWishes} />
       <p>{translate("exam.disclaimer")}</p>
       <div className="exam-buttons">
-        <button type="button" className="exam-button" onClick={onCancel}>
+        <button type="button" className="btn" onClick={onCancel}>
           {translate("exam.cancel")}
         </button>
-        <button type="button" className="exam-button exam-primary" onClick={onStart}>
+        <button type="button" className="btn primary" onClick={onStart}>
           {translate("exam.start")}
         </button>
       </div>

@@ -11,6 +11,7 @@ import {
 import { isDuoLayout, useElementSize } from "../display/index.ts";
 import { readJson, writeJson } from "../services/storage.ts";
 import { translate, useLanguage } from "../services/translation.ts";
+import { useStableCallback, useStableRecord } from "../stable.ts";
 import { useDocumentTheme } from "./documentTheme.ts";
 import { useHandOff } from "./handOff.ts";
 import { type Calculator, useCalculator } from "./host/useCalculator.ts";
@@ -21,7 +22,6 @@ import { fetchAhead } from "./onDemand.tsx";
 import { CalculatorContext, type Page, PageContext, type SheetName } from "./page.ts";
 import { useStoredSettings } from "./settings.ts";
 import { PageSheets, sheetContents } from "./sheets/PageSheets.tsx";
-import { useStableCallback, useStableRecord } from "./stable.ts";
 import { DualScreenPanes, useScreenShape } from "./stage/dualScreen.tsx";
 import { Stage } from "./stage/Stage.tsx";
 import { Toast, useToast } from "./toast.tsx";

@@ -5,10 +5,10 @@ import { type ExamState, isFeatureAllowed } from "../../teaching/index.ts";
 import type { LayoutKind, Size } from "../display/index.ts";
 import { isNativeApp } from "../services/platform.ts";
 import { translate } from "../services/translation.ts";
+import { useStableCallback, useStableRecord } from "../stable.ts";
 import { type FormFactor, formFactor, resolveLayoutMode } from "./layouts/layoutMode.ts";
 import type { LayoutControl } from "./page.ts";
 import type { LayoutMode, StoredSettings } from "./settings.ts";
-import { useStableCallback, useStableRecord } from "./stable.ts";
 
 const hasCoarsePointer = isNativeApp() || isCoarsePointer();
 

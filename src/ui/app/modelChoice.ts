@@ -4,8 +4,8 @@ import { type ExamState, isModelAllowed } from "../../teaching/index.ts";
 import { track } from "../services/analytics.ts";
 import { modelName, modelStatus } from "../services/modelNames.ts";
 import { translate } from "../services/translation.ts";
+import { useStableCallback } from "../stable.ts";
 import type { FamilyModels, StoredSettings } from "./settings.ts";
-import { useStableCallback } from "./stable.ts";
 
 /** The model that the family switch would show; none while all of the family are hidden or yet to come. */
 export function familyModelFor(

@@ -5,7 +5,7 @@ import { getModelInfo } from "../../packs/registry.ts";
 import { modelStatus } from "../services/modelNames.ts";
 import { readJson, writeJson } from "../services/storage.ts";
 import { getSkin } from "../skins/index.ts";
-import { useStableRecord } from "./stable.ts";
+import { useStableRecord } from "../stable.ts";
 
 export const APPEARANCES = ["system", "light", "dark"] as const;
 export const LAYOUT_MODES = ["auto", "device", "spread"] as const;

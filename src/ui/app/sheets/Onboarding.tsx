@@ -1,10 +1,10 @@
 import { useEffect, useId, useRef, useState } from "react";
 import { registryEntry } from "../../../packs/registry.ts";
+import { ChoiceGroup } from "../../controls/index.ts";
 import { prefersReducedMotion } from "../../display/index.ts";
 import { AppLogo } from "../../icons/index.ts";
 import { modelDescription, modelName, modelStatus } from "../../services/modelNames.ts";
 import { translate } from "../../services/translation.ts";
-import { ChoiceGroup } from "../controls/ChoiceGroup.tsx";
 import { type OnboardingClass, onboardingClasses } from "./onboardingClasses.ts";
 import "./onboarding.css";
 

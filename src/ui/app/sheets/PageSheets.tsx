@@ -11,7 +11,14 @@ import { StepsPanelOnDemand } from "../steps/StepsPanelOnDemand.ts";
 import { Onboarding } from "./Onboarding.tsx";
 
 const ModelPicker = componentOnDemand(async () => (await import("./ModelPicker.tsx")).ModelPicker);
-const SettingsPanel = componentOnDemand(async () => (await import("./SettingsPanel.tsx")).SettingsPanel);
+const ExamSection = componentOnDemand(
+  async () => (await import("../../../teaching/exam/ExamSection.tsx")).ExamSection,
+);
+const SettingsPanel = componentOnDemand(async () => {
+  // A group that came later would push the ones below it away from a finger.
+  const [panel] = await Promise.all([import("./SettingsPanel.tsx"), ExamSection.fetch()]);
+  return panel.SettingsPanel;
+});
 
 /** What the sheets show that people open again and again. */
 export const sheetContents = [ModelPicker, HistoryPanelOnDemand, SettingsPanel];
@@ -83,7 +90,9 @@ function SettingsSheet() {
           closeSheet();
           setOnboarded(false);
         }}
-      />
+      >
+        <ExamSection />
+      </SettingsPanel>
     </Sheet>
   );
 }

@@ -1,5 +1,5 @@
-import { type ComponentType, type MouseEvent, type ReactNode, useId, useState } from "react";
-import { ExamSection } from "../../../teaching/index.ts";
+import { type MouseEvent, type ReactNode, useId, useState } from "react";
+import { ChoiceGroup, Row, ToggleRow } from "../../controls/index.ts";
 import { CheckIcon } from "../../icons/index.ts";
 import { isNativeApp } from "../../services/platform.ts";
 import { writeJson } from "../../services/storage.ts";
@@ -11,8 +11,6 @@ import {
   useLanguage,
 } from "../../services/translation.ts";
 import { SKINS, type Skin } from "../../skins/index.ts";
-import { ChoiceGroup } from "../controls/ChoiceGroup.tsx";
-import { ToggleRow } from "../controls/ToggleRow.tsx";
 import { APPEARANCES, type Appearance, LAYOUT_MODES, type LayoutMode, type Prefs } from "../settings.ts";
 import { SyncSection } from "../sync/index.ts";
 import "./settings.css";
@@ -37,10 +35,9 @@ export interface SettingsPanelProps {
   readonly layout?: LayoutSettings;
   readonly onReset: () => void;
   readonly onOnboarding: () => void;
+  /** Groups of other parts of the application, before the calculator's own. */
+  readonly children?: ReactNode;
 }
-
-/** Groups that look after themselves, between the language and the calculator's own group. */
-const hostedGroups: readonly ComponentType[] = [SyncSection, ExamSection];
 
 function Group({ title, children }: { readonly title: MessageKey; readonly children: ReactNode }) {
   const id = useId();
@@ -49,24 +46,6 @@ function Group({ title, children }: { readonly title: MessageKey; readonly child
       <h3 id={id}>{translate(title)}</h3>
       {children}
     </section>
-  );
-}
-
-interface ActionRowProps {
-  readonly label: string;
-  readonly hint?: string;
-  readonly children: ReactNode;
-}
-
-function ActionRow({ label, hint, children }: ActionRowProps) {
-  return (
-    <div className="row">
-      <span className="row-words">
-        {label}
-        {hint && <small>{hint}</small>}
-      </span>
-      {children}
-    </div>
   );
 }
 
@@ -167,14 +146,14 @@ function LayoutGroup({ setting, onSetting, onArrange, allowArrange, family }: La
         {(mode) => translate(`layout.${mode}`)}
       </ChoiceGroup>
       <p className="settings-note">{translate("settings.layoutHint", { family })}</p>
-      <ActionRow
+      <Row
         label={translate("layout.arrange")}
         hint={translate(allowArrange ? "layout.arrangeHint" : "layout.arrangeExam")}
       >
         <button type="button" className="btn" disabled={!allowArrange} onClick={onArrange}>
           {translate("layout.arrangeButton")}
         </button>
-      </ActionRow>
+      </Row>
     </Group>
   );
 }
@@ -189,7 +168,7 @@ function LanguageGroup() {
     <Group title="settings.language">
       <label className="row">
         <span className="row-words">{translate("settings.languageLabel")}</span>
-        <select className="select" value={current} onChange={(event) => choose(event.target.value)}>
+        <select className="field" value={current} onChange={(event) => choose(event.target.value)}>
           {languages.map(({ code, name }) => (
             <option key={code} value={code} lang={code}>
               {name}
@@ -226,13 +205,10 @@ function ResetButton({ onReset }: Pick<SettingsPanelProps, "onReset">) {
 function CalculatorGroup({ modelName, onReset, onOnboarding }: SettingsPanelProps) {
   return (
     <Group title="settings.calculator">
-      <ActionRow
-        label={translate("settings.reset")}
-        hint={translate("settings.resetHint", { model: modelName })}
-      >
+      <Row label={translate("settings.reset")} hint={translate("settings.resetHint", { model: modelName })}>
         <ResetButton onReset={onReset} />
-      </ActionRow>
-      <ActionRow label={translate("settings.onboarding")}>
+      </Row>
+      <Row label={translate("settings.onboarding")}>
         <button
           type="button"
           className="btn"
@@ -241,7 +217,7 @@ function CalculatorGroup({ modelName, onReset, onOnboarding }: SettingsPanelProp
         >
           {translate("settings.onboardingButton")}
         </button>
-      </ActionRow>
+      </Row>
     </Group>
   );
 }
@@ -255,9 +231,8 @@ export function SettingsPanel(props: SettingsPanelProps) {
       <DisplayGroup {...props} />
       {props.layout && <LayoutGroup {...props.layout} />}
       <LanguageGroup />
-      {hostedGroups.map((HostedGroup, place) => (
-        <HostedGroup key={place} />
-      ))}
+      <SyncSection />
+      {props.children}
       <CalculatorGroup {...props} />
       <p className="settings-note">{translate("settings.about")}</p>
     </div>

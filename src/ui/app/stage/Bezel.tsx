@@ -8,9 +8,9 @@ import {
 import { DropdownIcon } from "../../icons/index.ts";
 import { modelName } from "../../services/modelNames.ts";
 import { translate } from "../../services/translation.ts";
+import { useStableRecord } from "../../stable.ts";
 import { usePage, useShownCalculator } from "../page.ts";
 import type { Prefs } from "../settings.ts";
-import { useStableRecord } from "../stable.ts";
 import { bezelTools } from "./bezelTools.tsx";
 import { Lcd } from "./Lcd.tsx";
 import { placed } from "./placed.ts";

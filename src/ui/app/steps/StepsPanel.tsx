@@ -1,9 +1,9 @@
 import { useEffect, useMemo, useRef, useState } from "react";
 import { type Explanation, explain, type SolvingMethod, type Step } from "../../../cas/steps/index.ts";
+import { ChoiceGroup } from "../../controls/index.ts";
 import { CopyIcon } from "../../icons/index.ts";
 import { copyText } from "../../services/clipboard.ts";
 import { type MessageKey, translate, useLanguage } from "../../services/translation.ts";
-import { ChoiceGroup } from "../controls/ChoiceGroup.tsx";
 import { explanationText, ruleText } from "./explanationText.ts";
 import { StepMath, spokenText } from "./StepMath.tsx";
 import "./steps.css";

@@ -1,11 +1,10 @@
 import type { CSSProperties } from "react";
 import type { ModelFamily } from "../../../packs/pack.ts";
 import { familyTag, registryEntry } from "../../../packs/registry.ts";
+import { ChoiceGroup, DropMenu } from "../../controls/index.ts";
 import { DropdownIcon } from "../../icons/index.ts";
 import { modelName } from "../../services/modelNames.ts";
 import { translate } from "../../services/translation.ts";
-import { ChoiceGroup } from "../controls/ChoiceGroup.tsx";
-import { DropMenu } from "../controls/DropMenu.tsx";
 import { familyModelFor } from "../modelChoice.ts";
 import { type Page, usePage } from "../page.ts";
 import { DEFAULT_FAMILY_MODELS, FAMILIES } from "../settings.ts";

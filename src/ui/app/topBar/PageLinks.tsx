@@ -1,8 +1,8 @@
 import { isFeatureAllowed } from "../../../teaching/index.ts";
+import { DropMenu } from "../../controls/index.ts";
 import { isCompactLayout } from "../../display/index.ts";
 import { GridIcon } from "../../icons/index.ts";
 import { translate } from "../../services/translation.ts";
-import { DropMenu } from "../controls/DropMenu.tsx";
 import { type Page, usePage } from "../page.ts";
 import { BarButton } from "./BarButton.tsx";
 import { type PageLink, pageLinks } from "./pageLinks.ts";

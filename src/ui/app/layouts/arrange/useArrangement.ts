@@ -1,6 +1,6 @@
 import { useEffect, useLayoutEffect, useMemo, useState } from "react";
 import { useBackHandler } from "../../../services/backNavigation.ts";
-import { useStableCallback } from "../../stable.ts";
+import { useStableCallback } from "../../../stable.ts";
 import type { FormFactor } from "../layoutMode.ts";
 import type { ArrangeGrid } from "./arrangeGrid.ts";
 import { loadArrangement, saveArrangement } from "./savedArrangements.ts";

@@ -1,5 +1,5 @@
 import { type CSSProperties, type ReactNode, useEffect, useId, useRef, useState } from "react";
-import { clamp } from "../../../base/clamp.ts";
+import { clamp } from "../../base/clamp.ts";
 import { useStableCallback } from "../stable.ts";
 import "./controls.css";
 
