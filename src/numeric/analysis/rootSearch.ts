@@ -176,8 +176,6 @@ function touchingRoot(f: RealFunction, grid: readonly Point[]): number | undefin
     largest = Math.max(largest, Math.abs(y));
   });
   if (least < 0) return undefined;
-  // A bound set exactly on a root: X²/10−.3X leaves 1ᴇ⁻16 at 3.
-  if (Math.abs(grid[least]!.y) <= 1e-15 * largest) return grid[least]!.x;
   const magnitude = (x: number) => {
     const y = f(x);
     return Number.isNaN(y) ? Number.POSITIVE_INFINITY : Math.abs(y);
@@ -185,7 +183,9 @@ function touchingRoot(f: RealFunction, grid: readonly Point[]): number | undefin
   const from = grid[Math.max(0, least - 1)]!.x;
   const to = grid[Math.min(grid.length - 1, least + 1)]!.x;
   const minimum = brentMinimize(magnitude, from, to);
-  return minimum.y <= 1e-10 * largest ? minimum.x : undefined;
+  // The minimiser stops short of a bound that is set exactly on a root, where X²/10−.3X leaves 1ᴇ⁻16 at 3.
+  const nearest = Math.abs(grid[least]!.y) <= minimum.y ? grid[least]! : minimum;
+  return Math.abs(nearest.y) <= 1e-10 * largest ? nearest.x : undefined;
 }
 
 export function intersectOn(

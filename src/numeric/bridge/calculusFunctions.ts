@@ -1,4 +1,4 @@
-import { fMaxOn, fMinOn, integrateValue } from "../analysis/index.ts";
+import { fMaxOn, fMinOn, integrateValue, solveFromGuess } from "../analysis/index.ts";
 import { raiseCalcError } from "../errors.ts";
 import {
   type Evaluator,
@@ -16,7 +16,7 @@ import { doubleToValue, realToDouble } from "./doubles.ts";
 import { withCalcErrorMapping } from "./errorMapping.ts";
 import { polishExtremum } from "./polishExtremum.ts";
 import { snapDecimal } from "./shortDecimal.ts";
-import { solvedRoot } from "./solvedRoot.ts";
+import { tidyRoot } from "./tidyRoot.ts";
 
 /** The expression, the name of its variable, and the nodes behind them. */
 interface CalculusCall {
@@ -75,8 +75,8 @@ const root = calculusFunction(3, 4, ({ expression, name, rest, evaluator }) => {
   const [lower, upper] = isInterval ? boundPair(guess!) : (typedBounds ?? []);
   const f = compileOrEvaluate(expression, name, evaluator);
   const start = realToDouble(guess!.k === "list" ? guess!.v[0] : guess);
-  const { x, bracketed } = solvedRoot(f, start, lower, upper);
-  return bracketed ? doubleToValue(x) : raiseCalcError("NO SIGN CHG");
+  const { x } = solveFromGuess(f, start, lower, upper);
+  return doubleToValue(tidyRoot(f, x, lower, upper));
 });
 
 /** (expression, variable, lower, upper, tolerance?); other calculators' tolerance is accepted and not needed. */

@@ -3,5 +3,5 @@ export { doubleToValue } from "./doubles.ts";
 export { NUMLIB_ERROR_MAP, toCalcError, withCalcErrorMapping } from "./errorMapping.ts";
 export { polishExtremum } from "./polishExtremum.ts";
 export { registerBridgeFunctions } from "./register.ts";
-export { snapDecimal, snapRoot } from "./shortDecimal.ts";
-export { solvedRoot } from "./solvedRoot.ts";
+export { snapDecimal } from "./shortDecimal.ts";
+export { tidyRoot } from "./tidyRoot.ts";

@@ -10,6 +10,7 @@ import {
   rootOnInterval,
   round14,
   snapDecimal,
+  tidyRoot,
 } from "../../../numeric/index.ts";
 import type { ShadeSpec } from "../../screen.ts";
 import type { CalcOperation } from "../extension.ts";
@@ -92,12 +93,13 @@ const extremum =
 
 /** The operations that find a point, with the name of what they find. */
 const searches: Readonly<Record<"zero" | "min" | "max" | "isect", readonly [name: string, find: Search]>> = {
-  zero: ["Zero", (f, low, high, guess) => snapDecimal(rootOnInterval(f, low, high, guess))],
+  zero: ["Zero", (f, low, high, guess) => tidyRoot(f, rootOnInterval(f, low, high, guess), low, high)],
   min: ["Minimum", extremum(fMinOn, 1)],
   max: ["Maximum", extremum(fMaxOn, -1)],
   isect: [
     "Intersection",
-    (f, low, high, guess, first) => snapDecimal(intersectOn(f, first, low, high, guess).x),
+    (f, low, high, guess, first) =>
+      tidyRoot((x) => f(x) - first(x), intersectOn(f, first, low, high, guess).x),
   ],
 };
 

@@ -3,7 +3,8 @@ import {
   compileFloat,
   type DecNum,
   EVALUATION_MILLISECONDS,
-  solvedRoot,
+  solveFromGuess,
+  tidyRoot,
   withTimeBudget,
 } from "../../../numeric/index.ts";
 import { guardNumeric, Ti84Error } from "../errors.ts";
@@ -95,7 +96,8 @@ export function solveEquation(machine: Ti84Machine, equation: readonly Token[], 
     };
     const { x, leftMinusRight } = guardNumeric(() => {
       try {
-        return solvedRoot(budgeted, guess, ...machine.solverBound);
+        const found = solveFromGuess(budgeted, guess, ...machine.solverBound);
+        return { ...found, x: tidyRoot(budgeted, found.x, ...machine.solverBound) };
       } finally {
         // Without time the search saw nothing but gaps, and its result or error means nothing.
         checkTimeBudget();
