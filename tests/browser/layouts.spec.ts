@@ -42,6 +42,19 @@ for (const model of ["ti84", "ba2"]) {
   });
 }
 
+test.describe("on a phone", () => {
+  test.use({ isMobile: true, hasTouch: true });
+
+  test("the calculator stands upright again after the phone was turned", async ({ page }) => {
+    await openCalculator(page, { width: 412, height: 915 });
+    const upright = await boxOf(page.locator(".keypad"));
+    await page.setViewportSize({ width: 915, height: 412 });
+    await expect(page.locator(".app")).toHaveClass(/layout-phone-landscape/);
+    await page.setViewportSize({ width: 412, height: 915 });
+    await expect.poll(() => boxOf(page.locator(".keypad"))).toEqual(upright);
+  });
+});
+
 test("tiles are moved by mouse and by keyboard, stay so after a reload, and can be put back", async ({
   page,
 }) => {

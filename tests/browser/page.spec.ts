@@ -76,7 +76,10 @@ test("settings are kept over a reload, and reset asks twice", async ({ page }) =
   await page.getByRole("switch", { name: /Big keys/ }).click();
   await expectNoAxeViolations(page);
   await page.getByRole("button", { name: "Reset calculator" }).click();
-  await page.getByRole("button", { name: "Confirm: reset calculator" }).click();
+  await Promise.all([
+    expect(page.getByRole("status")).toHaveText("Calculator reset"),
+    page.getByRole("button", { name: "Confirm: reset calculator" }).click(),
+  ]);
   await expect.poll(() => screenText(page)).not.toContain("8");
   await page.reload();
   await expect(page.locator(":root")).toHaveAttribute("data-skin", "ocean");
@@ -120,6 +123,12 @@ test("an exam practice closes what it forbids and leaves the keys working", asyn
   await page.goto("./?posture=book&hinge=120");
   await expect(page.getByRole("region", { name: "Scratchpad" })).toBeVisible();
   await expect(page.getByRole("region", { name: "History" })).toHaveCount(0);
+
+  await page.getByRole("button", { name: "End" }).press("Enter");
+  await page.getByRole("button", { name: "End practice" }).press("Enter");
+  await expect(page.getByRole("main")).toBeFocused();
+  for (const key of ["1", "2", "ArrowLeft", "7", "Enter"]) await page.keyboard.press(key);
+  await expect.poll(() => screenText(page)).toMatch(/17$/);
 });
 
 test("a graph left by the graph canvas is taken once, by the graphing calculator", async ({ page }) => {

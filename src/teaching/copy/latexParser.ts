@@ -5,6 +5,8 @@ export interface TexPiece {
   readonly tex: string;
   /** For a group in parentheses with one argument: its content without them. */
   readonly inner: string | null;
+  /** Ends in an exponent, which a further one would seem to continue. */
+  readonly isRaised?: boolean;
 }
 
 const relations: Readonly<Record<string, string>> = {
@@ -33,6 +35,10 @@ const postfixes: Readonly<Record<string, string>> = {
 };
 
 const plain = (tex: string): TexPiece => ({ tex, inner: null });
+const raised = (tex: string): TexPiece => ({ tex, inner: null, isRaised: true });
+const inParentheses = (tex: string): TexPiece => ({ tex: `\\left(${tex}\\right)`, inner: tex });
+/** What an exponent or another sign can be put on. */
+const closed = (piece: TexPiece): TexPiece => (piece.isRaised ? inParentheses(piece.tex) : piece);
 /** What stands inside braces, where parentheses aren't needed. */
 const bare = (piece: TexPiece): string => piece.inner ?? piece.tex;
 
@@ -90,15 +96,12 @@ export class LatexExprParser {
   // power = postfix { ("^" | "ˣ√") unaryNoImplicit }
   private power(): TexPiece {
     let left = this.postfix();
-    let isPower = false;
     for (;;) {
       const sign = this.takeOp("^", "ˣ√");
       if (sign === null) return left;
       const right = bare(this.unaryNoImplicit());
-      // Without parentheses, a power of a power is read from the right.
-      const base = isPower ? `\\left(${left.tex}\\right)` : `{${left.tex}}`;
-      isPower = sign === "^";
-      left = plain(isPower ? `${base}^{${right}}` : `\\sqrt[${bare(left)}]{${right}}`);
+      left =
+        sign === "^" ? raised(`{${closed(left).tex}}^{${right}}`) : plain(`\\sqrt[${bare(left)}]{${right}}`);
     }
   }
 
@@ -110,8 +113,10 @@ export class LatexExprParser {
   private postfix(): TexPiece {
     let operand = this.primary();
     while (this.peek()?.k === "post") {
-      const isWhole = operand.inner !== null || /^[\w.\\{}]*$/.test(operand.tex);
-      operand = plain((isWhole ? operand.tex : `{${operand.tex}}`) + postfixes[this.next().v]);
+      const { tex, inner } = closed(operand);
+      const isWhole = inner !== null || /^[\w.\\{}]*$/.test(tex);
+      const sign = postfixes[this.next().v] ?? "";
+      operand = (sign.startsWith("^") ? raised : plain)((isWhole ? tex : `{${tex}}`) + sign);
     }
     return operand;
   }
@@ -121,14 +126,14 @@ export class LatexExprParser {
     switch (k) {
       case "num": {
         const [, mantissa = "", sign, digits] = /^([^ᴇE]*)(?:[ᴇE]([-−⁻+]?)(\d+))?$/.exec(v) ?? [];
-        return plain(digits === undefined ? mantissa : mantissa + powerOfTen(sign, digits));
+        return digits === undefined ? plain(mantissa) : raised(mantissa + powerOfTen(sign, digits));
       }
       case "str":
         return plain(`\\text{${escapeText(v)}}`);
       case "id":
         return plain(/^[A-Za-z0-9]{2,}$/.test(v) ? `\\mathrm{${v}}` : symbolsToLatex(v));
       case "fn":
-        return plain(callLatex(v, this.args().join(",")));
+        return (v === "e^" ? raised : plain)(callLatex(v, this.args().join(",")));
       case "open":
         return this.group(v);
       default:
@@ -141,7 +146,7 @@ export class LatexExprParser {
     const args = this.args();
     const inner = args.join(",");
     if (bracket === "{") return plain(`\\left\\{${inner}\\right\\}`);
-    return { tex: `\\left(${inner}\\right)`, inner: args.length === 1 ? inner : null };
+    return args.length === 1 ? inParentheses(inner) : plain(`\\left(${inner}\\right)`);
   }
 
   /** One row, or rows in brackets of their own. */

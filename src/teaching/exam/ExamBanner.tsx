@@ -30,7 +30,7 @@ function ExamTime({ exam }: { exam: ExamState }) {
   );
 }
 
-function EndControl() {
+function EndControl({ onEnded }: Pick<ExamBannerProps, "onEnded">) {
   const [asking, setAsking] = useState(false);
   const question = useId();
   const button = useRef<HTMLButtonElement>(null);
@@ -40,8 +40,8 @@ function EndControl() {
     button.current?.focus();
   };
   const end = () => {
-    setAsking(false);
     endExam();
+    onEnded?.();
   };
   if (!asking) {
     return (
@@ -69,8 +69,14 @@ function EndControl() {
   );
 }
 
+export interface ExamBannerProps {
+  readonly exam: ExamState;
+  /** The banner goes with the practice, so the focus needs a new place. */
+  readonly onEnded?: () => void;
+}
+
 /** Stands above the calculator while an exam practice runs. */
-export function ExamBanner({ exam }: { exam: ExamState }) {
+export function ExamBanner({ exam, onEnded }: ExamBannerProps) {
   return (
     <section className="exam-banner" aria-label={translate("exam.bannerAria")}>
       <span className="exam-dot" aria-hidden="true" />
@@ -78,7 +84,7 @@ export function ExamBanner({ exam }: { exam: ExamState }) {
         <strong>{translate("exam.banner")}</strong> {translate(`exam.preset.${exam.preset}`)}
       </span>
       <ExamTime exam={exam} />
-      <EndControl />
+      <EndControl onEnded={onEnded} />
     </section>
   );
 }

@@ -165,7 +165,7 @@ export default function App() {
       <CalculatorContext value={shown}>
         <div className={look.filter(Boolean).join(" ")} style={{ marginLeft: bookWidth || undefined }}>
           <TopBar />
-          {exam && <ExamBanner exam={exam} />}
+          {exam && <ExamBanner exam={exam} onEnded={() => stage.current?.focus()} />}
           <Stage stage={stage} size={stageSize} announcement={announcement} />
         </div>
         <DualScreenPanes {...screen} />

@@ -1,4 +1,5 @@
 import { type RefObject, useLayoutEffect, useState } from "react";
+import { viewportSize } from "../services/viewportSize.ts";
 
 export interface Size {
   readonly w: number;
@@ -7,7 +8,6 @@ export interface Size {
 
 /** Layout pixels, so that a sheet that is still zooming in measures its final size. */
 const elementSize = ({ offsetWidth: w, offsetHeight: h }: HTMLElement): Size => ({ w, h });
-const viewportSize = (): Size => ({ w: window.innerWidth, h: window.innerHeight });
 
 /** The last record where it still holds, so that nothing is drawn anew for it. */
 const keepSize = (next: Size) => (last: Size) => (next.w === last.w && next.h === last.h ? last : next);

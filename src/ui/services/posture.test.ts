@@ -39,3 +39,9 @@ test.each([
 ])("%s", (_name, given, expected) => {
   expect(posture(given)).toMatchObject(expected);
 });
+
+test("two people face to face each get a half of a phone on its side", () => {
+  const overrides = readPostureOverrides(null, "?mode=faceoff");
+  const onItsSide = { native: null, overrides, faceoffChoice: null, width: 844, height: 390 };
+  expect(computePosture(onItsSide).foldY).toBe(195);
+});

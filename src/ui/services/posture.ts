@@ -2,6 +2,7 @@ import { useSyncExternalStore } from "react";
 import { isRecord } from "../../base/checks.ts";
 import { clamp } from "../../base/clamp.ts";
 import { isNativeApp } from "./platform.ts";
+import { viewportSize } from "./viewportSize.ts";
 
 export type Posture = "flat" | "tabletop" | "book" | "closed";
 
@@ -102,14 +103,16 @@ export function computePosture({
   const posture = overrides.posture ?? postureOf(native?.posture) ?? "flat";
   const nativeHinge = typeof native?.hingeAngle === "number" ? hingeOf(native.hingeAngle) : undefined;
   const nativeFold = native?.foldY;
+  const fold =
+    typeof nativeFold === "number" && Number.isFinite(nativeFold) && nativeFold > 0
+      ? nativeFold
+      : Math.round(Math.max(width, height) / 2);
   const faceoff = posture === "flat" && (faceoffChoice ?? overrides.faceoff ?? false);
   return {
     posture,
     hingeAngle: overrides.hingeAngle ?? nativeHinge ?? hingeAngles[posture],
-    foldY:
-      typeof nativeFold === "number" && Number.isFinite(nativeFold) && nativeFold > 0
-        ? nativeFold
-        : Math.round(Math.max(width, height) / 2),
+    // Held sideways, the fold may lie below the window, and the near half would have no height.
+    foldY: faceoff && fold > 0.8 * height ? Math.round(height / 2) : fold,
     faceoff,
     faceUp: overrides.faceUp ?? (faceoff || Boolean(native?.faceUp)),
     known:
@@ -138,7 +141,8 @@ function publish({ posture, faceoff, foldY, hingeAngle }: PostureState): void {
 }
 
 function recompute(): void {
-  const next = computePosture({ ...inputs, width: window.innerWidth, height: window.innerHeight });
+  const { w: width, h: height } = viewportSize();
+  const next = computePosture({ ...inputs, width, height });
   const changed = (Object.keys(next) as (keyof PostureState)[]).some((field) => next[field] !== state[field]);
   if (changed) state = next;
   publish(state);

@@ -22,8 +22,8 @@ function belongsToPage({ key, target }: KeyboardEvent, keyboardFocused: EventTar
   if (target.closest('[role="menu"]')) return true;
   const isControl = target.matches("button, a[href]");
   if (key === "Enter" || key === " ") return isControl && target === keyboardFocused;
-  // A list that took the focus by keyboard did so to be scrolled.
-  const isScrolled = !isControl && target === keyboardFocused;
+  // A list that took the focus by keyboard did so to be scrolled; the calculator as a whole takes all keys.
+  const isScrolled = !isControl && target === keyboardFocused && !target.matches("main");
   return /^(Arrow|Home$|End$)/.test(key) && (isScrolled || target.closest(".keypad") !== null);
 }
 

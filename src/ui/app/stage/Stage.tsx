@@ -62,6 +62,7 @@ export function Stage(props: StageProps) {
     <main
       ref={props.stage}
       className="stage"
+      tabIndex={-1}
       aria-label={translate("a11y.calculator", { model: modelName(model) })}
     >
       <StageContent {...props} />
