@@ -6,8 +6,9 @@ import { numericSign } from "../values/evaluate.ts";
 const FLOAT_NOISE = 1e-12;
 /**
  * The sizes that the values of a sample have. Two functions may agree on a stretch only: asin(2x·√(1 − x²)) is 2·asin(x)
- * up to √2/2. So no part of the line is left out, on either side of 0. Far from 0, doubles die out: e^(−x²) is nothing
- * there, and tanh(x²) is 1; √(x − 3) has no value near 0, and asin(x) has none beyond 1.
+ * up to √2/2, and in degrees asin(sin(x)) is x up to 90. So the values lie all along the line, on either side of 0. Far
+ * from 0, doubles die out: e^(−x²) is nothing there, and tanh(x²) is 1; √(x − 3) has no value near 0, and asin(x) has
+ * none beyond 1.
  */
 const SAMPLES: readonly (readonly [from: number, to: number, side: "positive" | "mixed"])[] = [
   [10, 40, "positive"],
@@ -21,8 +22,8 @@ const SAMPLES: readonly (readonly [from: number, to: number, side: "positive" | 
   [1, 3, "positive"],
   [0.05, 0.3, "mixed"],
   [0.5, 0.75, "positive"],
-  [10, 110, "mixed"],
-  [40, 110, "positive"],
+  [110, 260, "mixed"],
+  [110, 260, "positive"],
 ];
 const FAR = 10;
 const NEEDED_ZEROS = 3;

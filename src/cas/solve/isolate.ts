@@ -22,6 +22,7 @@ import {
   zeroExpr,
 } from "../tree/expr.ts";
 import { containsSymbol, freeOf, hasImaginary } from "../tree/traversal.ts";
+import { evalReal } from "../values/evaluate.ts";
 import { forEach, type SolveOptions } from "./answer.ts";
 import { membersBetween } from "./families.ts";
 import { freshInteger, integersIn } from "./parameters.ts";
@@ -57,16 +58,26 @@ const isOneOrMinusOne = (t: Expr): boolean => compare(t, oneExpr) === 0 || compa
 /** t and a turn of its own: t + n·period. */
 const withTurns = (t: Expr, turns: Expr): Expr => add(mul(turns), t);
 
-/** In sin(π·cos(x)) = 0 only three of the values πn are within reach of the cosine: they are taken one by one. */
+/**
+ * In sin(π·cos(x)) = 0 only three of the values πn are within reach of the cosine, and in cos(atan(x)) = 1/2 only two
+ * of the angles within reach of the arc tangent: they are taken one by one.
+ */
 const forMembers =
-  (inverse: Inverse): Inverse =>
+  (least: () => Expr, most: () => Expr, inverse: Inverse): Inverse =>
   (t, options) => {
     const isFamily = !options.complex && integersIn(t).length > 0;
-    const members = isFamily ? membersBetween(t, [-1, 1]) : null;
+    const members = isFamily ? membersBetween(t, [evalReal(least()), evalReal(most())]) : null;
     return members === null ? inverse(t, options) : members.flatMap((member) => inverse(member, options));
   };
 
-const anglesOfSine = forMembers((given, options) => {
+const forSines = (inverse: Inverse): Inverse =>
+  forMembers(
+    () => minusOneExpr,
+    () => oneExpr,
+    inverse,
+  );
+
+const anglesOfSine = forSines((given, options) => {
   const t = withoutNoise(given);
   if (!options.complex && isBeyondOne(t)) return [];
   const n = freshInteger();
@@ -77,7 +88,7 @@ const anglesOfSine = forMembers((given, options) => {
   return [withTurns(angle, turns), withTurns(subtract(HALF_TURN(), angle), turns)];
 });
 
-const anglesOfCosine = forMembers((given, options) => {
+const anglesOfCosine = forSines((given, options) => {
   const t = withoutNoise(given);
   if (!options.complex && isBeyondOne(t)) return [];
   const n = freshInteger();
@@ -93,14 +104,17 @@ const anglesOfTangent: Inverse = (t) => [
 ];
 
 /** The inverse value where t lies strictly between −bound and bound, or on them when they are reached. */
-const within =
-  (bound: () => Expr, isReached: boolean, inverse: (t: Expr) => Expr): Inverse =>
-  (t, options) => {
-    const above = compare(t, bound());
-    const below = compare(t, negate(bound()));
-    const isOutside = above === 1 || below === -1 || (!isReached && (above === 0 || below === 0));
-    return isOutside && !options.complex ? [] : [inverse(t)];
-  };
+const within = (bound: () => Expr, isReached: boolean, inverse: (t: Expr) => Expr): Inverse =>
+  forMembers(
+    () => negate(bound()),
+    bound,
+    (t, options) => {
+      const above = compare(t, bound());
+      const below = compare(t, negate(bound()));
+      const isOutside = above === 1 || below === -1 || (!isReached && (above === 0 || below === 0));
+      return isOutside && !options.complex ? [] : [inverse(t)];
+    },
+  );
 
 const byCall =
   (name: string): ((t: Expr) => Expr) =>
@@ -124,10 +138,14 @@ const inverses = new Map<string, Inverse>([
   ["atan", within(QUARTER_TURN, false, byCall("tan"))],
   [
     "acos",
-    (t, options) =>
-      !options.complex && (compare(t, zeroExpr) === -1 || compare(t, HALF_TURN()) === 1)
-        ? []
-        : [callFunction("cos", t)],
+    forMembers(
+      () => zeroExpr,
+      HALF_TURN,
+      (t, options) =>
+        !options.complex && (compare(t, zeroExpr) === -1 || compare(t, HALF_TURN()) === 1)
+          ? []
+          : [callFunction("cos", t)],
+    ),
   ],
   ["sinh", (t) => [callFunction("asinh", t)]],
   ["asinh", (t) => [callFunction("sinh", t)]],

@@ -10,7 +10,7 @@ import { weakSign } from "./range.ts";
 import { domainBoundaries, domainOk, hasJumps, signAt } from "./realDomain.ts";
 import { shortDecimal } from "./shortDecimal.ts";
 import { intervalsBetween, testPoint } from "./signChart.ts";
-import { snapRoot } from "./snapRoot.ts";
+import { FLAT_ROOT, snapRoot } from "./snapRoot.ts";
 import type { SolveMethod } from "./solveCascade.ts";
 import { solveZero } from "./solveZero.ts";
 
@@ -22,12 +22,9 @@ const certain: SolveOptions = { complex: false, certain: true };
 const STRIDES = [0, 1, 2, 3, 5, 8, 12, 18, 27, 40, 60, 90, 135, 200, 300, 450, 675, 1000];
 /** Relative change from one stride to the next below which a function counts as settled. */
 const SETTLED = 1e-6;
-
-/**
- * Where a function passes through zero without a slope, doubles miss the root by this much. An exact root so near
- * is the one that was meant, as a piece has only one.
- */
-const FLAT_ROOT = 1e-4;
+/** Strides after which that says something: beside 10^20, x + ln(x) seems to stand still for long. */
+const SETTLED_AT_END = 20;
+const SETTLED_FAR_OUT = 100;
 
 /** A function that only rises or only falls between two ends. */
 class MonotonePiece {
@@ -50,6 +47,7 @@ class MonotonePiece {
     };
     let last = this.f(from);
     let lastK = -1;
+    const settledFrom = Number.isFinite(end) ? SETTLED_AT_END : SETTLED_FAR_OUT;
     for (const k of STRIDES) {
       const t = placeAt(k);
       if (!Number.isFinite(t) || t === end) break;
@@ -59,7 +57,7 @@ class MonotonePiece {
       if (next !== sign || Number.isNaN(value)) return null;
       // Away from zero there is none: the function can't turn back.
       if (Math.abs(value) > Math.abs(last) * (1 + SETTLED)) return undefined;
-      if (k > 20 && Math.abs(value - last) <= SETTLED * Math.abs(value)) return undefined;
+      if (k > settledFrom && Math.abs(value - last) <= SETTLED * Math.abs(value)) return undefined;
       last = value;
       lastK = k;
     }

@@ -9,10 +9,10 @@ import { children, containsSymbol, freeVars, isConstant } from "../tree/traversa
 import { compileReal, evalReal } from "../values/evaluate.ts";
 import { toRadians } from "../values/functions.ts";
 import { intervalOf, type SolveOptions } from "./answer.ts";
-import { hasNoZeroBeyond, provenSign } from "./range.ts";
+import { provenSign, reachOfZeros } from "./range.ts";
 import { domainBoundaries } from "./realDomain.ts";
 import { shortDecimal } from "./shortDecimal.ts";
-import { snapRoot } from "./snapRoot.ts";
+import { FLAT_ROOT, snapRoot } from "./snapRoot.ts";
 import type { SolveMethod } from "./solveCascade.ts";
 
 /** A search that meets more roots than this stops: the equation probably has no end of them. */
@@ -35,6 +35,8 @@ const signsDiffer = (a: number, b: number): boolean =>
 /** Walks over neighbouring places and keeps what lies between them where a function passes or touches zero. */
 class ZeroSearch {
   readonly zeros: number[] = [];
+  /** Somewhere doubles couldn't tell a zero from the places around it. */
+  hasFlatPart = false;
   private readonly f: RealFunction;
   private readonly slope: RealFunction;
 
@@ -49,6 +51,10 @@ class ZeroSearch {
 
   get isFull(): boolean {
     return this.zeros.length > MOST_ROOTS;
+  }
+
+  walkEvenly(lo: number, hi: number, steps: number): void {
+    this.walk((k) => lo + ((hi - lo) * k) / steps, steps);
   }
 
   /** Places in ascending order, the first of which is not tested itself. */
@@ -77,7 +83,8 @@ class ZeroSearch {
     const beside = BESIDE * step;
     const leftValue = this.f(zero - beside);
     if (signsDiffer(lastValue, leftValue)) this.addCrossing(last, zero - beside, lastValue, leftValue);
-    if (!this.isFlatAround(zero, step)) this.zeros.push(zero);
+    if (this.isFlatAround(zero, step)) this.hasFlatPart = true;
+    else this.zeros.push(zero);
     return [zero + beside, this.f(zero + beside)];
   }
 
@@ -98,16 +105,16 @@ class ZeroSearch {
     const zero = attempt(() => brentRoot(this.slope, left, right));
     if (zero === null) return;
     const beside = Math.min(Math.abs(this.f(left)), Math.abs(this.f(right)));
-    if (zero !== middle && Math.abs(this.f(zero)) < TOUCHING * beside) this.zeros.push(zero);
+    if (zero !== middle && Math.abs(this.f(zero)) < Math.max(TOUCHING * beside, ZERO)) this.zeros.push(zero);
   }
 }
 
 const asRoots = (zeros: readonly number[]): readonly Expr[] => zeros.map((zero) => flt(shortDecimal(zero)));
 
 /** The zeros between two bounds in ascending order; more than `MOST_ROOTS` of them when the search gave up. */
-export function numericScan(e: Expr, x: string, lo = -100, hi = 100, steps = 4000): readonly Expr[] {
+export function numericScan(e: Expr, x: string, lo: number, hi: number, steps: number): readonly Expr[] {
   const search = new ZeroSearch(e, x);
-  search.walk((k) => lo + ((hi - lo) * k) / steps, steps);
+  search.walkEvenly(lo, hi, steps);
   return asRoots(search.zeros);
 }
 
@@ -115,30 +122,26 @@ const REACH = 100;
 const FAR_STEPS = 400;
 const FAR_RATIO = 1.05;
 
-/** The zeros beyond the reach of the even steps, in steps that grow with the distance. */
-function scanBeyond(e: Expr, x: string): readonly Expr[] {
-  const search = new ZeroSearch(e, x);
+/** Goes beyond the reach of the even steps, in steps that grow with the distance. */
+function walkBeyond(search: ZeroSearch): void {
   search.walk((k) => -REACH * FAR_RATIO ** (FAR_STEPS - k), FAR_STEPS);
   search.walk((k) => REACH * FAR_RATIO ** k, FAR_STEPS);
-  return asRoots(search.zeros);
 }
 
 const NEAR_STEPS = 120;
 const NEAR_RATIO = 0.75;
 
 /**
- * The zeros beside the ends of the domain, in steps that shrink towards them: ln(ln(x)) passes through most of its
+ * Looks beside the ends of the domain, in steps that shrink towards them: ln(ln(x)) passes through most of its
  * values next to 1, where even steps would miss them.
  */
-function scanBesideEnds(e: Expr, x: string): readonly Expr[] {
-  const search = new ZeroSearch(e, x);
+function walkBesideEnds(search: ZeroSearch, e: Expr, x: string): void {
   for (const end of domainBoundaries(e, x, { complex: false, certain: true }) ?? []) {
     const place = evalReal(end);
     if (!isConstant(end) || !Number.isFinite(place)) continue;
     search.walk((k) => place - NEAR_RATIO ** k, NEAR_STEPS);
     search.walk((k) => place + NEAR_RATIO ** (NEAR_STEPS - k), NEAR_STEPS);
   }
-  return asRoots(search.zeros);
 }
 
 const WAVES = new Set(["sin", "cos", "tan", "cot", "sec", "csc"]);
@@ -150,7 +153,6 @@ function waveArguments(e: Expr, x: string): readonly Expr[] {
   return e.k === "fn" && WAVES.has(e.f) ? [e.a[0]!, ...inner] : inner;
 }
 
-const REACHES = [2, 5, 10, 20, 50, 100, 200, 500, 1000];
 const STEPS = 4000;
 /** Radians from one step to the next within which no wave passes unseen. */
 const WIDEST_STEP = 1;
@@ -160,37 +162,31 @@ function searchedInterval(e: Expr, x: string, options: SolveOptions): [lo: numbe
   const interval = intervalOf(options, x);
   if (interval !== undefined) {
     // The search begins after its first place, and the ends of the interval belong to it.
-    const step = (interval.hi - interval.lo) / STEPS;
+    const step = (interval.hi - interval.lo) / (STEPS - 2);
     return [interval.lo - step, interval.hi + step];
   }
-  const reach = REACHES.find((distance) => hasNoZeroBeyond(e, x, distance));
-  return reach === undefined ? null : [-reach, reach];
+  const reach = reachOfZeros(e, x);
+  return reach === null ? null : [-reach, reach];
 }
 
-/**
- * The zeros of a function with waves. They are all found only where the steps are short beside every wave:
- * sin(1/x) = x has no end of them.
- */
-function zerosOfWaves(e: Expr, x: string, options: SolveOptions): readonly Expr[] | null {
-  const ends = searchedInterval(e, x, options);
-  if (ends === null) return null;
-  const [lo, hi] = ends;
-  const placeAt = (k: number): number => lo + ((hi - lo) * k) / STEPS;
-  for (const argument of waveArguments(e, x)) {
+/** Whether no step of the search is too long for a wave: sin(1/x) = x has no end of zeros. */
+function seesEveryWave(e: Expr, x: string, lo: number, hi: number): boolean {
+  return waveArguments(e, x).every((argument) => {
     const angle = compileReal(argument, x);
-    let last = toRadians(angle(placeAt(0)));
+    const angleAt = (k: number): number => toRadians(angle(lo + ((hi - lo) * k) / STEPS));
+    let last = angleAt(0);
     for (let k = 1; k <= STEPS; k++) {
-      const next = toRadians(angle(placeAt(k)));
-      if (Math.abs(next - last) > WIDEST_STEP) return null;
+      const next = angleAt(k);
+      if (Math.abs(next - last) > WIDEST_STEP) return false;
       last = next;
     }
-  }
-  return numericScan(e, x, lo, hi, STEPS);
+    return true;
+  });
 }
 
 /**
  * The last resort: zeros found along the number line. Finding none proves nothing, unless the function is known
- * to keep its sign.
+ * to keep its sign, or every wave was seen and stood out from zero.
  */
 export const searchLine: SolveMethod = ({ e, x, options }) => {
   if (options.complex) return null;
@@ -200,10 +196,17 @@ export const searchLine: SolveMethod = ({ e, x, options }) => {
   const hasWaves = waveArguments(e, x).length > 0;
   // Beside a pole of tan(x) a zero may hide within one step; multiplied out there are no poles.
   const smooth = hasWaves ? numDen(toSinCos(e))[0] : e;
-  const found = hasWaves
-    ? zerosOfWaves(smooth, x, options)
-    : [...scanBesideEnds(e, x), ...numericScan(e, x), ...scanBeyond(e, x)];
-  if (found === null || isSearchOver() || found.length > MOST_ROOTS || (found.length === 0 && !hasWaves))
-    return null;
-  return found.map((root) => snapRoot(smooth, x, root));
+  const search = new ZeroSearch(smooth, x);
+  if (hasWaves) {
+    const ends = searchedInterval(smooth, x, options);
+    if (ends === null || !seesEveryWave(smooth, x, ...ends)) return null;
+    search.walkEvenly(...ends, STEPS);
+  } else {
+    walkBesideEnds(search, e, x);
+    search.walkEvenly(-REACH, REACH, STEPS);
+    walkBeyond(search);
+  }
+  if (isSearchOver() || search.isFull) return null;
+  if (search.zeros.length === 0 && (!hasWaves || search.hasFlatPart)) return null;
+  return asRoots(search.zeros).map((root) => snapRoot(smooth, x, root, FLAT_ROOT));
 };

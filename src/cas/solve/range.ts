@@ -197,10 +197,15 @@ export function provenSign(e: Expr): -1 | 0 | 1 | null {
   return isConstant(e) ? numericSign(e) : signOfRange(ofAnyNumbers.of(e));
 }
 
-/** Whether e has no zero where |x| is larger than the distance. */
-export function hasNoZeroBeyond(e: Expr, x: string, distance: number): boolean {
-  const far = range(distance, Number.POSITIVE_INFINITY);
-  return [far, mirror(far)].every((known) => hasNoZeroIn(e, x, known));
+const REACHES = [2, 5, 10, 20, 50, 100, 200, 500, 1000];
+
+/** A distance from 0 beyond which e has no zero, or null. */
+export function reachOfZeros(e: Expr, x: string): number | null {
+  const hasNoneBeyond = (distance: number): boolean => {
+    const far = range(distance, Number.POSITIVE_INFINITY);
+    return hasNoZeroIn(e, x, far) && hasNoZeroIn(e, x, mirror(far));
+  };
+  return REACHES.find(hasNoneBeyond) ?? null;
 }
 
 /** Whether e has no zero strictly between two places. */

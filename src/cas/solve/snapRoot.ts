@@ -9,6 +9,12 @@ import { evalReal } from "../values/evaluate.ts";
 
 const LARGEST_DENOMINATOR = 100;
 
+/**
+ * Where a function has no slope at its zero, doubles miss the root by this much. An exact root so near is the one
+ * that was meant: a search along the line doesn't tell two of them apart.
+ */
+export const FLAT_ROOT = 1e-4;
+
 /** The distance counts relative to large values. */
 const fractionNear = (value: number, distance: number): Expr | null =>
   nearFraction(value, distance * Math.max(1, Math.abs(value)), LARGEST_DENOMINATOR);

@@ -62,6 +62,7 @@ test("periodic equations have general solutions in the unit of angles", () => {
     solve(sin(3x)=cos(x-π/4),x) ==> x=π·n1+π/8 or x=π·n2/2+3·π/16
     solve(tan(x)+cot(x)=4,x) ==> x=π·n1+π/12 or x=π·n1+5·π/12
     solve(sin(π*cos(x))=0,x) ==> x=π·n1/2
+    solve(cos(atan(x))=1/2,x) ==> x=-√3 or x=√3
     solve(sin(x)/x=0,x) ==> x=π·n1 and x≠0
     solve(sin(2x)/cos(x)=0,x) ==> x=π·n1
     solve(sin(x)=n1,x) ==> x=2·π·n2+sin⁻¹(n1) or x=2·π·n2+π-sin⁻¹(n1)
@@ -83,6 +84,8 @@ test("complex roots", () => {
 test("very large, very small and rounded roots are none the worse for it", () => {
   check(`
     solve(1/x=10^11,x) ==> x=1/100000000000
+    solve(x^4+10^6*x^2=1,x) ==> x=-√(√250000000001-500000) or x=√(√250000000001-500000)
+    solve(e^(2x)+10^8*e^x=1,x) ==> x=ln(√2500000000000001-50000000)
     solve(x^2=10^(-20),x) ==> x=-1/10000000000 or x=1/10000000000
     solve(10^400*x=10^399,x) ==> x=1/10
     solve(x^3+0.5x=3375075,x) ==> x=150.
@@ -97,6 +100,8 @@ test("without a formula all roots are found, or shown to be none", () => {
   check(`
     solve(cos(x)=x,x) ==> x=0.739085
     solve(x+ln(x)=200,x) ==> x=194.728
+    solve(x+ln(x)=10^15,x) ==> x=1.E15
+    solve(cos(x)*cosh(x)=1,x)|-1<x<12 ==> x=0 or x=4.73004 or x=7.8532 or x=10.9956
     solve(2^x=x^2,x) ==> x=-0.766665 or x=2 or x=4
     solve(log(log(x-1))=x-4,x) ==> x=2.02467 or x=3.6218
     solve(x-2=sin(x-2),x) ==> x=2
@@ -120,8 +125,16 @@ test("an equation that holds on a whole stretch is never answered by single poin
     solve(asin(sin(x))=x,x) ==> x≥-π/2 and x≤π/2
     solve(√(1-sin(x)^2)=cos(x),x)|0≤x≤2π ==> x≥0 and x≤π/2 or x≥3·π/2 and x≤2·π
     solve(asin(2x*√(1-x^2))=2*asin(x),x) ==> x≥-√2/2 and x≤√2/2
+    solve(asin(sin(x-20))=x-20,x) ==> x≥-π/2+20 and x≤π/2+20
     solve(cos(x)=1-x^2/2,x) ==> x=0
   `);
+  check(
+    `
+    solve(asin(sin(x))=x,x) ==> x≥-90 and x≤90
+    solve(√(1-sin(x)^2)=cos(x),x) ==> solve(√(-(sin(x))^2+1)=cos(x),x)
+  `,
+    { angle: "DEG" },
+  );
 });
 
 test("what can't be decided stays as entered", () => {

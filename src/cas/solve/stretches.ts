@@ -8,7 +8,7 @@ import { compileReal, evalReal } from "../values/evaluate.ts";
 import { containsAbs } from "./absoluteValue.ts";
 import { intervalOf, realOnly } from "./answer.ts";
 import { membersBetween, sortRoots } from "./families.ts";
-import { hasNoZeroBetween, hasNoZeroBeyond } from "./range.ts";
+import { hasNoZeroBetween, reachOfZeros } from "./range.ts";
 import { domainBoundaries, domainOk, hasJumps, signAt } from "./realDomain.ts";
 import { buildIntervals, intervalsBetween, testPoint } from "./signChart.ts";
 import type { SolveMethod } from "./solveCascade.ts";
@@ -28,7 +28,7 @@ const isZeroAt = (e: Expr, x: string, t: number): boolean => {
 };
 
 function isZeroBeside(e: Expr, x: string, t: number): boolean {
-  const size = Math.max(1, Math.abs(t));
+  const size = Math.max(1, Math.sqrt(Math.abs(t)));
   return [-1, 1].some((side) => BESIDE.every((part) => isZeroAt(e, x, t + side * part * size)));
 }
 
@@ -69,6 +69,8 @@ export const unlessFlat =
 const SAMPLES = Array.from({ length: 60 }, (_, k) => (k + 0.37) / 60);
 /** Rounding beside the ends of a domain stays below this. */
 const CLEARLY_MORE = 1e-6;
+/** Slow waves leave their first stretch only out there. */
+const FAR = 1000;
 
 /** Places all over an open interval, which may have no end. */
 function placesWithin(left: number, right: number): readonly number[] {
@@ -83,26 +85,22 @@ function placesWithin(left: number, right: number): readonly number[] {
 export function failsSomewhere(e: Expr, x: string): boolean {
   if (freeVars(e).length !== 1) return false;
   const f = compileReal(e, x);
-  return [...placesWithin(-1, 1), ...placesWithin(Number.NEGATIVE_INFINITY, Number.POSITIVE_INFINITY)].some(
-    (t) => {
-      if (!(Math.abs(f(t)) > CLEARLY_MORE)) return false;
-      const place = exactNum(Math.round(t * DIGITS), DIGITS);
-      const sign = domainOk(e, x, place) === true ? signAt(e, x, place) : null;
-      return sign === 1 || sign === -1;
-    },
-  );
+  const everywhere = placesWithin(Number.NEGATIVE_INFINITY, Number.POSITIVE_INFINITY);
+  return [...placesWithin(-1, 1), ...everywhere, ...everywhere.map((t) => FAR * t)].some((t) => {
+    if (!(Math.abs(f(t)) > CLEARLY_MORE)) return false;
+    const place = exactNum(Math.round(t * DIGITS), DIGITS);
+    const sign = domainOk(e, x, place) === true ? signAt(e, x, place) : null;
+    return sign === 1 || sign === -1;
+  });
 }
-
-/** How far out the edges of a periodic function are looked at; beyond the first that fits there is no zero. */
-const REACHES = [2, 5, 10, 20, 50];
 
 /** The places where a function may change from one formula to another, and how far out they are all known. */
 function edgesOf(e: Expr, x: string): { points: readonly Expr[]; reach: number } | null {
   const edges = domainBoundaries(e, x, { ...realOnly, certain: true });
   if (edges === null) return null;
   if (edges.every(isConstant)) return { points: sortRoots(edges), reach: Number.POSITIVE_INFINITY };
-  const reach = REACHES.find((distance) => hasNoZeroBeyond(e, x, distance));
-  if (reach === undefined) return null;
+  const reach = reachOfZeros(e, x);
+  if (reach === null) return null;
   const members = edges.map((edge) => (isConstant(edge) ? [edge] : membersBetween(edge, [-reach, reach])));
   if (members.includes(null)) return null;
   return { points: sortRoots((members as readonly (readonly Expr[])[]).flat()), reach };
@@ -116,10 +114,10 @@ function edgesOf(e: Expr, x: string): { points: readonly Expr[]; reach: number }
 export function zerosByStretches(e: Expr, x: string): Expr | null {
   return attempt(() => {
     if (freeVars(e).length !== 1 || hasJumps(e, x) || containsAbs(e, x)) return null;
-    const isLevel = isIdenticallyZero(autoSimplify(differentiate(e, x)));
-    const edges = isLevel || hasFlatPart(e, x) ? edgesOf(e, x) : null;
+    const edges = edgesOf(e, x);
     if (edges === null) return null;
     const { points, reach } = edges;
+    const isLevel = isIdenticallyZero(autoSimplify(differentiate(e, x)));
     const f = compileReal(e, x);
     const intervalFlags: boolean[] = [];
     for (const [from, to] of intervalsBetween(points)) {
@@ -130,6 +128,8 @@ export function zerosByStretches(e: Expr, x: string): Expr | null {
       // An edge that the domain doesn't tell would show in the values.
       const isZero = (t: number): boolean => Math.abs(f(t)) < CLEARLY_MORE;
       if (sign === null || placesWithin(left, right).some((t) => isZero(t) !== (sign === 0))) return null;
+      // The place may be a single root of a function with small values.
+      if (sign === 0 && signAt(e, x, testPoint(left, evalReal(place))) !== 0) return null;
       const isOpen = from !== left || to !== right;
       if (sign === 0 ? isOpen : isDefined && !isLevel && !hasNoZeroBetween(e, x, left, right)) return null;
       intervalFlags.push(sign === 0);

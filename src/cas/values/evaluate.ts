@@ -142,15 +142,12 @@ function magnitude(x: Expr, vars: Variables): number {
     case "pow": {
       const value = size(x, vars);
       const exponent = realOnly(x.e, vars);
-      if (Number.isInteger(exponent) && exponent > 0)
-        return Math.max(value, magnitude(x.b, vars) ** exponent);
-      if (exponent > 0 && exponent < 1) {
-        // The root of a cancelled difference keeps only the root of the precision.
-        const base = size(x.b, vars);
-        const noise = magnitude(x.b, vars);
-        return base < 1e-13 * noise ? noise ** exponent * 1e8 : value;
-      }
-      return value;
+      const noise = magnitude(x.b, vars);
+      if (Number.isInteger(exponent) && exponent > 0) return Math.max(value, noise ** exponent);
+      const base = size(x.b, vars);
+      // The root of a cancelled difference keeps only the root of the precision.
+      if (exponent > 0 && exponent < 1 && base < 1e-13 * noise) return noise ** exponent * 1e8;
+      return base === 0 ? value : value * Math.max(1, noise / base, magnitude(x.e, vars));
     }
     case "fn": {
       const value = size(x, vars);

@@ -1,21 +1,10 @@
 import { factorsIn } from "../../calculus/factorsIn.ts";
 import { infinitySign } from "../../calculus/infinitySign.ts";
 import { expandExpr } from "../../factor/expand.ts";
-import { autoSimplify } from "../../simplify/autoSimplify.ts";
 import { mul, simplifyProduct } from "../../simplify/product.ts";
 import { simplifySum } from "../../simplify/sum.ts";
-import { attempt } from "../../tree/errors.ts";
-import {
-  callOf,
-  type Expr,
-  FACT_UNDEF,
-  isZero,
-  smallInt,
-  sym,
-  undefExpr,
-  zeroExpr,
-} from "../../tree/expr.ts";
-import { containsKind, containsSymbol, freeOf, isConstant, substitute } from "../../tree/traversal.ts";
+import { callOf, type Expr, isZero, smallInt, sym, undefExpr, zeroExpr } from "../../tree/expr.ts";
+import { containsKind, containsSymbol, freeOf, isConstant } from "../../tree/traversal.ts";
 import { numericSign } from "../../values/evaluate.ts";
 import { binomialSum } from "./binomialSums.ts";
 import { divergenceTest } from "./divergence.ts";
@@ -32,7 +21,7 @@ import { partialLimit } from "./partialLimit.ts";
 import { polynomialSum, polynomialTerm } from "./powerSums.ts";
 import { hasPoleFrom, rationalSeries, rationalTerm, telescopingSum } from "./rationalSums.ts";
 import { factorialTelescoping, neighbourSum } from "./telescoping.ts";
-import { mayBeWhole, shortRange, termByTerm } from "./termByTerm.ts";
+import { hasUndefinedTerm, mayBeWhole, shortRange, termByTerm } from "./termByTerm.ts";
 
 const isBounded = (sum: Expr | null): sum is Expr =>
   sum !== null && !containsKind(sum, "undef") && !containsSymbol(sum, "∞");
@@ -75,9 +64,7 @@ function infiniteSum(f: Expr, k: string, lo: Expr): Expr | null {
   if (first === null) return arithGeometricSum(f, k, lo, null);
   const rational = rationalTerm(f, k);
   if (rational !== null && hasPoleFrom(rational, first)) return undefExpr;
-  // Comparing the terms far out says nothing about 1/√0 at the beginning.
-  const firstTerm = attempt(() => autoSimplify(substitute(f, new Map([[k, lo]]))));
-  if (firstTerm !== null && (firstTerm.facts & FACT_UNDEF) !== 0) return undefExpr;
+  if (hasUndefinedTerm(f, k, first)) return undefExpr;
   return (
     exponentialSeries(f, k, first) ??
     waveSeries(f, k, first) ??

@@ -50,7 +50,6 @@ test("sums up to a number or a symbol", () => {
 
 test("series", () => {
   check(sigma, [
-    ["1/√k", "0", "∞", "undef"],
     ["(1/2)^k", "0", "∞", "2"],
     ["(1/2)^k-(1/3)^k", "0", "∞", "1/2"],
     ["k*(1/2)^k", "1", "∞", "2"],
@@ -88,6 +87,8 @@ test("series without a sum", () => {
     ["1/(k*ln(k))", "2", "∞", "∞"],
     // A term is divided by 0.
     ["1/(k-3)^2", "1", "∞", "undef"],
+    ["1/√k", "0", "∞", "undef"],
+    ["1/√(abs(k-3))", "1", "∞", "undef"],
     ["a*k", "1", "∞", "Σ(a*k,k,1,∞)"],
     // The signs change when a is negative.
     ["k!/a^k", "1", "∞", "Σ(a^(-k)*k!,k,1,∞)"],

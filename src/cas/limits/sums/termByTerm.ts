@@ -1,8 +1,9 @@
 import { autoSimplify } from "../../simplify/autoSimplify.ts";
 import { casFail } from "../../tree/errors.ts";
-import { type Expr, exactNum, isInteger, smallInt } from "../../tree/expr.ts";
+import { type Expr, exactNum, FACT_UNDEF, isInteger, smallInt } from "../../tree/expr.ts";
 import { isSearchOver, withSearchTime } from "../../tree/searchTime.ts";
 import { isConstant, substitute } from "../../tree/traversal.ts";
+import { compileReal } from "../../values/evaluate.ts";
 
 const MILLISECONDS = 2500;
 const LONGEST_RANGE = 2000;
@@ -26,4 +27,17 @@ export function termByTerm(f: Expr, k: string, [first, last]: readonly [number, 
       return autoSimplify(substitute(f, new Map([[k, exactNum(first + i)]])));
     }),
   );
+}
+
+const BEGINNING = 1000;
+
+/** Whether a series begins with a term like 1/√0, of which a comparison of the terms far out says nothing. */
+export function hasUndefinedTerm(f: Expr, k: string, first: number): boolean {
+  const value = compileReal(f, k);
+  for (let i = first; i < first + BEGINNING; i++) {
+    if (Number.isFinite(value(i))) continue;
+    // Further out, k! and k^k only have no doubles.
+    return termByTerm(f, k, [i, i]).some((term) => (term.facts & FACT_UNDEF) !== 0);
+  }
+  return false;
 }
