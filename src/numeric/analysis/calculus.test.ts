@@ -9,6 +9,7 @@ test.each([
   ["tan, near its pole", Math.tan, 1.5, 1 / Math.cos(1.5) ** 2],
   ["√, near the edge of its domain", (x: number) => Math.sqrt(x - 0.95), 1, 0.5 / Math.sqrt(0.05)],
   ["x²", (x: number) => x * x, 0, 0],
+  ["1 − cos 5x, beside its minimum 0", (x: number) => 1 - Math.cos(5 * x), 1e-7, 2.5e-6],
 ])("the derivative of %s", (_name, f, x, expected) => {
   expect(Math.abs(derivativeRidders(f, x) - expected)).toBeLessThan(1e-11 * Math.max(1, Math.abs(expected)));
 });

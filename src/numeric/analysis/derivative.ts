@@ -43,9 +43,15 @@ function firstStep(f: RealFunction, x: number): number {
   return h;
 }
 
-/** Close enough to the estimate itself, or to the rounding noise of the differences. */
+/**
+ * Close enough to the estimate itself, or to the rounding noise of the differences. At a minimum that is 0 both
+ * are nothing, and steps so small that f stays 0 would pass for exact: there the rise to the sides counts.
+ */
 function isSettled({ value, error }: Estimate, f: RealFunction, x: number, step: number): boolean {
-  return error <= 1e-10 * Math.abs(value) || error <= (3e-14 * Math.abs(f(x))) / step;
+  const height = f(x);
+  if (error <= 1e-10 * Math.abs(value) || error <= (3e-14 * Math.abs(height)) / step) return true;
+  const rise = Math.min(Math.abs(f(x + step) - height), Math.abs(f(x - step) - height));
+  return error <= (1e-11 * rise) / step;
 }
 
 function extrapolate(f: RealFunction, x: number, h: number): Estimate {

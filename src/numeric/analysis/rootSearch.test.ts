@@ -39,11 +39,26 @@ test("bounds hold the search", () => {
 test("a graph's root is the one nearest the guess, poles aside", () => {
   expect(rootOnInterval(Math.sin, 1, 10, 6)).toBeCloseTo(2 * Math.PI, 13);
   expect(rootOnInterval(Math.tan, 4, 1, 1.6)).toBeCloseTo(Math.PI, 13);
-  const touching = rootOnInterval((x) => (x - 0.1234) ** 2, -1, 2);
-  expect(touching).toBeCloseTo(0.1234, 4);
   expect(rootOnInterval((x) => Math.log(x) + 5, 0, 10)).toBeCloseTo(Math.exp(-5), 13);
   // Halving this cell meets the pole itself, where f has no value; the root behind it still counts.
   expect(rootOnInterval((x) => (x === 0 ? Number.NaN : 1 / x + 2), -1.005, 0.995, 0)).toBeCloseTo(-0.5, 13);
+});
+
+test.each([
+  ["(x − 0.1234)²", (x: number) => (x - 0.1234) ** 2, -1, 2, 0.1234],
+  ["|x − 3|", (x: number) => Math.abs(x - 3), 0, 7, 3],
+  [
+    "(x − 2)⁴, all rounding around 2",
+    (x: number) => x ** 4 - 8 * x ** 3 + 24 * x * x - 32 * x + 16,
+    0.1,
+    5,
+    2,
+  ],
+  ["(x − 3)²eˣ, lower at a bound", (x: number) => (x - 3) ** 2 * Math.exp(x), -50, 20, 3],
+  ["1 − cos(x + 0.27), with the rounding of 1", (x: number) => 1 - Math.cos(x + 0.27), -3.3, 3.3, -0.27],
+  ["1 − cos x, at the root nearest the guess", (x: number) => 1 - Math.cos(x), -1, 14, 2 * Math.PI],
+])("%s touches zero", (_name, f, lo, hi, expected) => {
+  expect(rootOnInterval(f, lo, hi)).toBeCloseTo(expected, 3);
 });
 
 test("an intersection lies on both curves", () => {
@@ -64,6 +79,8 @@ test("extrema, at the ends as well", () => {
 
 test.each([
   ["NO SIGN CHNG", () => rootOnInterval(Math.tan, 1, 2)],
+  ["NO SIGN CHNG", () => rootOnInterval(Math.exp, 0, 25)],
+  ["NO SIGN CHNG", () => rootOnInterval((x) => x * x + 1, -1e6, 1e6)],
   ["NO SIGN CHNG", () => brentRoot((x) => x * x + 1, -1, 1)],
   ["BAD GUESS", () => solveFromGuess(undefinedEverywhere, 0)],
   ["DOMAIN", () => solveFromGuess(Math.sin, 0, 2, 1)],

@@ -1,9 +1,10 @@
 import { clamp } from "../../base/clamp.ts";
-import { brentMinimize, type ExtremumResult } from "./extrema.ts";
+import type { ExtremumResult } from "./extrema.ts";
 import { sampleGrid } from "./grid.ts";
 import { requireDomain } from "./requirements.ts";
 import { type Point, RootFinder, signsDiffer } from "./rootFinder.ts";
 import { type RealFunction, safeEval } from "./safeEval.ts";
+import { touchingRoot } from "./touchingRoot.ts";
 
 export interface SolveResult {
   readonly x: number;
@@ -160,32 +161,10 @@ export function rootOnInterval(f: RealFunction, lo: number, hi: number, guess = 
     const root = candidate.root();
     if (root !== undefined) return root;
   }
-  const touching = touchingRoot(safe, grid);
+  const touching = touchingRoot(safe, grid, guess);
   if (touching !== undefined) return touching;
   roots.requireDefined();
   throw new RangeError("NO SIGN CHNG");
-}
-
-/** A root without a sign change, such as that of x². */
-function touchingRoot(f: RealFunction, grid: readonly Point[]): number | undefined {
-  let least = -1;
-  let largest = 1e-300;
-  grid.forEach(({ y }, i) => {
-    if (Number.isNaN(y)) return;
-    if (least < 0 || Math.abs(y) < Math.abs(grid[least]!.y)) least = i;
-    largest = Math.max(largest, Math.abs(y));
-  });
-  if (least < 0) return undefined;
-  const magnitude = (x: number) => {
-    const y = f(x);
-    return Number.isNaN(y) ? Number.POSITIVE_INFINITY : Math.abs(y);
-  };
-  const from = grid[Math.max(0, least - 1)]!.x;
-  const to = grid[Math.min(grid.length - 1, least + 1)]!.x;
-  const minimum = brentMinimize(magnitude, from, to);
-  // The minimiser stops short of a bound that is set exactly on a root, where X²/10−.3X leaves 1ᴇ⁻16 at 3.
-  const nearest = Math.abs(grid[least]!.y) <= minimum.y ? grid[least]! : minimum;
-  return Math.abs(nearest.y) <= 1e-10 * largest ? nearest.x : undefined;
 }
 
 export function intersectOn(

@@ -15,7 +15,10 @@ export function polishExtremum(f: (x: number) => number, x: number, lo: number, 
     const polished = brentRoot(derivative, left, right, slopeLeft, slopeRight);
     const height = f(x);
     const isInside = polished >= lo && polished <= hi;
-    return isInside && Math.abs(f(polished) - height) <= 1e-12 * Math.max(1, Math.abs(height)) ? polished : x;
+    // Beside large values rounding leaves more: 1ᴇ6X²−6ᴇ6X+9ᴇ6 is 1ᴇ⁻9 off at its minimum.
+    const rise = Math.min(Math.abs(f(left) - height), Math.abs(f(right) - height));
+    const rounding = Math.max(1e-12 * Math.max(1, Math.abs(height)), 1e-6 * rise);
+    return isInside && Math.abs(f(polished) - height) <= rounding ? polished : x;
   } catch {
     return x;
   }

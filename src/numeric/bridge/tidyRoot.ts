@@ -3,7 +3,8 @@ import { type RealFunction, safeEval } from "../analysis/index.ts";
 import { polishExtremum } from "./polishExtremum.ts";
 import { snapRoot } from "./shortDecimal.ts";
 
-const NEIGHBOURS = [0, 1, 2, 3, 4, 5];
+/** Near ones in even steps and far ones, since rounding can look like a slope for a while. */
+const NEIGHBOURS = [0, 1, 2, 3, 4, 5, 10, 1e3, 1e5, 1e7];
 const NEIGHBOUR_DISTANCE = 1e-9;
 const SIDE_DISTANCE = 1e-5;
 

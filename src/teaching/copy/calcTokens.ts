@@ -8,6 +8,8 @@ export interface CalcToken {
 /** In this order: the first rule that matches wins. The first group, where there is one, is the token's text. */
 const rules: readonly (readonly [CalcTokenKind, RegExp])[] = [
   ["str", /"([^"]*)"?/y],
+  // 10^( is a function like e^(, but 310^( and 1.10^( are powers of those numbers.
+  ["fn", /(10\^)\(/y],
   ["num", /(?:\d+\.?\d*|\.\d+)(?:[ᴇE][-−⁻+]?\d+)?/y],
   ["fn", /((?:sinh|cosh|tanh|sin|cos|tan)⁻¹|³√|√|e\^|[A-Za-z][A-Za-z0-9]*)\(/y],
   ["post", /⁻¹|[²³!°ᵀʳ%]/y],

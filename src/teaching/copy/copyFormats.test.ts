@@ -16,6 +16,8 @@ test.each([
   ["2^3^2", String.raw`{\left({2}^{3}\right)}^{2}`],
   ["4⁻¹²", String.raw`\left(4^{-1}\right)^{2}`],
   ["1.5ᴇ3²+e^(2)^x", String.raw`\left(1.5\times 10^{3}\right)^{2}+{\left(e^{2}\right)}^{x}`],
+  ["10^(3)²+310^(2)", String.raw`\left(10^{3}\right)^{2}+{310}^{2}`],
+  ["2^3ˣ√8", String.raw`\sqrt[{{2}^{3}}]{8}`],
   ["sin⁻¹(0.5)", String.raw`\sin^{-1}\left(0.5\right)`],
   ["round(x,2", String.raw`\operatorname{round}\left(x,2\right)`],
   ["Y1(3)", String.raw`Y1\left(3\right)`],

@@ -1,5 +1,5 @@
 import type { CalcToken } from "./calcTokens.ts";
-import { escapeText, operatorLatex, powerOfTen, symbolsToLatex } from "./latexSymbols.ts";
+import { escapeText, operatorLatex, powerOfTen, rootLatex, symbolsToLatex } from "./latexSymbols.ts";
 
 export interface TexPiece {
   readonly tex: string;
@@ -100,8 +100,7 @@ export class LatexExprParser {
       const sign = this.takeOp("^", "ˣ√");
       if (sign === null) return left;
       const right = bare(this.unaryNoImplicit());
-      left =
-        sign === "^" ? raised(`{${closed(left).tex}}^{${right}}`) : plain(`\\sqrt[${bare(left)}]{${right}}`);
+      left = sign === "^" ? raised(`{${closed(left).tex}}^{${right}}`) : plain(rootLatex(bare(left), right));
     }
   }
 
@@ -133,7 +132,7 @@ export class LatexExprParser {
       case "id":
         return plain(/^[A-Za-z0-9]{2,}$/.test(v) ? `\\mathrm{${v}}` : symbolsToLatex(v));
       case "fn":
-        return (v === "e^" ? raised : plain)(callLatex(v, this.args().join(",")));
+        return (v.endsWith("^") ? raised : plain)(callLatex(v, this.args().join(",")));
       case "open":
         return this.group(v);
       default:
@@ -220,7 +219,7 @@ function combine(sign: string, left: TexPiece, right: TexPiece): string {
 function callLatex(name: string, args: string): string {
   if (name === "√") return `\\sqrt{${args}}`;
   if (name === "³√") return `\\sqrt[3]{${args}}`;
-  if (name === "e^") return `e^{${args}}`;
+  if (name.endsWith("^")) return `${name}{${args}}`;
   if (name === "abs") return `\\left|${args}\\right|`;
   const isInverse = name.endsWith("⁻¹");
   const base = isInverse ? name.slice(0, -2) : name;

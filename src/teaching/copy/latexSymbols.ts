@@ -61,6 +61,11 @@ export function powerOfTen(sign: string | undefined, digits: string): string {
   return `\\times 10^{${sign && sign !== "+" ? "-" : ""}${digits}}`;
 }
 
+/** An index that is more than a number or a name needs braces: a brace or a bracket of its own would end it. */
+export function rootLatex(index: string, radicand: string): string {
+  return `\\sqrt[${/^[-\w.]*$/.test(index) ? index : `{${index}}`}]{${radicand}}`;
+}
+
 function symbolLatex(character: string): string {
   const latex = Object.hasOwn(LATEX_SYMBOLS, character) ? LATEX_SYMBOLS[character] : undefined;
   if (latex === undefined) return character;

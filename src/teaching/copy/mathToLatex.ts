@@ -1,12 +1,13 @@
 import type { MathNode } from "../../base/mathNode.ts";
-import { symbolsToLatex } from "./latexSymbols.ts";
+import { rootLatex, symbolsToLatex } from "./latexSymbols.ts";
 
 export function isBlankMath(node: MathNode): boolean {
   if (typeof node === "string") return node === "";
   return node.t === "cursor" || (node.t === "row" && node.c.every(isBlankMath));
 }
 
-const braced = (node: MathNode): string => `{${isBlankMath(node) ? "" : mathToLatex(node)}}`;
+const content = (node: MathNode): string => (isBlankMath(node) ? "" : mathToLatex(node));
+const braced = (node: MathNode): string => `{${content(node)}}`;
 
 /** LaTeX of laid-out math; callers tidy its white space. */
 export function mathToLatex(node: MathNode): string {
@@ -23,7 +24,7 @@ export function mathToLatex(node: MathNode): string {
     case "sqrt":
       return `\\sqrt${braced(node.c)}`;
     case "root":
-      return `\\sqrt[${mathToLatex(node.i)}]${braced(node.c)}`;
+      return rootLatex(mathToLatex(node.i), content(node.c));
     case "abs":
       return `\\left|${mathToLatex(node.c)}\\right|`;
     case "hl":
