@@ -2,6 +2,7 @@ import { autoSimplify } from "../simplify/autoSimplify.ts";
 import { mirrored, simplifyLogic } from "../simplify/relations.ts";
 import type { Interval } from "../solve/answer.ts";
 import { membersBetween } from "../solve/families.ts";
+import { isInequality } from "../solve/inequalities.ts";
 import {
   type Expr,
   type ListNode,
@@ -26,8 +27,8 @@ export function conjunctsOf(condition: Expr): readonly Expr[] {
   return condition.k === "logic" && condition.op === "and" ? condition.a.flatMap(conjunctsOf) : [condition];
 }
 
-/** 0 is no member of the solution x = πn and x ≠ 0. */
-const isException = (x: Expr): boolean => x.k === "rel" && x.op === "≠" && x.a.k === "sym";
+/** What a general solution also says: x = πn and x ≠ 0, or x = πn and x ≥ 1. */
+const isLimit = (x: Expr): boolean => x.k === "rel" && x.op !== "=" && x.a.k === "sym";
 
 const isAssignment = (x: Expr): x is Equation => x.k === "rel" && x.op === "=" && x.a.k === "sym";
 
@@ -62,15 +63,23 @@ function expandGeneralSolutions(equation: Expr, interval: Interval, isInteger: I
   return members.map((value) => relOf("=", equation.a, value) as Equation);
 }
 
-/** Only what the values certainly contradict fails. */
-function satisfiesConstraint(condition: Expr, values: ReadonlyMap<string, Expr>): boolean {
+/** 0 ≤ x as x ≥ 0, so that it can limit a solution like the others. */
+const variableFirst = (x: Expr): Expr =>
+  x.k === "rel" && x.b.k === "sym" && isConstant(x.a) ? relOf(mirrored(x.op), x.b, x.a) : x;
+
+/** null where letters in the values decide. */
+function truthOf(condition: Expr, values: ReadonlyMap<string, Expr>): boolean | null {
   try {
     const truth = autoSimplify(substitute(condition, values));
-    return truth.k !== "bool" || truth.v;
+    return truth.k === "bool" ? truth.v : null;
   } catch {
-    return true;
+    return null;
   }
 }
+
+/** Only what the values certainly contradict fails. */
+const satisfiesConstraint = (condition: Expr, values: ReadonlyMap<string, Expr>): boolean =>
+  truthOf(condition, values) !== false;
 
 /** Drops values that an earlier one equals, and sorts by value where that is asked for. */
 function distinct<Item>(items: readonly Item[], toValue: (item: Item) => Expr, isSorted: boolean): Item[] {
@@ -114,26 +123,38 @@ export function filterByConstraint(
     return filterZeros(value, condition, isInteger);
 
   const alternatives = value.k === "logic" && value.op === "or" ? value.a : [value];
-  if (
-    !alternatives.every((each) => conjunctsOf(each).every((part) => isAssignment(part) || isException(part)))
-  )
-    return value;
-  const interval = constraintInterval(condition);
+  const isSolution = (each: Expr): boolean => {
+    const parts = conjunctsOf(each);
+    return parts.some(isAssignment) && parts.every((part) => isAssignment(part) || isLimit(part));
+  };
+  if (!alternatives.every(isSolution)) {
+    const isGeneral = isInequality(value) && freeVars(value).some(isInteger);
+    return isGeneral ? simplifyLogic("and", [value, ...conjunctsOf(condition).map(variableFirst)]) : value;
+  }
   let isExpanded = false;
   const kept = alternatives.flatMap((alternative) => {
     const parts = conjunctsOf(alternative);
     const equations = parts.filter(isAssignment);
-    const conditions = simplifyLogic("and", [condition, ...parts.filter(isException)]);
-    const holds = (assignments: readonly Equation[]) =>
-      satisfiesConstraint(conditions, new Map(assignments.map(({ a, b }) => [a.s, b])));
+    const conditions = simplifyLogic("and", [
+      ...parts.filter(isLimit),
+      ...conjunctsOf(condition).map(variableFirst),
+    ]);
+    const interval = constraintInterval(conditions);
+    const truthFor = (assignments: readonly Equation[]): boolean | null =>
+      truthOf(conditions, new Map(assignments.map(({ a, b }) => [a.s, b])));
     const [only, ...more] = equations;
     const members =
       interval && only && more.length === 0 ? expandGeneralSolutions(only, interval, isInteger) : null;
-    if (members === null) return holds(equations) ? [alternative] : [];
+    if (members === null) {
+      const truth = truthFor(equations);
+      const isGeneral = equations.some(({ b }) => freeVars(b).some(isInteger));
+      if (truth === null && isGeneral) return [simplifyLogic("and", [...equations, conditions])];
+      return truth === false ? [] : [alternative];
+    }
     isExpanded = true;
-    return members.filter((member) => holds([member]));
+    return members.filter((member) => truthFor([member]) !== false);
   });
-  if (!isExpanded) return kept.length === alternatives.length ? value : simplifyLogic("or", kept);
+  if (!isExpanded) return simplifyLogic("or", kept);
   return simplifyLogic(
     "or",
     distinct(kept, (each) => (isAssignment(each) ? each.b : undefExpr), true),

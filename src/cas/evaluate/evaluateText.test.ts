@@ -121,6 +121,8 @@ test("conditions choose among the solutions", () => {
     ["solve(x^2<9,x)|x>0", "x>0 and x<3"],
     ["solve(sin(x)>1/2,x)|0≤x≤2π", "x>π/6 and x<5·π/6"],
     ["solve(sin(x)=0,x) ⏎ ans|0<x<4", "x=π·n1 ⏎ x=π"],
+    ["solve(sin(x)=0,x)|x≥1 ⏎ ans|x<7", "x=π·n1 and x≥1 ⏎ x=π or x=2·π"],
+    ["solve((√(cos(x)))^2=cos(x),x) ⏎ ans|0≤x≤4", "solve(cos(x)≥0,x) ⏎ x≥0 and x≤π/2"],
     ["solve(x^2=4 and y=x,{x,y})|x>0", "x=2 and y=2"],
     ["solve(when(x<0,-x,x)=2,x)", "x=-2 or x=2"],
     ["5|3>4", "undef"],

@@ -26,8 +26,8 @@ function solvedVariables(expression: Expr, value: Expr): string[] {
  * inequality, or an equation that can only be solved between bounds. null for any other answer.
  */
 function solveTogether(expression: Expr, value: Expr, constraint: Expr): Expr | null {
-  if (expression.k !== "fn" || expression.f !== "solve") return null;
   const isOpen = value.k === "fn" && value.f === "solve";
+  if (!isOpen && (expression.k !== "fn" || expression.f !== "solve")) return null;
   const [x, ...others] = freeVars(isOpen ? listOf([value.a[1]!, constraint]) : listOf([value, constraint]));
   if (x === undefined || others.length > 0 || !(isOpen || isInequality(value))) return null;
   const condition = simplifyLogic("and", [isOpen ? value.a[0]! : value, constraint]);
@@ -69,9 +69,7 @@ export function withConditions(evaluator: CasEvaluator, args: readonly Expr[], b
     "and",
     conditions.map((each) => evaluator.ev(each, inner)),
   );
+  const isInteger = (name: string): boolean => isIntegerParameter(name, evaluator.env);
   const together = constraint.k === "bool" ? null : solveTogether(expression, value, constraint);
-  return (
-    together ??
-    filterByConstraint(value, constraint, expression, (name) => isIntegerParameter(name, evaluator.env))
-  );
+  return together ?? filterByConstraint(value, constraint, expression, isInteger);
 }

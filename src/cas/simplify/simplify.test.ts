@@ -177,6 +177,7 @@ test("exact trigonometric values and moved angles", () => {
     atan(tan(3)) ==> 3-π
     acos(cos(x)) ==> cos⁻¹(cos(x))
     asin(2) ==> Non-real result
+    0*acos(√2) ==> Non-real result
   `);
   check("sin(30) ==> 1/2\nsin(x+90) ==> cos(x)\nangle(1+i) ==> 45\natan(1) ==> 45", { angle: "DEG" });
   check("asin(2) ==> π/2-i·ln(√3+2)\nasin(2.) ==> 1.5708-1.31696·i", { complex: "rect" });

@@ -166,10 +166,15 @@ export function inverseTrigRule(name: InverseName, u: Expr): Expr {
   const isBeyondOne = u.k === "num" && name !== "atan" && ratCmp(ratAbs(u.q), ratOne) > 0;
   if (isBeyondOne && casSettings.complex === "rect" && casSettings.angle === "RAD")
     return complexArcsin(name, u.q);
-  if (isBeyondOne) casFail("Non-real result");
+  if (isBeyondOne || (name !== "atan" && casSettings.complex === "real" && isConstantBeyondOne(u)))
+    casFail("Non-real result");
   if (looksNegative(u) && name !== "acos") return negate(inverseTrigRule(name, negate(u)));
   return fnOf(name, u);
 }
+
+/** √2 or π, but no value that rounding may have carried over 1. */
+const isConstantBeyondOne = (u: Expr): boolean =>
+  isConstant(u) && !hasImaginary(u) && Math.abs(evalReal(u)) > 1 + 1e-12;
 
 const ARCS = { asin: Math.asin, acos: Math.acos, atan: Math.atan } as const;
 

@@ -1,9 +1,9 @@
 import { autoSimplify } from "../simplify/autoSimplify.ts";
 import { negate } from "../simplify/product.ts";
 import { attempt } from "../tree/errors.ts";
-import type { Expr, FnNode } from "../tree/expr.ts";
+import { type Expr, type FnNode, minusOneExpr, oneExpr } from "../tree/expr.ts";
 import { ExprIndex } from "../tree/exprMap.ts";
-import { children, containsSymbol, isConstant, mapChildren } from "../tree/traversal.ts";
+import { children, containsSymbol, freeVars, isConstant, mapChildren } from "../tree/traversal.ts";
 import { evalReal } from "../values/evaluate.ts";
 import { forEach, intervalOf, type SolveOptions } from "./answer.ts";
 import { signChanges } from "./criticalPoints.ts";
@@ -13,16 +13,23 @@ import { buildIntervals, intervalsBetween, testPoint } from "./signChart.ts";
 import type { SolveMethod } from "./solveCascade.ts";
 import { solveZero } from "./solveZero.ts";
 
-const isAbs = (e: Expr, x: string): e is FnNode => e.k === "fn" && e.f === "abs" && containsSymbol(e, x);
+/** |u| and sign(u) are both told by the sign of u. */
+const isAbs = (e: Expr, x: string): e is FnNode =>
+  e.k === "fn" && (e.f === "abs" || e.f === "sign") && containsSymbol(e, x);
+
+function valueBySign({ f, a: [u] }: FnNode, isNegative: boolean): Expr {
+  if (f === "sign") return isNegative ? minusOneExpr : oneExpr;
+  return isNegative ? negate(u!) : u!;
+}
 
 export function containsAbs(e: Expr, x: string): boolean {
   return isAbs(e, x) || children(e).some((child) => containsAbs(child, x));
 }
 
 /** Replaces every absolute value with x, the innermost first, by what the choice makes of its argument. */
-function replaceAbs(e: Expr, x: string, choose: (argument: Expr) => Expr): Expr {
+function replaceAbs(e: Expr, x: string, choose: (call: FnNode) => Expr): Expr {
   const rebuilt = mapChildren(e, (child) => replaceAbs(child, x, choose));
-  return isAbs(rebuilt, x) ? choose(rebuilt.a[0]!) : rebuilt;
+  return isAbs(rebuilt, x) ? choose(rebuilt) : rebuilt;
 }
 
 /** Where e is zero: whole intervals between the points, some of the points, and places inside other intervals. */
@@ -61,13 +68,20 @@ export function zerosByCases(e: Expr, x: string, options: SolveOptions, depth: n
   const intervalFlags: boolean[] = [];
   for (const [left, right] of intervalsBetween(points)) {
     const place = testPoint(left, right);
-    const resolved = replaceAbs(e, x, (u) => (signAt(u, x, place) === -1 ? negate(u) : u));
+    // The sign of a·x is up to a.
+    if (args.items.some((argument) => freeVars(argument).length > 1 && signAt(argument, x, place) === null))
+      return null;
+    const resolved = replaceAbs(e, x, (call) => valueBySign(call, signAt(call.a[0]!, x, place) === -1));
     const found = solveZero(autoSimplify(resolved), x, options, depth + 1);
     const roots = found === "all" ? found : singled(found);
     if (roots === null) return null;
     intervalFlags.push(roots === "all" && domainOk(e, x, place) === true);
     if (roots !== "all")
-      inside.push(...roots.filter((root) => isStrictlyBetween(evalReal(root), left, right)));
+      inside.push(
+        ...roots.filter(
+          (root) => isStrictlyBetween(evalReal(root), left, right) && domainOk(e, x, root) !== false,
+        ),
+      );
   }
   const pointFlags = points.map((point) => signAt(e, x, point) === 0 && domainOk(e, x, point) === true);
   return { points, intervalFlags, pointFlags, inside };

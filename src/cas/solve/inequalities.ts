@@ -12,6 +12,7 @@ import { membersBetween, sortRoots } from "./families.ts";
 import { weakSign } from "./range.ts";
 import { domainBoundaries, domainOk, signAt } from "./realDomain.ts";
 import { buildIntervals, intervalsBetween, testPoint } from "./signChart.ts";
+import { changesSign } from "./signSamples.ts";
 
 /** A relation other than "=" occurs among the conditions. */
 export function isInequality(e: Expr): boolean {
@@ -95,6 +96,14 @@ class ConditionReader {
     }
   }
 
+  /** The zeros of a cube root and of what stands beside it may lie nearer than doubles do. */
+  private missesPlace(difference: Expr, places: readonly Expr[]): boolean {
+    const [lo, hi] = this.bounds;
+    return intervalsBetween(sortRoots(places)).some(([left, right]) =>
+      changesSign(difference, this.x, Math.max(left, lo), Math.min(right, hi)),
+    );
+  }
+
   private readRelation(op: RelationOperator, difference: Expr): Test | null {
     const { x, options } = this;
     const truth = truthOfSide(op, weakSign(difference));
@@ -109,6 +118,7 @@ class ConditionReader {
     }
     this.points.push(...own);
     if (freeOf(difference, x) && !isConstant(difference)) return null;
+    if (truth === null && this.missesPlace(difference, own)) return null;
     return (place) => {
       if (domainOk(difference, x, place) !== true) return "undefined";
       if (truth !== null) return truth;

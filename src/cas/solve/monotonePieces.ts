@@ -90,8 +90,10 @@ export const monotonePieces: SolveMethod = ({ e, x, options, depth }) => {
   if (options.complex || depth > DEEPEST || e.size > LARGEST_SIZE) return null;
   // An absolute value may be flat along a whole piece.
   if (freeVars(e).length > 1 || hasJumps(e, x) || containsAbs(e, x)) return null;
-  const edges = domainBoundaries(e, x, certain);
   const slope = differentiate(e, x);
+  // A cube root has no slope at its zero, where its square turns back.
+  const ends = [e, slope].map((each) => domainBoundaries(each, x, certain));
+  const edges = ends.includes(null) ? null : (ends as readonly (readonly Expr[])[]).flat();
   const turns = edges && (weakSign(slope) !== null ? [] : solveZero(slope, x, certain, depth + 2));
   if (!edges || !turns || turns === "all" || ![...edges, ...turns].every(isConstant)) return null;
   const points = sortRoots([...edges, ...turns]);
@@ -115,9 +117,12 @@ export const monotonePieces: SolveMethod = ({ e, x, options, depth }) => {
       const zero = piece.zeroToward(end, isDefinedThere, evalReal(place), sign);
       if (zero === null) return null;
       if (zero === undefined) continue;
-      const root = snapRoot(e, x, flt(shortDecimal(zero)), FLAT_ROOT);
-      const value = evalReal(root);
-      roots.push(value > left && value < right ? root : flt(shortDecimal(zero)));
+      const short = shortDecimal(zero);
+      const candidates = [snapRoot(e, x, flt(short), FLAT_ROOT), flt(short), flt(zero)];
+      // Beside the zero of a cube root the next one may lie nearer than doubles do.
+      const root = candidates.find((each) => evalReal(each) > left && evalReal(each) < right);
+      if (root === undefined) return null;
+      roots.push(root);
     }
   }
   return roots;

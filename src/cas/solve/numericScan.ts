@@ -5,13 +5,14 @@ import { toSinCos } from "../factor/rewriteSearch.ts";
 import { attempt } from "../tree/errors.ts";
 import { type Expr, flt } from "../tree/expr.ts";
 import { isSearchOver } from "../tree/searchTime.ts";
-import { children, containsSymbol, freeVars, isConstant } from "../tree/traversal.ts";
-import { compileReal, evalReal } from "../values/evaluate.ts";
+import { children, containsSymbol, freeVars } from "../tree/traversal.ts";
+import { compileReal, numericSign } from "../values/evaluate.ts";
 import { toRadians } from "../values/functions.ts";
 import { intervalOf, type SolveOptions } from "./answer.ts";
 import { provenSign, reachOfZeros } from "./range.ts";
-import { domainBoundaries } from "./realDomain.ts";
+import { knownBoundaries, signAt } from "./realDomain.ts";
 import { shortDecimal } from "./shortDecimal.ts";
+import { testPoint } from "./signChart.ts";
 import { FLAT_ROOT, snapRoot } from "./snapRoot.ts";
 import type { SolveMethod } from "./solveCascade.ts";
 
@@ -35,13 +36,16 @@ const signsDiffer = (a: number, b: number): boolean =>
 /** Walks over neighbouring places and keeps what lies between them where a function passes or touches zero. */
 class ZeroSearch {
   readonly zeros: number[] = [];
-  /** Somewhere doubles couldn't tell a zero from the places around it. */
-  hasFlatPart = false;
+  /** Stretches on which doubles can't tell a zero from the places around it. */
+  readonly flatParts: { left: number; right: number }[] = [];
   private readonly f: RealFunction;
   private readonly slope: RealFunction;
+  private readonly isZero: (t: number, value: number) => boolean;
 
   constructor(e: Expr, x: string) {
     this.f = compileReal(e, x);
+    // Beside 0 the values of x⁸ are tiny, but no rounding.
+    this.isZero = (t, value) => Math.abs(value) < ZERO && !numericSign(e, new Map([[x, t]]));
     let slope: RealFunction | null = null;
     this.slope = (t) => {
       slope ??= attempt(() => compileReal(differentiate(e, x), x)) ?? (() => Number.NaN);
@@ -65,7 +69,7 @@ class ZeroSearch {
       if (k % STEPS_PER_CLOCK === 0 && isSearchOver()) return;
       const next = placeAt(k);
       const value = this.f(next);
-      if (Number.isFinite(value) && Math.abs(value) < ZERO) {
+      if (this.isZero(next, value)) {
         [before, beforeValue] = [Number.NaN, Number.NaN];
         [last, lastValue] = this.passZero(last, next, lastValue);
         continue;
@@ -83,13 +87,19 @@ class ZeroSearch {
     const beside = BESIDE * step;
     const leftValue = this.f(zero - beside);
     if (signsDiffer(lastValue, leftValue)) this.addCrossing(last, zero - beside, lastValue, leftValue);
-    if (this.isFlatAround(zero, step)) this.hasFlatPart = true;
+    if (this.isFlatAround(zero, step)) this.addFlatPart(zero, step);
     else this.zeros.push(zero);
     return [zero + beside, this.f(zero + beside)];
   }
 
+  private addFlatPart(zero: number, step: number): void {
+    const part = this.flatParts.at(-1);
+    if (part && part.right >= zero - 2 * step) part.right = zero + step;
+    else this.flatParts.push({ left: zero - step, right: zero + step });
+  }
+
   private isFlatAround(t: number, step: number): boolean {
-    return [t - step, t + step].some((beside) => Math.abs(this.f(beside)) < ZERO);
+    return [t - step, t + step].some((beside) => this.isZero(beside, this.f(beside)));
   }
 
   /** A sign change at a pole leaves a large value where the root should be. */
@@ -101,11 +111,12 @@ class ZeroSearch {
   }
 
   private addTouching(left: number, middle: number, right: number, value: number): void {
-    if (Math.abs(value) < ZERO) return;
+    if (this.isZero(middle, value)) return;
     const zero = attempt(() => brentRoot(this.slope, left, right));
-    if (zero === null) return;
+    if (zero === null || zero === middle) return;
     const beside = Math.min(Math.abs(this.f(left)), Math.abs(this.f(right)));
-    if (zero !== middle && Math.abs(this.f(zero)) < Math.max(TOUCHING * beside, ZERO)) this.zeros.push(zero);
+    const touching = this.f(zero);
+    if (Math.abs(touching) < TOUCHING * beside || this.isZero(zero, touching)) this.zeros.push(zero);
   }
 }
 
@@ -136,9 +147,7 @@ const NEAR_RATIO = 0.75;
  * values next to 1, where even steps would miss them.
  */
 function walkBesideEnds(search: ZeroSearch, e: Expr, x: string): void {
-  for (const end of domainBoundaries(e, x, { complex: false, certain: true }) ?? []) {
-    const place = evalReal(end);
-    if (!isConstant(end) || !Number.isFinite(place)) continue;
+  for (const place of knownBoundaries(e, x)) {
     search.walk((k) => place - NEAR_RATIO ** k, NEAR_STEPS);
     search.walk((k) => place + NEAR_RATIO ** (NEAR_STEPS - k), NEAR_STEPS);
   }
@@ -154,6 +163,7 @@ function waveArguments(e: Expr, x: string): readonly Expr[] {
 }
 
 const STEPS = 4000;
+const NEARBY = 1e-9;
 /** Radians from one step to the next within which no wave passes unseen. */
 const WIDEST_STEP = 1;
 
@@ -185,6 +195,18 @@ function seesEveryWave(e: Expr, x: string, lo: number, hi: number): boolean {
 }
 
 /**
+ * The exact zero on a stretch where all doubles are noise: 0 for (1 − cos(x))⁵ = x¹². undefined when there is none,
+ * null when that stays open.
+ */
+function zeroOnFlatPart(e: Expr, x: string, left: number, right: number): Expr | null | undefined {
+  const middle = flt((left + right) / 2);
+  const root = snapRoot(e, x, middle, right - left);
+  if (root !== middle) return root;
+  const [before, after] = [left, right].map((t) => signAt(e, x, testPoint(t, t + NEARBY)));
+  return before && before === after ? undefined : null;
+}
+
+/**
  * The last resort: zeros found along the number line. Finding none proves nothing, unless the function is known
  * to keep its sign, or every wave was seen and stood out from zero.
  */
@@ -207,6 +229,13 @@ export const searchLine: SolveMethod = ({ e, x, options }) => {
     walkBeyond(search);
   }
   if (isSearchOver() || search.isFull) return null;
-  if (search.zeros.length === 0 && (!hasWaves || search.hasFlatPart)) return null;
-  return asRoots(search.zeros).map((root) => snapRoot(smooth, x, root, FLAT_ROOT));
+  const zeros = asRoots(search.zeros).map((root) => snapRoot(smooth, x, root, FLAT_ROOT));
+  for (const { left, right } of search.flatParts) {
+    // Far out a function like e^(−x) has only become too small.
+    if (!hasWaves && Math.max(-left, right) > REACH) continue;
+    const zero = zeroOnFlatPart(smooth, x, left, right);
+    if (zero === null) return null;
+    if (zero) zeros.push(zero);
+  }
+  return zeros.length === 0 && !hasWaves ? null : zeros;
 };

@@ -71,7 +71,9 @@ function clip({ lo, hi }: Range, least: number, most: number): Range | null {
 
 function reciprocal(a: Range): Range {
   if (a.lo.at < 0) return a.hi.at <= 0 ? mirror(reciprocal(mirror(a))) : anything;
-  return { lo: end(1 / a.hi.at, a.hi.isOpen), hi: end(1 / a.lo.at, a.lo.isOpen || a.lo.at === 0) };
+  // The lower end may be −0, whose reciprocal is −∞.
+  const hi = 1 / Math.abs(a.lo.at);
+  return { lo: end(1 / a.hi.at, a.hi.isOpen), hi: end(hi, a.lo.isOpen || a.lo.at === 0) };
 }
 
 const quarterTurn = (): number => evalReal(angleOf(rat(1, 2)));

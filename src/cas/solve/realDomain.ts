@@ -5,6 +5,7 @@ import { add, subtract } from "../simplify/sum.ts";
 import { attempt } from "../tree/errors.ts";
 import { type Expr, oneExpr, type PowNode } from "../tree/expr.ts";
 import { children, containsSymbol, hasFloat, isConstant, substitute } from "../tree/traversal.ts";
+import { evalReal } from "../values/evaluate.ts";
 import { realOnly } from "./answer.ts";
 import { almostVanishes } from "./nearRoot.ts";
 import { provenSign } from "./range.ts";
@@ -72,6 +73,13 @@ export function domainBoundaries(e: Expr, x: string, options = realOnly): readon
     if (roots !== "all") found.push(...roots);
   }
   return found;
+}
+
+/** The single places among them that can be found, for a search that also does without the others. */
+export function knownBoundaries(e: Expr, x: string): readonly number[] {
+  const roots = requirements(e, x).map(({ of }) => solveZero(of, x, { ...realOnly, certain: true }, 5));
+  const places = roots.flatMap((found) => (found === null || found === "all" ? [] : found));
+  return [...new Set(places.filter(isConstant).map((place) => evalReal(place)))].filter(Number.isFinite);
 }
 
 /** The sign of a part at a place. Next to a zero a float place decides nothing, so it counts as the zero. */

@@ -67,6 +67,8 @@ function checkSymbolic(equation: Equation, root: Expr, options: SolveOptions): b
 }
 
 const FIRST_MEMBERS = [0, 1, -1, 2, -2, 3];
+/** cos(400 + |x|) = 1/4 begins to have its solutions out there. */
+const FAR_MEMBERS = [100, -101];
 const LONGEST_PATTERN = 12;
 
 /**
@@ -84,10 +86,17 @@ function checkFamily(equation: Equation, root: Expr, options: SolveOptions): rea
     if (!options.complex && isRealValue(value) !== true) return undefined;
     return checkNumber(equation, value, options);
   };
+  const membersInInterval = (): readonly Expr[] | null => {
+    const interval = intervalOf(options, equation.x);
+    const members = interval && membersBetween(root, [interval.lo, interval.hi]);
+    return members?.filter((each) => checkNumber(equation, each, options) === true) ?? null;
+  };
   const verdicts = FIRST_MEMBERS.map(check).filter((verdict) => verdict !== undefined);
   if (verdicts.length === 0) return null;
-  if (verdicts.every((verdict) => verdict === true)) return [root];
-  if (verdicts.every((verdict) => verdict === false)) return [];
+  const isUniform = verdicts.every((verdict) => verdict !== null && verdict === verdicts[0]);
+  if (isUniform && FAR_MEMBERS.every((k) => (check(k) ?? verdicts[0]) === verdicts[0]))
+    return verdicts[0] ? [root] : [];
+  if (isUniform) return membersInInterval();
   if (integers.length > 1 || verdicts.includes(null)) return null;
   const all = Array.from({ length: 2 * LONGEST_PATTERN }, (_, k) => check(k - LONGEST_PATTERN));
   for (let length = 2; length <= LONGEST_PATTERN / 2; length++) {
@@ -99,9 +108,7 @@ function checkFamily(equation: Equation, root: Expr, options: SolveOptions): rea
       return expandExpr(autoSimplify(substitute(root, new Map([[integers[0]!, place]]))));
     });
   }
-  const interval = intervalOf(options, equation.x);
-  const members = interval && membersBetween(root, [interval.lo, interval.hi]);
-  return members?.filter((member) => checkNumber(equation, member, options) === true) ?? null;
+  return membersInInterval();
 }
 
 /** The candidates that solve the equation; null when one of them leaves a doubt. */

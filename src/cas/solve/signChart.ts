@@ -1,11 +1,14 @@
 import { floatToRational } from "../numbers/decimals.ts";
 import { ratToNumber } from "../numbers/rational.ts";
 import { simplifyLogic, simplifyRelation } from "../simplify/relations.ts";
+import { casFail } from "../tree/errors.ts";
 import { type Expr, exactNum, falseExpr, numOf, relOf, sym, trueExpr } from "../tree/expr.ts";
 import { evalReal } from "../values/evaluate.ts";
 
 /** An exact number strictly between two ends, either of which may be infinite. It is as short as possible. */
 export function testPoint(left: number, right: number): Expr {
+  // An end that no double holds, such as −e^(e^12), leaves nothing to choose from.
+  if (left === Number.POSITIVE_INFINITY || right === Number.NEGATIVE_INFINITY) casFail("Too complex");
   if (left === Number.NEGATIVE_INFINITY && right === Number.POSITIVE_INFINITY) return exactNum(0);
   if (left === Number.NEGATIVE_INFINITY)
     return exactNum(Math.floor(right - Math.max(1, Math.abs(right) / 8)));

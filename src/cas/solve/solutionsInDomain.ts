@@ -18,6 +18,12 @@ const OPERATORS = { positive: ">", notNegative: "≥", notZero: "≠" } as const
 
 const asRelation = ({ of, is }: Requirement): Expr => relOf(OPERATORS[is], of, zeroExpr);
 
+/** The condition together with its domain, for an answer that is solved again later. */
+export function withDomain(condition: Expr, domain: TypedDomain): Expr {
+  const isPart = domain.length > 0;
+  return isPart ? simplifyLogic("and", [...conjuncts(condition), ...domain.map(asRelation)]) : condition;
+}
+
 /** The roots that lie in the domain; null when that can't be decided. */
 export function rootsInDomain(
   roots: readonly Expr[],

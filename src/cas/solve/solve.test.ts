@@ -108,6 +108,12 @@ test("without a formula all roots are found, or shown to be none", () => {
     solve(sin(x)=ln(x),x) ==> x=2.21911
     solve(ln(x)=x,x) ==> false
     solve(e*ln(x)=x,x) ==> x=e
+    solve((e^x-1-x)^4=x^9,x) ==> x=0 or x=0.0685143 or x=2.23325
+    solve((x-1)^(2/3)=e^(x-3),x) ==> x=0.953563 or x=1.05399 or x=3.64961
+    solve(sin(x+2)-6/(2x-1)=4,x)|-2≤x≤0 ==> x=-0.499185
+    solve(cos(400+abs(x))=1/4,x)|2≤x≤7 ==> x=128·π+cos⁻¹(1/4)-400
+    solve(sign(x)=5x*(3-2x),x) ==> x=-√265/20+3/4 or x=0 or x=-√185/20+3/4 or x=√185/20+3/4
+    solve(e^abs(ln(x+1))=-2x-4,x) ==> false
     solve(atan(x)=2,x) ==> false
     solve(tanh(x)=2,x) ==> false
   `);
@@ -146,8 +152,11 @@ test("what can't be decided stays as entered", () => {
     "solve(sin(x)=x/1000,x)",
     "solve(tan(x)=x,x)",
     "solve(x>a,x)",
+    "solve(|a·x|=a,x)",
     "solve(tan(x)>1,x)",
     "solve(floor(x)>2,x)",
+    "solve(ln(x)≤e^12,x)",
+    "solve(root(x+√2,3)≤2^(6·x-30),x)",
     "solve(x+y=1 and x+y=a,{x,y})",
     "zeros(|x|-x,x)",
   ];
@@ -184,6 +193,9 @@ test("systems", () => {
     solve(x^2+y^2=1 and abs(x)+y=1,{x,y}) ==> x=-1 and y=0 or x=0 and y=1 or x=1 and y=0
     solve(1/x+1/y=5 and 1/x-1/y=1,{x,y}) ==> x=1/3 and y=1/2
     solve(x/y=3 and 3x=4y,{x,y}) ==> false
+    solve(x*y=0 and 3y+e^x=x^2+5,{x,y}) ==> x=0 and y=4/3 or x=2.35635 and y=0
+    solve(x^2+y^2=25 and x-y=1 and x>0,{x,y}) ==> x=4 and y=3
+    solve(sin(x)=0 and y^2=x,{x,y}) ==> x=π·n1 and y=-√π·√n1 or x=π·n1 and y=√π·√n1
     solve(2^x+3^y=17 and 2^x-3^y=-1,{x,y}) ==> x=3 and y=2
     solve(sin(x)+y=1 and sin(x)-y=0,{x,y}) ==> x=2·π·n1+π/6 and y=1/2 or x=2·π·n1+5·π/6 and y=1/2
   `);

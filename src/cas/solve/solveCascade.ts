@@ -6,6 +6,7 @@ import { negate } from "../simplify/product.ts";
 import { simplifySum } from "../simplify/sum.ts";
 import { attempt } from "../tree/errors.ts";
 import { type Expr, zeroExpr } from "../tree/expr.ts";
+import { isSearchOver } from "../tree/searchTime.ts";
 import { containsSymbol, freeOf } from "../tree/traversal.ts";
 import { solveByCases } from "./absoluteValue.ts";
 import { joinAnswers, type SolveOptions, type SolverAnswer } from "./answer.ts";
@@ -87,6 +88,7 @@ export function solveCascade(given: Expr, x: string, options: SolveOptions, dept
   if (coefficients !== null) return polynomialRoots(coefficients, x, options, depth);
   const problem: Problem = { e, x, kernels: kernelsOf(e, x), options, depth };
   for (const method of methods()) {
+    if (isSearchOver()) return null;
     const answer = attempt(() => method(problem));
     if (answer !== null) return answer;
   }

@@ -1,7 +1,9 @@
+import { autoSimplify } from "../simplify/autoSimplify.ts";
 import { simplifyLogic } from "../simplify/relations.ts";
 import { casFail } from "../tree/errors.ts";
 import { callOf, type Expr, falseExpr, relOf, reservedSymbols, sym, trueExpr } from "../tree/expr.ts";
 import { withSearchTime } from "../tree/searchTime.ts";
+import { substitute } from "../tree/traversal.ts";
 import { containsAbs, solveAbsEquation } from "./absoluteValue.ts";
 import type { SolveOptions } from "./answer.ts";
 import { asAbsoluteValues } from "./asAbsoluteValues.ts";
@@ -10,7 +12,13 @@ import { solveWithExceptions } from "./exceptions.ts";
 import { conjuncts, isInequality, solveCondition } from "./inequalities.ts";
 import { resetGeneralCounter } from "./parameters.ts";
 import { requirements } from "./realDomain.ts";
-import { solutionInDomain, systemInDomain, type TypedDomain, wholeDomain } from "./solutionsInDomain.ts";
+import {
+  solutionInDomain,
+  systemInDomain,
+  type TypedDomain,
+  wholeDomain,
+  withDomain,
+} from "./solutionsInDomain.ts";
 import { solveSystem } from "./solveSystem.ts";
 import { solveZero } from "./solveZero.ts";
 import { solveSteps } from "./stepFunctions.ts";
@@ -44,6 +52,11 @@ function solveOne(equation: Expr, x: string, options: SolveOptions): Expr | null
   );
 }
 
+/** Whether the conditions hold for a solution; not a truth value where letters decide. */
+function truthAt(conditions: readonly Expr[], solution: ReadonlyMap<string, Expr>): Expr {
+  return autoSimplify(substitute(simplifyLogic("and", conditions), solution));
+}
+
 function solveSeveral(
   equations: readonly Expr[],
   names: readonly string[],
@@ -51,11 +64,15 @@ function solveSeveral(
 ): Expr | null {
   if (equations.some((equation) => equation === falseExpr)) return falseExpr;
   const open = equations.filter((equation) => equation !== trueExpr);
-  const solutions = solveSystem(open.map(equationToZero), names, options);
-  if (solutions === null) return null;
+  const conditions = open.filter(isInequality);
+  const toZero = open.filter((equation) => !conditions.includes(equation)).map(equationToZero);
+  const solutions = solveSystem(toZero, names, options);
+  const truths = solutions?.map((solution) => truthAt(conditions, solution));
+  if (!solutions || !truths?.every((truth) => truth.k === "bool")) return null;
+  const kept = solutions.filter((_, k) => truths[k] === trueExpr);
   return simplifyLogic(
     "or",
-    solutions.map((solution) =>
+    kept.map((solution) =>
       simplifyLogic(
         "and",
         [...solution].map(([name, value]) => equals(name, cleanRoot(value, options))),
@@ -86,7 +103,7 @@ export function solveEquation(
   const equations = conjuncts(condition);
   const solve = (): Expr | null => {
     const isCombined = condition.k === "not" || (condition.k === "logic" && condition.op === "or");
-    if (isSingle && (isCombined || (condition.k === "logic" && isInequality(condition))))
+    if (isSingle && !options.complex && (isCombined || (condition.k === "logic" && isInequality(condition))))
       return solveCondition(condition, x);
     return isSingle && equations.length === 1
       ? solveOne(equations[0]!, x, options)
@@ -103,6 +120,6 @@ export function solveEquation(
   };
   return (
     withSearchTime(SOLVE_TIME, () => inDomainOf(options, solveInDomain)) ??
-    callOf(options.complex ? "csolve" : "solve", [given, variables])
+    callOf(options.complex ? "csolve" : "solve", [withDomain(given, domain), variables])
   );
 }

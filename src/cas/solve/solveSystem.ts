@@ -7,11 +7,11 @@ import { power } from "../simplify/power.ts";
 import { divide, negate } from "../simplify/product.ts";
 import { subtract } from "../simplify/sum.ts";
 import { attempt } from "../tree/errors.ts";
-import { type Expr, exactNum, twoExpr } from "../tree/expr.ts";
+import { type Expr, exactNum, twoExpr, zeroExpr } from "../tree/expr.ts";
 import { freshSymbol } from "../tree/freshSymbol.ts";
 import { baseExp } from "../tree/order.ts";
 import { isSearchOver, withSearchTime } from "../tree/searchTime.ts";
-import { containsSymbol, isConstant, replaceSubexpr, substitute } from "../tree/traversal.ts";
+import { containsSymbol, hasFloat, isConstant, replaceSubexpr, substitute } from "../tree/traversal.ts";
 import { type SolveOptions, valueOrNone } from "./answer.ts";
 import { eliminateVariable } from "./eliminateVariable.ts";
 import { isolate } from "./isolate.ts";
@@ -19,12 +19,14 @@ import { kernelsOf } from "./kernels.ts";
 import { eliminateLinear, reduceFraction, type Solution } from "./linearSystem.ts";
 import { provenSign } from "./range.ts";
 import { solveConstant, solveZero } from "./solveZero.ts";
-import { checkSolutions } from "./systemCheck.ts";
+import { almostBalances, checkSolutions } from "./systemCheck.ts";
 
 type Solutions = readonly Solution[] | null;
 
 const DEEPEST = 12;
 const SYSTEM_TIME = 2000;
+/** Roots that a search finds have 12 digits. */
+const ROUNDING = 1e-11;
 
 const without = <Item>(items: readonly Item[], item: Item): Item[] => items.filter((each) => each !== item);
 
@@ -34,6 +36,13 @@ function join(branches: readonly Solutions[]): Solutions {
 
 function substituteSimplify(e: Expr, values: Solution): Expr {
   return autoSimplify(substitute(e, values));
+}
+
+/** What rounded values leave of a difference is 0: no later step could tell that it isn't a small number. */
+function isRoundedZero(value: Expr, solution: Solution): boolean {
+  if (![...solution.values()].some(hasFloat)) return false;
+  const numerator = numDen(value)[0];
+  return isConstant(substitute(numerator, solution)) && almostBalances(numerator, solution, ROUNDING);
 }
 
 interface RootUnknown {
@@ -79,8 +88,8 @@ class SystemSolver {
     const reductions = [
       () => this.substituteLinear(equations, names, depth, true),
       () => this.splitFactors(equations, names, depth),
-      () => this.substituteLinear(equations, names, depth, false),
       () => this.solveSingle(equations, names, depth),
+      () => this.substituteLinear(equations, names, depth, false),
       () => this.divide(equations, names, depth),
       () => this.replaceKernels(equations, names, depth),
       () => this.removeRoots(equations, names, depth),
@@ -121,7 +130,9 @@ class SystemSolver {
   private complete(solutions: Solutions, name: string, value: Expr): Solutions {
     if (solutions === null) return null;
     return solutions.flatMap((solution) => {
-      const own = valueOrNone(() => reduceFraction(substituteSimplify(value, solution)));
+      const own = isRoundedZero(value, solution)
+        ? zeroExpr
+        : valueOrNone(() => reduceFraction(substituteSimplify(value, solution)));
       return own === null ? [] : [new Map([...solution, [name, own]])];
     });
   }

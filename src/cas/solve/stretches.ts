@@ -3,6 +3,7 @@ import { isIdenticallyZero } from "../matrices/zeroTest.ts";
 import { autoSimplify } from "../simplify/autoSimplify.ts";
 import { attempt } from "../tree/errors.ts";
 import { type Expr, exactNum } from "../tree/expr.ts";
+import { isSearchOver } from "../tree/searchTime.ts";
 import { freeVars, isConstant } from "../tree/traversal.ts";
 import { compileReal, evalReal } from "../values/evaluate.ts";
 import { containsAbs } from "./absoluteValue.ts";
@@ -11,6 +12,7 @@ import { membersBetween, sortRoots } from "./families.ts";
 import { hasNoZeroBetween, reachOfZeros } from "./range.ts";
 import { domainBoundaries, domainOk, hasJumps, signAt } from "./realDomain.ts";
 import { buildIntervals, intervalsBetween, testPoint } from "./signChart.ts";
+import { placesWithin } from "./signSamples.ts";
 import type { SolveMethod } from "./solveCascade.ts";
 
 /** Farther out doubles die away: tanh(x) is 1 there, which says nothing about the equation. */
@@ -38,6 +40,8 @@ function hasFlatPart(e: Expr, x: string, lo = -REACH, hi = REACH): boolean {
   const placeAt = (k: number): number => lo + ((hi - lo) * (k + 0.37)) / STEPS;
   let run = 0;
   for (let k = 0; k < STEPS; k++) {
+    // What a system leaves may be so long that each value takes milliseconds. Nothing is known about it then.
+    if (isSearchOver()) return true;
     run = Math.abs(f(placeAt(k))) < NOTHING ? run + 1 : 0;
     if (run > 0 && run % LONGEST_TOUCH === 0) {
       const places = [k - LONGEST_TOUCH + 1, k - LONGEST_TOUCH / 2, k].map(placeAt);
@@ -66,17 +70,10 @@ export const unlessFlat =
     return isFlat ? null : answer;
   };
 
-const SAMPLES = Array.from({ length: 60 }, (_, k) => (k + 0.37) / 60);
 /** Rounding beside the ends of a domain stays below this. */
 const CLEARLY_MORE = 1e-6;
 /** Slow waves leave their first stretch only out there. */
 const FAR = 1000;
-
-/** Places all over an open interval, which may have no end. */
-function placesWithin(left: number, right: number): readonly number[] {
-  const [lo, hi] = [Math.atan(left), Math.atan(right)];
-  return SAMPLES.map((part) => Math.tan(lo + part * (hi - lo)));
-}
 
 /**
  * Whether an equation that seems to hold everywhere fails somewhere after all: asin(2x·√(1 − x²)) is 2·asin(x) up to

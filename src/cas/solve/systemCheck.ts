@@ -1,11 +1,11 @@
 import { termsOf } from "../factor/expand.ts";
 import { numDen } from "../factor/numDen.ts";
 import { autoSimplify } from "../simplify/autoSimplify.ts";
-import { type Expr, exactNum } from "../tree/expr.ts";
+import { type Expr, exactNum, flt } from "../tree/expr.ts";
 import { sameExpr } from "../tree/identity.ts";
 import { containsSymbol, hasFloat, isConstant, substitute } from "../tree/traversal.ts";
 import { complexSize } from "../values/complex.ts";
-import { evalComplex } from "../values/evaluate.ts";
+import { evalComplex, evalReal } from "../values/evaluate.ts";
 import { type SolveOptions, valueOrNone } from "./answer.ts";
 import type { Solution } from "./linearSystem.ts";
 import { integersIn } from "./parameters.ts";
@@ -13,11 +13,25 @@ import { domainOk } from "./realDomain.ts";
 import { checkNumber, isRealValue } from "./rootCheck.ts";
 import { solveConstant } from "./solveZero.ts";
 
+/** A value that others were worked out from passes on more than its own rounding. */
+const LAST_DIGITS = 1e-7;
+
 /** The terms of an equation with rounded values add up to nothing beside their own sizes. */
-function almostBalances(e: Expr, solution: Solution): boolean {
+export function almostBalances(e: Expr, solution: Solution, tolerance = 1e-9): boolean {
   const sizes = termsOf(e).map((term) => complexSize(evalComplex(substitute(term, solution))));
   const rest = complexSize(evalComplex(substitute(e, solution)));
-  return rest <= 1e-9 * sizes.reduce((sum, size) => sum + size, 0);
+  return rest <= tolerance * sizes.reduce((sum, size) => sum + size, 0);
+}
+
+/** The last digits of a rounded value change e by more than is left: 1/(x + y) for nearly opposite numbers. */
+function isWithinRounding(e: Expr, solution: Solution): boolean {
+  const valueAt = (values: Solution): number => evalReal(substitute(e, values));
+  const rest = valueAt(solution);
+  return [...solution].some(([name, value]) => {
+    if (!hasFloat(value)) return false;
+    const beside = valueAt(new Map([...solution, [name, flt(evalReal(value) * (1 + LAST_DIGITS))]]));
+    return Math.abs(rest) <= Math.abs(beside - rest);
+  });
 }
 
 /** Whether numbers solve an equation: the last variable in it is tried after the others have their values. */
@@ -36,7 +50,10 @@ function solvesEquation(e: Expr, solution: Solution, options: SolveOptions): boo
     return truth && truth === "all";
   }
   if (hasFloat(value))
-    return almostBalances(e, solution) && (options.complex || domainOk(rest, last, solution.get(last)!));
+    return (
+      (almostBalances(e, solution) || isWithinRounding(e, solution)) &&
+      (options.complex || domainOk(rest, last, solution.get(last)!))
+    );
   return checkNumber({ e: rest, denominator: numDen(rest)[1], x: last }, solution.get(last)!, options);
 }
 
@@ -55,15 +72,19 @@ function checkSolution(
   options: SolveOptions,
 ): boolean | null {
   const integers = new Set([...solution.values()].flatMap(integersIn));
-  const verdicts = MEMBERS.slice(0, integers.size === 0 ? 1 : undefined).map((k) => {
+  const verdicts = MEMBERS.slice(0, integers.size === 0 ? 1 : undefined).flatMap((k) => {
     const member = new Map([...integers].map((name) => [name, exactNum(k)]));
-    const values = new Map(
-      [...solution].map(([name, value]) => [name, autoSimplify(substitute(value, member))]),
-    );
+    const values = new Map<string, Expr>();
+    for (const [name, value] of solution) {
+      const own = valueOrNone(() => autoSimplify(substitute(value, member)));
+      // √(8 − 2πn) is real for some members only; the others are no solutions.
+      if (own === null) return [];
+      values.set(name, own);
+    }
     // Letters in a value can't be tried; the steps that led there were equivalent.
-    return [...values.values()].every(isConstant) ? isSolution(equations, values, options) : true;
+    return [[...values.values()].every(isConstant) ? isSolution(equations, values, options) : true];
   });
-  return verdicts.every((verdict) => verdict === verdicts[0]) ? verdicts[0]! : null;
+  return verdicts.length > 0 && verdicts.every((verdict) => verdict === verdicts[0]) ? verdicts[0]! : null;
 }
 
 function isSame(a: Solution, b: Solution): boolean {
