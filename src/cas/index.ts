@@ -1,5 +1,6 @@
 export { differentiate } from "./calculus/differentiate.ts";
 export { approximate } from "./evaluate/approximate.ts";
+export { checkArity } from "./evaluate/commands.ts";
 export {
   type CasContext,
   type CasOptions,
@@ -11,6 +12,7 @@ export {
   type UserFunction,
 } from "./evaluate/context.ts";
 export { evaluateExpr, evaluateText } from "./evaluate/evaluateText.ts";
+export { contextHooks } from "./evaluate/parseHooks.ts";
 export { rref } from "./matrices/elimination.ts";
 export { parseDecimal } from "./numbers/decimals.ts";
 export { Rational, rat, ratToNumber } from "./numbers/rational.ts";
@@ -21,7 +23,13 @@ export { divide, mul, negate } from "./simplify/product.ts";
 export { add, subtract } from "./simplify/sum.ts";
 export { nSolve } from "./solve/nSolve.ts";
 export { resetGeneralCounter } from "./solve/parameters.ts";
-export { defaultFloatFormat, type FloatFormat, formatFloat } from "./text/formatFloat.ts";
+export {
+  allDigits,
+  defaultFloatFormat,
+  type FloatFormat,
+  formatFloat,
+  withFloatFormat,
+} from "./text/formatFloat.ts";
 export { functionAliases, knownFunctions } from "./text/knownFunctions.ts";
 export { toDisplayText, toText } from "./text/linearText.ts";
 export { toMathNode } from "./text/mathLayout.ts";

@@ -28,16 +28,21 @@ import {
 } from "../tree/traversal.ts";
 import { compileReal, evalReal } from "../values/evaluate.ts";
 import { antiderivative } from "./antiderivative.ts";
-import { type AreaSign, areaBeside, areaByAntiderivative } from "./areaBeside.ts";
-import { gaussianIntegral } from "./gaussianIntegral.ts";
+import { type AreaSign, areaBeside, areaByAntiderivative } from "./definite/areaBeside.ts";
+import { gaussianIntegral } from "./definite/gaussianIntegral.ts";
+import {
+  bridgedFunction,
+  jumpsInside,
+  leavesRealNumbers,
+  numericIntegral,
+} from "./definite/numericIntegral.ts";
+import { piecewiseDefinite } from "./definite/piecewiseDefinite.ts";
+import { type PoleCandidate, poleCandidates } from "./definite/poleCandidates.ts";
+import { withoutRootsOfWaves } from "./definite/rootsOfWaves.ts";
+import { sineQuotientIntegral } from "./definite/sineQuotientIntegral.ts";
+import { polePlaces, tangentCalls, trigPoles } from "./definite/trigPoles.ts";
 import { infinitySign } from "./infinitySign.ts";
-import { bridgedFunction, jumpsInside, leavesRealNumbers, numericIntegral } from "./numericIntegral.ts";
-import { piecewiseDefinite } from "./piecewiseDefinite.ts";
-import { type PoleCandidate, poleCandidates } from "./poleCandidates.ts";
-import { withoutRootsOfWaves } from "./rootsOfWaves.ts";
-import { sineQuotientIntegral } from "./sineQuotientIntegral.ts";
 import { snapToExact } from "./snapToExact.ts";
-import { polePlaces, tangentCalls, trigPoles } from "./trigPoles.ts";
 
 const MARGIN = 1e-12;
 /** For all pieces together. */

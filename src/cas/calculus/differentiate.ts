@@ -18,6 +18,7 @@ import {
   zeroExpr,
 } from "../tree/expr.ts";
 import { freeOf } from "../tree/traversal.ts";
+import { functionTable } from "../values/functionTable.ts";
 import { angleFactor, inverseAngleFactor } from "./angleFactor.ts";
 import { derivativeOfBinder } from "./boundVariables.ts";
 
@@ -46,12 +47,9 @@ const outerDerivatives = new Map<string, (u: Expr, args: readonly Expr[]) => Exp
   ["fpart", () => oneExpr],
 ]);
 
-/** Flat between their jumps. */
-const stepFunctions: ReadonlySet<string> = new Set(["sign", "floor", "ceiling", "ipart", "round"]);
-
 function differentiateCall(f: FnNode, x: string): Expr {
   const u = f.a[0]!;
-  if (stepFunctions.has(f.f)) return zeroExpr;
+  if (functionTable.get(f.f)?.breaks === "steps") return zeroExpr;
   if (f.f === "when")
     return simplifyFunction(
       "when",

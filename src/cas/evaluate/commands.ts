@@ -1,5 +1,6 @@
 import { casFail } from "../tree/errors.ts";
 import type { Expr } from "../tree/expr.ts";
+import { functionTable } from "../values/functionTable.ts";
 import type { CommandCall } from "./commandCall.ts";
 
 export type CommandRule = (call: CommandCall) => Expr;
@@ -33,21 +34,8 @@ export const formKeepingCommands: ReadonlySet<string> = new Set(
   "factor cfactor propfrac comdenom expand taylor ifactor getnum getdenom".split(" "),
 );
 
-const arities: readonly [names: string, least: number, most: number][] = [
-  ["sin cos tan sec csc cot asin acos atan sinh cosh tanh asinh acosh atanh ln exp sqrt abs sign", 1, 1],
-  ["floor ceiling ipart fpart factorial real imag conj angle transpose identity dim rowdim coldim", 1, 1],
-  ["cumulativesum isprime tenpow simplify approx getnum getdenom ifactor gamma", 1, 1],
-  ["log root round exact factor cfactor expand propfrac comdenom", 1, 2],
-  ["ncr npr mod remain", 2, 2],
-];
-
-/** The fewest and the most arguments of a function. */
-const commandArity: ReadonlyMap<string, readonly [least: number, most: number]> = new Map(
-  arities.flatMap(([names, least, most]) => names.split(" ").map((name) => [name, [least, most]] as const)),
-);
-
 export function checkArity(name: string, count: number): void {
-  const [least, most] = commandArity.get(name) ?? [0, Number.POSITIVE_INFINITY];
+  const [least, most] = functionTable.get(name)?.arity ?? [0, Number.POSITIVE_INFINITY];
   if (count < least) casFail("Too few arguments");
   if (count > most) casFail("Too many arguments");
 }

@@ -5,7 +5,7 @@ import { simplifyPower } from "../simplify/power.ts";
 import { simplifyProduct } from "../simplify/product.ts";
 import { simplifyLogic, simplifyNot, simplifyRelation } from "../simplify/relations.ts";
 import { simplifySum } from "../simplify/sum.ts";
-import { CasError, casFail, toCasError } from "../tree/errors.ts";
+import { CasError, type CasMessage, casFail, toCasError } from "../tree/errors.ts";
 import { callOf, type Expr, FACT_CALL, listOf, matOf, type SymNode } from "../tree/expr.ts";
 import { sameExpr } from "../tree/identity.ts";
 import { children, containsSymbol } from "../tree/traversal.ts";
@@ -26,13 +26,13 @@ const NOTHING_BOUND: BoundNames = new Set();
 const LONGEST_TIME = 10000;
 
 /** Failures that a value for an open name may still mend. */
-const MENDED_BY_VALUES = new Set([
+const MENDED_BY_VALUES: readonly CasMessage[] = [
   "Data type",
   "Argument error",
   "Dimension error",
   "Domain error",
   "No solution found",
-]);
+];
 
 /** Walks one statement over a context. */
 export class CasEvaluator {
@@ -146,7 +146,7 @@ export class CasEvaluator {
       return isUnchanged ? this.leaveForLater(call) : result;
     } catch (failure) {
       const error = toCasError(failure);
-      const mayStillWork = error instanceof CasError && MENDED_BY_VALUES.has(error.message);
+      const mayStillWork = error instanceof CasError && error.is(...MENDED_BY_VALUES);
       if (!mayStillWork || !args.some((arg) => this.isOpen(arg, bound))) throw error;
       return this.leaveForLater(call);
     } finally {

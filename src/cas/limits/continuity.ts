@@ -5,13 +5,9 @@ import { add, subtract } from "../simplify/sum.ts";
 import { type Expr, type FnNode, halfExpr } from "../tree/expr.ts";
 import { children, containsKind, containsSymbol, freeOf, isConstant, substitute } from "../tree/traversal.ts";
 import { evalComplex, numericSign } from "../values/evaluate.ts";
+import { functionsWhere } from "../values/functionTable.ts";
 
-const CONTINUOUS: ReadonlySet<string> = new Set(
-  (
-    "sin cos tan sec csc cot asin acos atan sinh cosh tanh asinh acosh atanh ln log abs max min " +
-    "real imag conj"
-  ).split(" "),
-);
+const CONTINUOUS = functionsWhere(({ real, breaks }) => real !== undefined && breaks === undefined);
 
 const isWhole = (u: Expr): boolean => isIdenticallyZero(subtract(u, callFunction("floor", u)));
 

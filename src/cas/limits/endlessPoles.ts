@@ -1,10 +1,10 @@
 import { coeffList } from "../polynomials/coefficients.ts";
 import { type Expr, sym } from "../tree/expr.ts";
 import { children, freeOf, replaceSubexpr } from "../tree/traversal.ts";
+import { waveFunctions } from "../values/functionTable.ts";
 import type { GrowthSearch } from "./growthSearch.ts";
 
 const WITH_POLES = new Set(["tan", "sec", "csc", "cot"]);
-const WAVES = new Set(["sin", "cos", ...WITH_POLES]);
 const POLE = "pole#";
 
 function findCall(e: Expr, names: ReadonlySet<string>, t: string): Expr | null {
@@ -25,7 +25,7 @@ export function hasEndlessPoles(f: Expr, t: string, search: GrowthSearch): boole
   const call = findCall(f, WITH_POLES, t);
   if (call?.k !== "fn" || search.limit(search.settle(call.a[0]!, t), t).kind !== "infinite") return false;
   const rest = replaceSubexpr(f, call, sym(POLE));
-  if (findCall(rest, WAVES, t) !== null) return false;
+  if (findCall(rest, waveFunctions, t) !== null) return false;
   const list = coeffList(rest, POLE);
   return list !== null && list.length > 1;
 }

@@ -2,10 +2,11 @@ import { infinitySign } from "../calculus/infinitySign.ts";
 import { type Expr, flt } from "../tree/expr.ts";
 import { containsCall } from "../tree/traversal.ts";
 import { compileReal, evalReal } from "../values/evaluate.ts";
+import { functionsWhere } from "../values/functionTable.ts";
 import { extrapolate } from "./extrapolate.ts";
 import type { LimitContext } from "./limitRules.ts";
 
-const JUMPING = ["floor", "ceiling", "ipart", "fpart", "round", "mod", "sign"];
+const JUMPING = [...functionsWhere(({ breaks }) => breaks === "steps" || breaks === "jumps")];
 const DISTANCES = [1e-4, 1e-5, 1e-6];
 const FAR_PLACES = [1e6, 1e7, 1e8];
 const AGREEMENT = 1e-9;

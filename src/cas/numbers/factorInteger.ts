@@ -1,3 +1,4 @@
+import { numlibFail } from "../../numeric/errors.ts";
 import { bigAbs, bigGcd, exactRoot, modPow } from "./integers.ts";
 
 export type Factorization = ReadonlyMap<bigint, number>;
@@ -18,7 +19,7 @@ export function isPrime(x: bigint): boolean {
 }
 
 function outOfTime(): never {
-  throw new RangeError("OUT OF TIME");
+  numlibFail("OUT OF TIME");
 }
 
 /** null when the answer isn't known at the deadline, or one witness alone would take too long. */

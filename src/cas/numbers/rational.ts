@@ -1,3 +1,4 @@
+import { numlibFail } from "../../numeric/errors.ts";
 import { bigAbs, bigGcd, smallGcd } from "./integers.ts";
 
 const LARGEST = Number.MAX_SAFE_INTEGER;
@@ -38,7 +39,7 @@ export const ratZero = new Rational(0, 1);
 export const ratOne = new Rational(1, 1);
 
 function divideByZero(): never {
-  throw new RangeError("DIVIDE BY 0");
+  numlibFail("DIVIDE BY 0");
 }
 
 function fromBig(n: bigint, d: bigint): Rational {

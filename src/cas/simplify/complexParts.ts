@@ -15,8 +15,8 @@ import {
 } from "../tree/expr.ts";
 import { casSettings } from "../tree/settings.ts";
 import { hasImaginary, isConstant } from "../tree/traversal.ts";
+import { fromRadians } from "../values/angles.ts";
 import { evalComplex, evalReal, numericSign } from "../values/evaluate.ts";
-import { fromRadians } from "../values/functions.ts";
 import { simplifyFunction } from "./functions.ts";
 import { simplifyPower } from "./power.ts";
 import { divide, mul, negate } from "./product.ts";

@@ -19,6 +19,7 @@ import {
 import { isConstant } from "../tree/traversal.ts";
 import type { Complex } from "../values/complex.ts";
 import { evalComplex, numericSign } from "../values/evaluate.ts";
+import { functionsWhere } from "../values/functionTable.ts";
 import { absRule } from "./absoluteValue.ts";
 import { angleRule, conjRule, imagRule, realRule } from "./complexParts.ts";
 import { piecewiseRule, whenRule } from "./conditional.ts";
@@ -36,12 +37,7 @@ import { inverseTrigRule, reciprocalTrigRule, trigRule } from "./trigonometry.ts
 export const listFunctions: ReadonlySet<string> = new Set(["max", "min", "gcd", "lcm", "sorta", "sortd"]);
 
 /** Evaluated in doubles as soon as all arguments are numbers and one is a float. */
-export const numericFunctions: ReadonlySet<string> = new Set(
-  (
-    "sin cos tan sec csc cot asin acos atan sinh cosh tanh asinh acosh atanh ln log abs sign floor ceiling " +
-    "ipart fpart round factorial real imag conj angle max min mod ncr npr"
-  ).split(" "),
-);
+export const numericFunctions = functionsWhere(({ real }) => real !== undefined);
 
 type Rule = (args: readonly Expr[]) => Expr | null;
 

@@ -12,7 +12,7 @@ import {
 import { type Expr, exactNum, flt, numOf, smallInt } from "../tree/expr.ts";
 import { isConstant } from "../tree/traversal.ts";
 import { evalReal } from "../values/evaluate.ts";
-import { roundTo } from "../values/functions.ts";
+import { roundTo } from "../values/functionTable.ts";
 import { preciseFloor } from "../values/precise.ts";
 import { negate } from "./product.ts";
 

@@ -55,7 +55,7 @@ export function valueOrNone(build: () => Expr): Expr | null {
     const value = build();
     return (value.facts & FACT_UNDEF) === 0 ? value : null;
   } catch (failure) {
-    const isTooLarge = failure instanceof CasError && failure.message === "Too complex";
+    const isTooLarge = failure instanceof CasError && failure.is("Too complex");
     if (isTooLarge || !(failure instanceof CasError || failure instanceof RangeError)) throw failure;
     return null;
   }

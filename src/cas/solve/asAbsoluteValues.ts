@@ -7,8 +7,8 @@ import { add, subtract } from "../simplify/sum.ts";
 import { attempt } from "../tree/errors.ts";
 import { type Expr, exactNum, type FnNode, oneExpr, type PowNode, twoExpr } from "../tree/expr.ts";
 import { children, containsSymbol, mapChildren, replaceSubexpr } from "../tree/traversal.ts";
-import { containsAbs } from "./absoluteValue.ts";
 import { factorAsPolynomial } from "./factorAsPolynomial.ts";
+import { containsAbs } from "./methods/absoluteValue.ts";
 
 /** The larger of two numbers is their middle and half their distance. */
 const larger = (a: Expr, b: Expr): Expr =>

@@ -12,15 +12,14 @@ import { type Expr, flt, iExpr, isInteger, minusOneExpr, type PowNode, zeroExpr 
 import { sameExpr } from "../tree/identity.ts";
 import { hasFloat, hasImaginary, isConstant, mapChildren, substitute } from "../tree/traversal.ts";
 import { evalComplex } from "../values/evaluate.ts";
+import { waveFunctions } from "../values/functionTable.ts";
 import type { SolveOptions } from "./answer.ts";
 import { integersIn } from "./parameters.ts";
-
-const PERIODIC = new Set(["sin", "cos", "tan", "sec", "csc", "cot"]);
 
 /** sin(2πn + π/6) is 1/2 for every integer n. */
 function withoutFullTurns(e: Expr): Expr {
   const rebuilt = mapChildren(e, withoutFullTurns);
-  if (rebuilt.k !== "fn" || !PERIODIC.has(rebuilt.f)) return rebuilt;
+  if (rebuilt.k !== "fn" || !waveFunctions.has(rebuilt.f)) return rebuilt;
   return integersIn(rebuilt).reduce<Expr>((call, integer) => {
     const slope = coeffList(expandExpr((call as typeof rebuilt).a[0]!), integer, 1)?.[1];
     const isWhole = slope !== undefined && isInteger(autoSimplify(divide(slope, angleOf(rat(2)))));

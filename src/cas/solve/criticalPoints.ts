@@ -2,8 +2,8 @@ import { numDen } from "../factor/numDen.ts";
 import { autoSimplify } from "../simplify/autoSimplify.ts";
 import type { Expr } from "../tree/expr.ts";
 import { isConstant } from "../tree/traversal.ts";
-import { containsAbs, zerosByCases } from "./absoluteValue.ts";
 import { realOnly } from "./answer.ts";
+import { containsAbs, zerosByCases } from "./methods/absoluteValue.ts";
 import { domainBoundaries, hasJumps } from "./realDomain.ts";
 import { solveZero } from "./solveZero.ts";
 

@@ -4,8 +4,8 @@ import { type Expr, flt } from "../tree/expr.ts";
 import { withSearchTime } from "../tree/searchTime.ts";
 import { freeVars } from "../tree/traversal.ts";
 import { compileReal, evalReal } from "../values/evaluate.ts";
+import { numericScan } from "./methods/numericScan.ts";
 import { almostVanishes } from "./nearRoot.ts";
-import { numericScan } from "./numericScan.ts";
 import { shortDecimal } from "./shortDecimal.ts";
 
 const CLOSE = 1e-8;

@@ -6,6 +6,7 @@ import { attempt } from "../tree/errors.ts";
 import { type Expr, oneExpr, type PowNode } from "../tree/expr.ts";
 import { children, containsSymbol, hasFloat, isConstant, substitute } from "../tree/traversal.ts";
 import { evalReal } from "../values/evaluate.ts";
+import { functionsWhere } from "../values/functionTable.ts";
 import { realOnly } from "./answer.ts";
 import { almostVanishes } from "./nearRoot.ts";
 import { provenSign } from "./range.ts";
@@ -111,14 +112,12 @@ export function domainOk(e: Expr, x: string, place: Expr): boolean | null {
   return areMet(requirements(e, x), x, place);
 }
 
-const JUMPING = new Set(
-  "floor ceiling ipart fpart round sign mod remain when piecewise factorial gamma ncr npr gcd lcm".split(" "),
-);
+const BREAKING = functionsWhere(({ breaks }) => breaks !== undefined);
 
 /** The expression may change its sign without passing through zero or a pole. */
 export function hasJumps(e: Expr, x: string): boolean {
   return (
     containsSymbol(e, x) &&
-    ((e.k === "fn" && JUMPING.has(e.f)) || children(e).some((child) => hasJumps(child, x)))
+    ((e.k === "fn" && BREAKING.has(e.f)) || children(e).some((child) => hasJumps(child, x)))
   );
 }

@@ -8,21 +8,21 @@ import { attempt } from "../tree/errors.ts";
 import { type Expr, zeroExpr } from "../tree/expr.ts";
 import { isSearchOver } from "../tree/searchTime.ts";
 import { containsSymbol, freeOf } from "../tree/traversal.ts";
-import { solveByCases } from "./absoluteValue.ts";
 import { joinAnswers, type SolveOptions, type SolverAnswer } from "./answer.ts";
-import { commonExponentialBase, hyperbolicAsExponential, twoExponentials } from "./exponentials.ts";
-import { factorKernels } from "./factorKernels.ts";
-import { isolate } from "./isolate.ts";
 import { kernelsOf } from "./kernels.ts";
-import { combineLogarithms } from "./logarithms.ts";
-import { monotonePieces } from "./monotonePieces.ts";
-import { searchLine } from "./numericScan.ts";
-import { polynomialRoots } from "./polynomialRoots.ts";
-import { eliminateRadical, substituteRoot } from "./radicals.ts";
-import { singleKernel } from "./singleKernel.ts";
+import { solveByCases } from "./methods/absoluteValue.ts";
+import { commonExponentialBase, hyperbolicAsExponential, twoExponentials } from "./methods/exponentials.ts";
+import { factorKernels } from "./methods/factorKernels.ts";
+import { isolate } from "./methods/isolate.ts";
+import { combineLogarithms } from "./methods/logarithms.ts";
+import { monotonePieces } from "./methods/monotonePieces.ts";
+import { searchLine } from "./methods/numericScan.ts";
+import { polynomialRoots } from "./methods/polynomialRoots.ts";
+import { eliminateRadical, substituteRoot } from "./methods/radicals.ts";
+import { singleKernel } from "./methods/singleKernel.ts";
+import { solveTrigWithCollect } from "./methods/trigPolynomial.ts";
+import { equalFunctions, sineAndCosine } from "./methods/twoFunctions.ts";
 import { unlessFlat } from "./stretches.ts";
-import { solveTrigWithCollect } from "./trigPolynomial.ts";
-import { equalFunctions, sineAndCosine } from "./twoFunctions.ts";
 
 /** What every method of the cascade works on: e = 0, with the parts that make it more than a polynomial. */
 export interface Problem {

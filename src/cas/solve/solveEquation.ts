@@ -4,12 +4,12 @@ import { casFail } from "../tree/errors.ts";
 import { callOf, type Expr, falseExpr, relOf, reservedSymbols, sym, trueExpr } from "../tree/expr.ts";
 import { withSearchTime } from "../tree/searchTime.ts";
 import { substitute } from "../tree/traversal.ts";
-import { containsAbs, solveAbsEquation } from "./absoluteValue.ts";
 import type { SolveOptions } from "./answer.ts";
 import { asAbsoluteValues } from "./asAbsoluteValues.ts";
 import { cleanRoot } from "./cleanRoot.ts";
 import { solveWithExceptions } from "./exceptions.ts";
 import { conjuncts, isInequality, solveCondition } from "./inequalities.ts";
+import { containsAbs, solveAbsEquation } from "./methods/absoluteValue.ts";
 import { resetGeneralCounter } from "./parameters.ts";
 import { requirements } from "./realDomain.ts";
 import {
@@ -19,10 +19,10 @@ import {
   wholeDomain,
   withDomain,
 } from "./solutionsInDomain.ts";
-import { solveSystem } from "./solveSystem.ts";
 import { solveZero } from "./solveZero.ts";
 import { solveSteps } from "./stepFunctions.ts";
 import { zerosByStretches } from "./stretches.ts";
+import { solveSystem } from "./systems/solveSystem.ts";
 import { equationToZero, inDomainOf } from "./zerosOf.ts";
 
 const nameOf = (variable: Expr): string =>

@@ -1,14 +1,26 @@
 export interface FloatFormat {
   readonly mode: "float" | "fix" | "sci";
-  /** Significant digits in `float` and `sci`, decimals in `fix`. */
+  /** Significant digits in `float` and `sci`, decimals in `fix`; with Infinity all that the number has. */
   readonly digits: number;
 }
 
-/** The format of every float that the printers write. Callers set its fields before they print. */
-export const defaultFloatFormat: { -readonly [Field in keyof FloatFormat]: FloatFormat[Field] } = {
-  mode: "float",
-  digits: 6,
-};
+export const defaultFloatFormat: FloatFormat = { mode: "float", digits: 6 };
+
+/** For what is stored or typed again: the text reads back as the same number. */
+export const allDigits: FloatFormat = { mode: "float", digits: Number.POSITIVE_INFINITY };
+
+let current = defaultFloatFormat;
+
+/** Every float that is printed during the callback has this format. */
+export function withFloatFormat<T>(format: FloatFormat, callback: () => T): T {
+  const before = current;
+  current = format;
+  try {
+    return callback();
+  } finally {
+    current = before;
+  }
+}
 
 const MOST_DIGITS = 14;
 const LONGEST_FIXED = 12;
@@ -17,8 +29,8 @@ const SMALLEST_PLAIN = -3;
 const withPoint = (text: string): string => (text.includes(".") ? text : `${text}.`);
 const trimZeros = (text: string): string => withPoint(text).replace(/0+$/, "");
 
-function scientific(size: number, digits: number): string {
-  const [mantissa = "", exponent = "0"] = size.toExponential(digits - 1).split("e");
+function scientific(size: number, digits?: number): string {
+  const [mantissa = "", exponent = "0"] = size.toExponential(digits && digits - 1).split("e");
   return `${trimZeros(mantissa)}E${Number(exponent)}`;
 }
 
@@ -27,7 +39,14 @@ function leadingExponent(size: number): number {
   return Number(size.toExponential().split("e")[1]);
 }
 
+/** The shortest text that reads back as the same number. */
+function wholeText(size: number): string {
+  const exponent = leadingExponent(size);
+  return exponent >= LONGEST_FIXED || exponent < SMALLEST_PLAIN ? scientific(size) : withPoint(String(size));
+}
+
 function formatSize(size: number, { mode, digits }: FloatFormat): string {
+  if (digits === Number.POSITIVE_INFINITY) return wholeText(size);
   const significant = Math.min(MOST_DIGITS, Math.max(1, Math.trunc(digits)));
   const exponent = leadingExponent(size);
   if (mode === "sci") return scientific(size, significant);
@@ -41,7 +60,7 @@ function formatSize(size: number, { mode, digits }: FloatFormat): string {
   return text.includes("e") ? scientific(size, significant) : trimZeros(text);
 }
 
-export function formatFloat(x: number, format: FloatFormat = defaultFloatFormat): string {
+export function formatFloat(x: number, format: FloatFormat = current): string {
   if (Number.isNaN(x)) return "undef";
   if (!Number.isFinite(x)) return x > 0 ? "∞" : "-∞";
   if (x === 0) return "0.";

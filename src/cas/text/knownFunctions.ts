@@ -1,21 +1,7 @@
+import { functionTable } from "../values/functionTable.ts";
+
 /** Built-in names that a parenthesis calls, and that nobody can store to or define. */
-export const knownFunctions: ReadonlySet<string> = new Set(
-  [
-    "sin cos tan sec csc cot asin acos atan sinh cosh tanh asinh acosh atanh ln log exp sqrt root abs sign",
-    "floor ceiling ipart fpart round factorial gamma real imag conj angle max min mod remain ncr npr gcd lcm",
-    "tenpow xroot logbase when piecewise",
-    "solve csolve zeros czeros nsolve factor cfactor ifactor expand propfrac comdenom getnum numer getdenom",
-    "denom simplify approx exact polygcd polyquotient polyremainder polydegree polycoeffs polyroots cpolyroots",
-    "texpand tcollect isprime",
-    "derivative nsder nderiv integral nsint nint limit taylor sigma nssum prodseq nsprod sum product seq fmin",
-    "fmax arclen tangentline normalline impdif",
-    "det rref ref identity transpose inverse inv rank trace size eye ones linspace dot cross dotp crossp norm",
-    "eig dim rowdim coldim augment sorta sortd cumulativesum",
-    "mean median stdevsamp stdevpop varsamp varpop normcdf normpdf invnorm binompdf binomcdf poisspdf poisscdf",
-    "geompdf geomcdf tcdf tpdf invt chi2cdf chi2pdf rand randint",
-    "string expr left right mid instring char ord",
-  ].flatMap((line) => line.split(" ")),
-);
+export const knownFunctions: ReadonlySet<string> = new Set(functionTable.keys());
 
 /** Other spellings of a function before a parenthesis. */
 export const functionAliases: ReadonlyMap<string, string> = new Map([

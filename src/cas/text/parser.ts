@@ -81,7 +81,7 @@ const ELEMENTWISE = new Map([
 ]);
 
 function isSyntaxError(failure: unknown): boolean {
-  return failure instanceof CasError && failure.message === "Syntax error";
+  return failure instanceof CasError && failure.is("Syntax error");
 }
 
 /** Reads one statement; every method stands for the grammar rule above it. */

@@ -1,8 +1,8 @@
 import { expect, test } from "vitest";
 import { autoSimplify } from "../simplify/autoSimplify.ts";
 import { flt } from "../tree/expr.ts";
-import { type FloatFormat, formatFloat } from "./formatFloat.ts";
-import { toDisplayText } from "./linearText.ts";
+import { allDigits, type FloatFormat, formatFloat, withFloatFormat } from "./formatFloat.ts";
+import { toDisplayText, toText } from "./linearText.ts";
 import { toMathNode } from "./mathLayout.ts";
 import { parse } from "./parser.ts";
 
@@ -26,6 +26,9 @@ test("floats in every format", () => {
     [3.7, { mode: "fix", digits: 0 }, "4."],
     [1e12, fix, "1.E12"],
     [9.9996, { mode: "sci", digits: 4 }, "1.E1"],
+    [0.1 + 0.2, allDigits, "0.30000000000000004"],
+    [-1.25e-7, allDigits, "-1.25E-7"],
+    [4, allDigits, "4."],
   ];
   for (const [x, format, text] of cases) expect(formatFloat(x, format)).toBe(text);
 });
@@ -45,6 +48,9 @@ test("results as text", () => {
   ];
   for (const [input, text] of cases) expect(toDisplayText(autoSimplify(parse(input)))).toBe(text);
   expect(toDisplayText(flt(-1e-9))).toBe("-1.E-9");
+  const third = flt(1 / 3);
+  expect(withFloatFormat(allDigits, () => toText(third))).toBe("0.3333333333333333");
+  expect(toText(third)).toBe("0.333333");
 });
 
 test("results as layout", () => {

@@ -1,3 +1,5 @@
+import { numlibCodeOf } from "../../numeric/errors.ts";
+
 /** The engine's own messages; callers translate or show them. */
 export type CasMessage =
   | "Syntax error"
@@ -23,6 +25,10 @@ export class CasError extends Error {
     super(message);
     this.name = "CasError";
   }
+
+  is(...messages: readonly CasMessage[]): boolean {
+    return messages.some((message) => message === this.message);
+  }
 }
 
 export function casFail(message: CasMessage): never {
@@ -32,8 +38,9 @@ export function casFail(message: CasMessage): never {
 /** What a failure means to the person: the codes of the numeric layers become messages of the engine. */
 export function toCasError(failure: unknown): unknown {
   if (!(failure instanceof RangeError)) return failure;
-  if (failure.message === "DIVIDE BY 0") return new CasError("Division by zero");
-  if (failure.message === "OUT OF TIME") return new CasError("Too complex");
+  const code = numlibCodeOf(failure);
+  if (code === "DIVIDE BY 0") return new CasError("Division by zero");
+  if (code === "OUT OF TIME") return new CasError("Too complex");
   // The platform reports exhausted recursion, and integers too long for it, with sentences of its own.
   if (/call stack|BigInt|Invalid (array|string) length/i.test(failure.message))
     return new CasError("Too complex");

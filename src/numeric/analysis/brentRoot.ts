@@ -1,3 +1,4 @@
+import { numlibFail } from "../errors.ts";
 import { requireDomain } from "./requirements.ts";
 import type { RealFunction } from "./safeEval.ts";
 
@@ -14,7 +15,7 @@ export function brentRoot(
   if (fLeft === 0) return left;
   if (fRight === 0) return right;
   requireDomain(!Number.isNaN(fLeft) && !Number.isNaN(fRight));
-  if (fLeft > 0 === fRight > 0) throw new RangeError("NO SIGN CHNG");
+  if (fLeft > 0 === fRight > 0) numlibFail("NO SIGN CHNG");
   let [a, fa, b, fb, c, fc] = [left, fLeft, right, fRight, left, fLeft];
   let step = b - a;
   let stepBefore = step;

@@ -46,6 +46,13 @@ test.each([
   expect(() => integrate(f, a, b)).toThrow(new RangeError(code));
 });
 
+test("a function of rounded values ends with the noise that it has", () => {
+  const sine = (x: number) => Number(Math.sin(x).toPrecision(13));
+  const { value, evaluations } = integrate(sine, 0, 2 * Math.PI, 5e-5, 1e-12);
+  expect(value).toBeCloseTo(0, 10);
+  expect(evaluations).toBeLessThan(1000);
+});
+
 test("equal limits don't call the function", () => {
   const f = () => {
     throw new Error("called");

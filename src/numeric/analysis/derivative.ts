@@ -21,12 +21,12 @@ interface Estimate {
  * to x is tried; where it spans a pole, an edge of the domain or several waves, smaller ones follow.
  */
 export function derivativeRidders(f: RealFunction, x: number, h?: number): number {
-  if (h !== undefined) return extrapolate(f, x, h).value;
+  if (h !== undefined) return extrapolateDerivative(f, x, h).value;
   let step = firstStep(f, x);
-  let best = extrapolate(f, x, step);
+  let best = extrapolateDerivative(f, x, step);
   for (let i = 0; i < MOST_RESTARTS && !isSettled(best, f, x, step); i++) {
     step /= 8;
-    const next = extrapolate(f, x, step);
+    const next = extrapolateDerivative(f, x, step);
     if (!(next.error >= best.error)) best = next;
   }
   return best.value;
@@ -54,7 +54,8 @@ function isSettled({ value, error }: Estimate, f: RealFunction, x: number, step:
   return error <= (1e-11 * rise) / step;
 }
 
-function extrapolate(f: RealFunction, x: number, h: number): Estimate {
+/** The derivative by central differences with steps from h downwards, and how far it can be off. */
+export function extrapolateDerivative(f: RealFunction, x: number, h: number): Estimate {
   let step = h;
   let previous = [(f(x + step) - f(x - step)) / (2 * step)];
   let value = previous[0]!;

@@ -1,3 +1,4 @@
+import { numlibFail } from "../errors.ts";
 import { regIncBeta, regIncGamma } from "./incomplete.ts";
 import { requireDomain, requireInteger } from "./requirements.ts";
 import { betaKernel, gammaKernel } from "./stirling.ts";
@@ -40,7 +41,7 @@ function binomial(
   requireDomain(p >= 0 && p <= 1);
   if (x === undefined) {
     // Refused before the list is made: 3E8 items would exhaust the memory.
-    if (n + 1 > MOST_ITEMS) throw new RangeError("INVALID DIM");
+    if (n + 1 > MOST_ITEMS) numlibFail("INVALID DIM");
     return Array.from({ length: n + 1 }, (_, k) => value(n, p, k));
   }
   return mapScalarOrArray(x, (item) => {

@@ -2,7 +2,7 @@ export { brentRoot } from "./brentRoot.ts";
 export { chi2Cdf, chi2Pdf, chi2Tails } from "./chiSquare.ts";
 export type { SampleOptions, SampleWindow } from "./curveSampler.ts";
 export { PROBE_FRACTION, sampleFunction, sampleParametric, samplePolar } from "./curveSampler.ts";
-export { centralDifference, derivativeRidders } from "./derivative.ts";
+export { centralDifference, derivativeRidders, extrapolateDerivative } from "./derivative.ts";
 export {
   binomCdf,
   binomCumulative,
@@ -35,10 +35,13 @@ export { invNormal, normalCdf, normalPdf } from "./normal.ts";
 export { acklamQuantile, normalQuantile } from "./normalQuantile.ts";
 export { cleanRoot, hornerWithDerivative, polyRoots, sortRoots } from "./polynomialRoots.ts";
 export { requireInteger } from "./requirements.ts";
+export { comesNearZero, RootFinder } from "./rootFinder.ts";
 export type { SolveResult } from "./rootSearch.ts";
 export { intersectOn, rootOnInterval, solveFromGuess } from "./rootSearch.ts";
 export type { RealFunction } from "./safeEval.ts";
 export { safeEval } from "./safeEval.ts";
 export type { CurvePoint } from "./segmentBuilder.ts";
 export { SegmentBuilder } from "./segmentBuilder.ts";
+export { snapDecimal } from "./shortDecimal.ts";
 export { invT, tCdf, tCentral, tPdf, tTails } from "./studentT.ts";
+export { extremaInWindow, rootsInWindow } from "./windowSearch.ts";

@@ -1,3 +1,4 @@
+import { numlibFail } from "../errors.ts";
 import { openBound } from "./intervalProbability.ts";
 import { requireDomain } from "./requirements.ts";
 import type { RealFunction } from "./safeEval.ts";
@@ -30,6 +31,8 @@ const NODES: readonly (readonly [x: number, kronrod: number, gauss: number])[] =
 const CENTRE_KRONROD = 0.20948214108472782;
 const CENTRE_GAUSS = 0.4179591836734694;
 const MOST_PANELS = 4000;
+/** How much of the summed panel sizes is rounding when f returns full doubles. */
+const DOUBLE_NOISE = 1e-15;
 
 export function gaussKronrodPanel(f: RealFunction, a: number, b: number): IntegrationPanel {
   const centre = (a + b) / 2;
@@ -50,7 +53,13 @@ export function gaussKronrodPanel(f: RealFunction, a: number, b: number): Integr
   return { a, b, k: kronrod * half, err: Math.abs(kronrod * half - gauss * half) };
 }
 
-export function adaptiveIntegrate(f: RealFunction, a: number, b: number, tol: number): IntegralResult {
+export function adaptiveIntegrate(
+  f: RealFunction,
+  a: number,
+  b: number,
+  tol: number,
+  noise = DOUBLE_NOISE,
+): IntegralResult {
   // A singular end may be left out, but only the very end: a margin would give 1/x a finite integral from 0.
   const guarded = (x: number) => {
     const value = f(x);
@@ -69,13 +78,13 @@ export function adaptiveIntegrate(f: RealFunction, a: number, b: number, tol: nu
       error += panel.err;
       if (panel.err > panels[worst]!.err) worst = i;
     }
-    if (!Number.isFinite(value)) throw new RangeError("DIVIDE BY 0");
-    const target = Math.max(Math.min(tol, 1e-10 * Math.abs(value)), 1e-15 * magnitude, 1e-300);
+    if (!Number.isFinite(value)) numlibFail("DIVIDE BY 0");
+    const target = Math.max(Math.min(tol, 1e-10 * Math.abs(value)), noise * magnitude, 1e-300);
     const { a: left, b: right } = panels[worst]!;
     const middle = (left + right) / 2;
     const canSplit = panels.length < MOST_PANELS && middle > left && middle < right;
     if (error <= target || !canSplit) {
-      if (error > target && error > tol) throw new RangeError("TOL NOT MET");
+      if (error > target && error > tol) numlibFail("TOL NOT MET");
       return { value, error, evaluations };
     }
     panels.splice(
@@ -87,39 +96,56 @@ export function adaptiveIntegrate(f: RealFunction, a: number, b: number, tol: nu
   }
 }
 
-/** The integral between any limits, infinite ones included. */
-export function integrate(f: RealFunction, a: number, b: number, tol = 1e-5): IntegralResult {
+/**
+ * The integral between any limits, infinite ones included. An f that returns rounded values needs their relative
+ * error as `noise`: splitting panels never brings the estimate below it.
+ */
+export function integrate(
+  f: RealFunction,
+  a: number,
+  b: number,
+  tol = 1e-5,
+  noise = DOUBLE_NOISE,
+): IntegralResult {
   requireDomain(tol > 0 && !Number.isNaN(a) && !Number.isNaN(b));
   if (a === b) return { value: 0, error: 0, evaluations: 0 };
   if (a > b) {
-    const forward = integrate(f, b, a, tol);
+    const forward = integrate(f, b, a, tol, noise);
     return { ...forward, value: 0 - forward.value };
   }
-  if (a === Number.NEGATIVE_INFINITY || b === Number.POSITIVE_INFINITY) return integrateOpen(f, a, b, tol);
-  return integrateStandIn(f, a, b, tol) ?? integrateClosed(f, a, b, tol);
+  if (a === Number.NEGATIVE_INFINITY || b === Number.POSITIVE_INFINITY) {
+    return integrateOpen(f, a, b, tol, noise);
+  }
+  return integrateStandIn(f, a, b, tol, noise) ?? integrateClosed(f, a, b, tol, noise);
 }
 
 /**
  * People type ±1E99 for an open end. Taken by the letter, every sample of e^(−x²) is 0 there and so would be
  * the answer; an integral that exists only up to 1E99 still gets its value by the letter.
  */
-function integrateStandIn(f: RealFunction, a: number, b: number, tol: number): IntegralResult | undefined {
+function integrateStandIn(
+  f: RealFunction,
+  a: number,
+  b: number,
+  tol: number,
+  noise: number,
+): IntegralResult | undefined {
   const from = openBound(a);
   const to = openBound(b);
   if (from === a && to === b) return undefined;
   try {
-    return integrateOpen(f, from, to, tol);
+    return integrateOpen(f, from, to, tol, noise);
   } catch {
     return undefined;
   }
 }
 
-function integrateClosed(f: RealFunction, a: number, b: number, tol: number): IntegralResult {
+function integrateClosed(f: RealFunction, a: number, b: number, tol: number, noise: number): IntegralResult {
   try {
-    return adaptiveIntegrate(f, a, b, tol);
+    return adaptiveIntegrate(f, a, b, tol, noise);
   } catch (failure) {
     try {
-      return adaptiveIntegrate(clusteredAtEnds(f, a, b), 0, 1, tol);
+      return adaptiveIntegrate(clusteredAtEnds(f, a, b), 0, 1, tol, noise);
     } catch {
       throw failure;
     }
@@ -135,18 +161,18 @@ function weighted(value: number, weight: number): number {
   return value === 0 ? 0 : value * weight;
 }
 
-function integrateOpen(f: RealFunction, a: number, b: number, tol: number): IntegralResult {
+function integrateOpen(f: RealFunction, a: number, b: number, tol: number, noise: number): IntegralResult {
   if (Number.isFinite(a)) {
-    return integrate((t) => weighted(f(a + t / (1 - t)), 1 / (1 - t) ** 2), 0, 1, tol);
+    return integrate((t) => weighted(f(a + t / (1 - t)), 1 / (1 - t) ** 2), 0, 1, tol, noise);
   }
   if (Number.isFinite(b)) {
-    return integrate((t) => weighted(f(b - t / (1 - t)), 1 / (1 - t) ** 2), 0, 1, tol);
+    return integrate((t) => weighted(f(b - t / (1 - t)), 1 / (1 - t) ** 2), 0, 1, tol, noise);
   }
   const overLine = (t: number) => {
     const shrink = (1 - t) * (1 + t);
     return weighted(f(t / shrink), (1 + t * t) / shrink ** 2);
   };
-  return integrate(overLine, -1, 1, tol);
+  return integrate(overLine, -1, 1, tol, noise);
 }
 
 /** f over [0, 1] through x = a + (b − a)·t²·(3 − 2t), which crowds the points at both ends. */

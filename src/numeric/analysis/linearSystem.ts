@@ -1,4 +1,5 @@
 import { clamp } from "../../base/clamp.ts";
+import { numlibFail } from "../errors.ts";
 
 export type LinearSystemResult =
   | { readonly kind: "none"; readonly rref: number[][] }
@@ -91,7 +92,7 @@ export function solveLinearSystem(
 ): LinearSystemResult {
   const unknowns = A[0]?.length ?? 0;
   if (A.length === 0 || b.length !== A.length || A.some((row) => row.length !== unknowns)) {
-    throw new RangeError("DIM MISMATCH");
+    numlibFail("DIM MISMATCH");
   }
   const relative = Math.max(A.length, unknowns) * Number.EPSILON * 64;
   const { R: rref, pivots } = reduceRows(

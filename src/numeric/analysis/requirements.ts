@@ -1,6 +1,7 @@
-/** The library reports every failure as a RangeError whose message is its code. */
+import { numlibFail } from "../errors.ts";
+
 export function requireDomain(condition: boolean): void {
-  if (!condition) throw new RangeError("DOMAIN");
+  if (!condition) numlibFail("DOMAIN");
 }
 
 export function requireInteger(x: number, lowest: number): void {

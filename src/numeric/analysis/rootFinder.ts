@@ -14,6 +14,11 @@ export function signsDiffer(a: number, b: number): boolean {
   return (a > 0 && b < 0) || (a < 0 && b > 0);
 }
 
+/** Whether y, found between two values of different sign, is a root of f, not a pole or a jump. */
+export function comesNearZero(y: number, left: number, right: number): boolean {
+  return Math.abs(y) < 1e-6 * Math.max(1, Math.abs(left), Math.abs(right));
+}
+
 /** Finds the root between two neighbouring points; poles and jumps, where f doesn't come near 0, have none. */
 export class RootFinder {
   readonly f: RealFunction;
@@ -39,7 +44,7 @@ export class RootFinder {
       return undefined;
     }
     const y = this.f(x);
-    return Math.abs(y) < 1e-6 * Math.max(1, Math.abs(left.y), Math.abs(right.y)) ? { x, y } : undefined;
+    return comesNearZero(y, left.y, right.y) ? { x, y } : undefined;
   }
 
   /** Halves the way to the edge of f's domain: seen from 5, ln x + 3 is positive until just before it ends. */

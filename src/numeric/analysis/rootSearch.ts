@@ -1,4 +1,5 @@
 import { clamp } from "../../base/clamp.ts";
+import { numlibFail } from "../errors.ts";
 import type { ExtremumResult } from "./extrema.ts";
 import { sampleGrid } from "./grid.ts";
 import { requireDomain } from "./requirements.ts";
@@ -48,7 +49,7 @@ class GuessSearch {
           this.#descent(start) ??
           this.#descent(this.#best));
     if (root) return { x: root.x, leftMinusRight: root.y, bracketed: true };
-    if (this.#best.y === Number.POSITIVE_INFINITY) throw new RangeError("BAD GUESS");
+    if (this.#best.y === Number.POSITIVE_INFINITY) numlibFail("BAD GUESS");
     this.#roots.requireDefined();
     return { x: this.#best.x, leftMinusRight: this.#best.y, bracketed: false };
   }
@@ -164,7 +165,7 @@ export function rootOnInterval(f: RealFunction, lo: number, hi: number, guess = 
   const touching = touchingRoot(safe, grid, guess);
   if (touching !== undefined) return touching;
   roots.requireDefined();
-  throw new RangeError("NO SIGN CHNG");
+  numlibFail("NO SIGN CHNG");
 }
 
 export function intersectOn(

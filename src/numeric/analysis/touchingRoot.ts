@@ -5,28 +5,41 @@ import type { RealFunction } from "./safeEval.ts";
 /** As close as the digits of x let the minimiser come. */
 const MINIMUM_TOLERANCE = 2 * Number.EPSILON;
 
+const asHeight = (y: number | undefined): number =>
+  y === undefined || Number.isNaN(y) ? Number.POSITIVE_INFINITY : Math.abs(y);
+
+/** The places on the grid where |f| is smaller than beside them. */
+export function valleysOf(grid: readonly Point[]): number[] {
+  const height = (i: number) => asHeight(grid[i]?.y);
+  return [...grid.keys()].filter((i) => height(i) < height(i - 1) && height(i) <= height(i + 1));
+}
+
 /** The root without a sign change, such as that of x², in the valley of |f| nearest the guess. */
 export function touchingRoot(f: RealFunction, grid: readonly Point[], guess: number): number | undefined {
-  const asHeight = (y: number | undefined) =>
-    y === undefined || Number.isNaN(y) ? Number.POSITIVE_INFINITY : Math.abs(y);
-  const height = (x: number) => asHeight(f(x));
-  const gridHeight = (i: number) => asHeight(grid[i]?.y);
-  const valleys = grid
-    .map(({ x }, i) => ({ x, i }))
-    .filter(({ i }) => gridHeight(i) < gridHeight(i - 1) && gridHeight(i) <= gridHeight(i + 1))
-    .sort((p, q) => Math.abs(p.x - guess) - Math.abs(q.x - guess));
-  for (const { x, i } of valleys) {
-    const from = grid[Math.max(0, i - 1)]!.x;
-    const to = grid[Math.min(grid.length - 1, i + 1)]!.x;
-    const minimum = brentMinimize(height, from, to, MINIMUM_TOLERANCE);
-    // The minimiser stops short of a bound that is set exactly on a root, where X²/10−.3X leaves 1ᴇ⁻16 at 3.
-    const lowest = gridHeight(i) <= minimum.y ? x : minimum.x;
-    // 1 as well: near 0, 1−cos x has the rounding of 1, which hides the fall over the smallest steps.
-    const sizes = [(to - from) / 2, 1].map((least) => Math.max(Math.abs(lowest), least));
-    if (sizes.some((size) => fallsToZero(height, lowest, size) || isRounding(height, lowest, size)))
-      return lowest;
+  const distance = (i: number) => Math.abs(grid[i]!.x - guess);
+  const valleys = valleysOf(grid).sort((p, q) => distance(p) - distance(q));
+  for (const valley of valleys) {
+    const root = rootInValley(f, grid, valley);
+    if (root !== undefined) return root;
   }
   return undefined;
+}
+
+/** The lowest place of a valley of |f|, where the curve touches zero there. */
+export function rootInValley(f: RealFunction, grid: readonly Point[], valley: number): number | undefined {
+  const height = (x: number) => asHeight(f(x));
+  const { x, y } = grid[valley]!;
+  const from = grid[Math.max(0, valley - 1)]!.x;
+  const to = grid[Math.min(grid.length - 1, valley + 1)]!.x;
+  const minimum = brentMinimize(height, from, to, MINIMUM_TOLERANCE);
+  // The minimiser stops short of a bound that is set exactly on a root, where X²/10−.3X leaves 1ᴇ⁻16 at 3.
+  const lowest = asHeight(y) <= minimum.y ? x : minimum.x;
+  // 1 as well: near 0, 1−cos x has the rounding of 1, which hides the fall over the smallest steps.
+  const sizes = [(to - from) / 2, 1].map((least) => Math.max(Math.abs(lowest), least));
+  const touches = sizes.some(
+    (size) => fallsToZero(height, lowest, size) || height(lowest) < roundingAt(height, lowest, size),
+  );
+  return touches ? lowest : undefined;
 }
 
 /**
@@ -42,12 +55,12 @@ function fallsToZero(height: RealFunction, x: number, size: number): boolean {
 }
 
 /**
- * Whether the height at x is no more than what the last digits of x change. Around 2,
- * x⁴−8x³+24x²−32x+16 is so flat that only rounding is left of it.
+ * How much f changes with the last digits of x: what is smaller is only rounding. Around 2,
+ * x⁴−8x³+24x²−32x+16 is so flat that nothing else is left of it.
  */
-function isRounding(height: RealFunction, x: number, size: number): boolean {
-  const heights = [-5, -4, -3, -2, -1, 0, 1, 2, 3, 4, 5]
-    .map((digit) => height(x + digit * 1e-15 * size))
+export function roundingAt(f: RealFunction, x: number, size: number): number {
+  const values = [-5, -4, -3, -2, -1, 0, 1, 2, 3, 4, 5]
+    .map((digit) => f(x + digit * 1e-15 * size))
     .filter(Number.isFinite);
-  return height(x) < 3 * (Math.max(...heights) - Math.min(...heights));
+  return 3 * (Math.max(...values) - Math.min(...values));
 }

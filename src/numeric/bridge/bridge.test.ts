@@ -1,4 +1,5 @@
 import { beforeAll, expect, test } from "vitest";
+import { snapDecimal } from "../analysis/shortDecimal.ts";
 import { isCalcError } from "../errors.ts";
 import { type CalcEnv, compileFloat, createEnv, evaluateSource } from "../language/index.ts";
 import { withTimeBudget } from "../timeBudget.ts";
@@ -6,7 +7,6 @@ import type { CalcValue } from "../values.ts";
 import { toCalcError } from "./errorMapping.ts";
 import { polishExtremum } from "./polishExtremum.ts";
 import { registerBridgeFunctions } from "./register.ts";
-import { snapDecimal } from "./shortDecimal.ts";
 
 beforeAll(registerBridgeFunctions);
 

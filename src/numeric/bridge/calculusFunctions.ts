@@ -1,4 +1,4 @@
-import { fMaxOn, fMinOn, integrateValue, solveFromGuess } from "../analysis/index.ts";
+import { fMaxOn, fMinOn, integrateValue, snapDecimal, solveFromGuess } from "../analysis/index.ts";
 import { raiseCalcError } from "../errors.ts";
 import {
   type Evaluator,
@@ -15,7 +15,7 @@ import { boundVariableName, compileOrEvaluate, evalWithBinding } from "./argumen
 import { doubleToValue, realToDouble } from "./doubles.ts";
 import { withCalcErrorMapping } from "./errorMapping.ts";
 import { polishExtremum } from "./polishExtremum.ts";
-import { snapDecimal } from "./shortDecimal.ts";
+
 import { tidyRoot } from "./tidyRoot.ts";
 
 /** The expression, the name of its variable, and the nodes behind them. */

@@ -16,6 +16,7 @@ import {
   tCdf,
   tPdf,
 } from "../analysis/index.ts";
+import { numlibFail } from "../errors.ts";
 import { registerFunction } from "../language/index.ts";
 import type { CalcValue } from "../values.ts";
 import { listValue } from "../values.ts";
@@ -38,7 +39,7 @@ const TAILS = ["LEFT", "CENTER", "RIGHT"] as const;
 
 function inverseNormal(p: number, mean?: number, deviation?: number, tail = 0): number | readonly number[] {
   const side = TAILS[tail];
-  if (!side) throw new RangeError("DOMAIN");
+  if (!side) numlibFail("DOMAIN");
   return invNormal(p, mean, deviation, side);
 }
 

@@ -7,8 +7,8 @@ import { registerMatrixFunctions } from "./matrixFunctions.ts";
 let isRegistered = false;
 
 /**
- * Offers the numeric library to calculator expressions and to graphs. All machines share one registry: a
- * second registration would undo what a machine has replaced since.
+ * Offers the numeric library to the expressions and graphs of every calculator. A second registration would
+ * undo what has replaced one of its functions since.
  */
 export function registerBridgeFunctions(): void {
   if (isRegistered) return;

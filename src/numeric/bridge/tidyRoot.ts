@@ -1,7 +1,7 @@
 import { clamp } from "../../base/clamp.ts";
 import { type RealFunction, safeEval } from "../analysis/index.ts";
+import { snapRoot } from "../analysis/shortDecimal.ts";
 import { polishExtremum } from "./polishExtremum.ts";
-import { snapRoot } from "./shortDecimal.ts";
 
 /** Near ones in even steps and far ones, since rounding can look like a slope for a while. */
 const NEIGHBOURS = [0, 1, 2, 3, 4, 5, 10, 1e3, 1e5, 1e7];

@@ -1,6 +1,8 @@
-/** What a financial function answers when it cannot: the message of a RangeError, as in the rest of the library. */
+import { numlibFail } from "../errors.ts";
+
+/** What a financial function answers when it cannot. */
 export type FinanceErrorCode = "DOMAIN" | "NO SIGN CHNG" | "DIM MISMATCH";
 
 export function fail(code: FinanceErrorCode): never {
-  throw new RangeError(code);
+  numlibFail(code);
 }

@@ -2,8 +2,9 @@ import type { DecNum } from "../decimal.ts";
 import { raiseCalcError } from "../errors.ts";
 import type { CalcValue } from "../values.ts";
 import { checkRange, DEC_ONE, DEC_ZERO, realValue } from "../values.ts";
+import { listReals } from "./expectations.ts";
 import type { EagerFunctionSpec } from "./registry.ts";
-import { listReals, registerFunction } from "./registry.ts";
+import { registerFunctions } from "./registry.ts";
 
 interface WeightedItem {
   readonly x: DecNum;
@@ -67,11 +68,10 @@ function averageFunction(measure: (items: readonly WeightedItem[]) => DecNum): E
 }
 
 export function registerAverageFunctions(): void {
-  registerFunction("mean", averageFunction(mean));
-  registerFunction("median", averageFunction(median));
-  registerFunction("variance", averageFunction(variance));
-  registerFunction(
-    "stdDev",
-    averageFunction((items) => variance(items).sqrt()),
-  );
+  registerFunctions({
+    mean: averageFunction(mean),
+    median: averageFunction(median),
+    variance: averageFunction(variance),
+    stdDev: averageFunction((items) => variance(items).sqrt()),
+  });
 }

@@ -3,6 +3,8 @@ import type { CalcValue, ComplexMode, NumericValue, SeededRandom } from "../valu
 import { createRandom, realValue } from "../values.ts";
 import type { ExprNode, ParseOptions } from "./nodes.ts";
 import { DEFAULT_PARSE } from "./nodes.ts";
+import type { FunctionTable } from "./registry.ts";
+import { commonFunctions } from "./registry.ts";
 
 export type AngleUnit = "RAD" | "DEG" | "GRAD";
 
@@ -29,6 +31,8 @@ export interface CalcEnv {
   angle: AngleUnit;
   complex: ComplexMode;
   parse: ParseOptions;
+  /** What its expressions can call. */
+  functions: FunctionTable;
   rng: SeededRandom;
   /** tan at an odd multiple of π/2 in radians fails instead of giving a large number. */
   tanPoleError?: boolean | undefined;
@@ -56,6 +60,7 @@ export function createEnv(overrides: Partial<CalcEnv> = {}): CalcEnv {
     angle: "RAD",
     complex: "real",
     parse: { ...DEFAULT_PARSE },
+    functions: commonFunctions,
     rng: createRandom(0),
     ...overrides,
   };

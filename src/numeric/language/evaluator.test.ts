@@ -1,10 +1,15 @@
 import { expect, test } from "vitest";
 import { formatValue } from "../display/numberFormat.ts";
 import { isCalcError } from "../errors.ts";
+import { realValue } from "../values.ts";
 import "./builtIns.ts";
 import type { CalcEnv } from "./environment.ts";
 import { createEnv } from "./environment.ts";
 import { evaluateSource } from "./evaluator.ts";
+import { expectReal } from "./expectations.ts";
+import { compileFloat } from "./floatCompiler.ts";
+import type { EagerFunctionSpec } from "./registry.ts";
+import { commonFunctions, FunctionTable, registerFunctions } from "./registry.ts";
 
 /** What the screen shows with all stored digits, or the error and its place. */
 function show(line: string, env: CalcEnv = createEnv()): string {
@@ -197,4 +202,19 @@ test("random numbers stay inside their limits", () => {
     draws.k === "list" ? draws.v.map((item) => (item.k === "real" ? item.v.toNumber() : 0)) : [];
   expect([...new Set(numbers)].sort()).toEqual([1, 2, 3, 4, 5]);
   expectLines({ "rand(0)": "DOMAIN 0", "randBin(0,.5)": "DOMAIN 0", "randBin(ᴇ12,.5)": "DOMAIN 0" });
+});
+
+test("what a model adds or replaces stays its own, in graphs too", () => {
+  const functions = new FunctionTable(commonFunctions);
+  const tens: EagerFunctionSpec = {
+    min: 1,
+    max: 1,
+    impl: ([x]) => realValue(expectReal(x).div(10).floor().times(10)),
+  };
+  registerFunctions({ int: tens, tens }, functions);
+  const env = createEnv({ functions });
+  expect(["int(47)", "tens(47)", "iPart(4.7)"].map((line) => show(line, env))).toEqual(["40", "40", "4"]);
+  expect(["int(47)", "tens(47)"].map((line) => show(line))).toEqual(["47", "SYNTAX 0"]);
+  expect(() => compileFloat("int(X)", env)).toThrow();
+  expect(compileFloat("int(X)", createEnv())(4.7)).toBe(4);
 });

@@ -22,6 +22,7 @@ import {
 } from "../values.ts";
 import type { CalcEnv, YFunction } from "./environment.ts";
 import { MAX_LIST_LENGTH, MAX_MATRIX_SIZE } from "./environment.ts";
+import { expectInteger, expectNumeric, expectReal } from "./expectations.ts";
 import type {
   BinaryNode,
   CallNode,
@@ -36,8 +37,7 @@ import type {
   YReferenceNode,
 } from "./nodes.ts";
 import { binary, negate, postfix } from "./operators.ts";
-import { parseExpr } from "./parser.ts";
-import { expectInteger, expectNumeric, expectReal, getFunction } from "./registry.ts";
+import { parseInEnv } from "./parser.ts";
 import { storeValue } from "./stores.ts";
 import { expectYFunction, independentVariable, parsedBody } from "./yFunctions.ts";
 
@@ -160,7 +160,7 @@ export class Evaluator {
 
   private callValue(node: CallNode): CalcValue {
     const { name, args } = node;
-    const spec = expectDefined(getFunction(name));
+    const spec = expectDefined(this.env.functions.get(name));
     if (args.length < spec.min || args.length > spec.max) return raiseCalcError("ARGUMENT");
     const result = spec.lazy
       ? spec.impl(args, this, node)
@@ -268,7 +268,7 @@ export interface EvaluationOptions {
 
 /** Evaluates an entry line: the result has the 14 digits that are shown and stored, and becomes Ans. */
 export function evaluateSource(text: string, env: CalcEnv, options: EvaluationOptions = {}): CalcValue {
-  const tree = parseExpr(text, env.parse);
+  const tree = parseInEnv(text, env);
   // A sequence rounds what its statements give, keeps it as Ans, and has a place for what overflows by that.
   const line: ExprNode = tree.t === "seq" ? tree : { t: "seq", items: [tree], pos: tree.pos };
   const before = env.ans;

@@ -1,8 +1,8 @@
 import { CalcError, limitNesting, raiseCalcError } from "../errors.ts";
 import type { CalcValue } from "../values.ts";
 import type { CalcEnv } from "./environment.ts";
-import type { FloatFn, FloatFnFactory } from "./floatFunctions.ts";
-import { angleFactor, FLOAT_FUNCTIONS } from "./floatFunctions.ts";
+import type { FloatFn } from "./floatFunctions.ts";
+import { angleFactor } from "./floatFunctions.ts";
 import { floatFactorial } from "./floatMath.ts";
 import { combineFloats, constantFn, constantOf, inputFn, powerWithExponent } from "./floatOperators.ts";
 import type {
@@ -14,7 +14,7 @@ import type {
   VariableNode,
   YReferenceNode,
 } from "./nodes.ts";
-import { parseExpr } from "./parser.ts";
+import { parseInEnv } from "./parser.ts";
 import { expectYFunction, independentVariable, parsedBody } from "./yFunctions.ts";
 
 const MAX_Y_NESTING = 24;
@@ -37,13 +37,6 @@ interface Scope {
   readonly depth: number;
   /** How many references to Y-functions the whole expression has had so far. */
   readonly references: { count: number };
-}
-
-const registeredFactories = new Map<string, FloatFnFactory>();
-
-/** Adds the double version of a function, or replaces the one of that name, also a built-in one. */
-export function registerFloatFn(name: string, factory: FloatFnFactory): void {
-  registeredFactories.set(name, factory);
 }
 
 function toFloat(value: CalcValue | undefined): number {
@@ -101,7 +94,7 @@ function compileBinary({ op, a, b }: BinaryNode, scope: Scope): FloatFn {
 }
 
 function compileCall({ name, args }: CallNode, scope: Scope): FloatFn {
-  const factory = registeredFactories.get(name) ?? FLOAT_FUNCTIONS.get(name) ?? raiseCalcError("DATA TYPE");
+  const factory = scope.env.functions.getFloat(name) ?? raiseCalcError("DATA TYPE");
   return factory(
     args.map((argument) => compileTree(argument, scope)),
     scope.env,
@@ -197,7 +190,7 @@ function compileSource(
   variable: string,
   cells: Scope["cells"],
 ): FloatFn {
-  const tree = typeof source === "string" ? parseExpr(source, env.parse) : source;
+  const tree = typeof source === "string" ? parseInEnv(source, env) : source;
   return limitNesting(() => compileTree(tree, { env, variable, cells, depth: 0, references: { count: 0 } }));
 }
 

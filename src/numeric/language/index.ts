@@ -6,7 +6,17 @@ export type { AngleUnit, CalcEnv, YFunction } from "./environment.ts";
 export { createEnv, MAX_LIST_LENGTH, MAX_MATRIX_SIZE, STANDARD_LISTS } from "./environment.ts";
 export type { EvaluationOptions } from "./evaluator.ts";
 export { Evaluator, evalTree, evaluateSource } from "./evaluator.ts";
-export { compileFloat, compileFloat2, registerFloatFn } from "./floatCompiler.ts";
+export {
+  expectInteger,
+  expectList,
+  expectListLength,
+  expectMatrix,
+  expectMatrixSize,
+  expectReal,
+  expectText,
+  listReals,
+} from "./expectations.ts";
+export { compileFloat, compileFloat2 } from "./floatCompiler.ts";
 export type { BoundCompiler, FloatFn, FloatFnFactory } from "./floatFunctions.ts";
 export { floatComb, floatFactorial, floatGcd, floatPerm, floatPow } from "./floatMath.ts";
 export {
@@ -32,19 +42,17 @@ export type {
 } from "./nodes.ts";
 export { DEFAULT_PARSE } from "./nodes.ts";
 export { binary, negate, postfix } from "./operators.ts";
-export { ExprParser, parseExpr } from "./parser.ts";
+export { ExprParser, parseExpr, parseInEnv } from "./parser.ts";
 export type { EagerFunctionSpec, FunctionSpec, LazyFunctionSpec } from "./registry.ts";
 export {
-  expectInteger,
-  expectList,
-  expectListLength,
-  expectMatrix,
-  expectMatrixSize,
-  expectReal,
-  expectText,
+  addFunctionName,
+  commonFunctions,
+  FunctionTable,
   getFunction,
-  listReals,
+  isFunctionName,
+  registerFloatFn,
   registerFunction,
+  registerFunctions,
 } from "./registry.ts";
 export type { EnvSnapshot, SnapValue } from "./snapshot.ts";
 export { restoreEnv, serializeEnv, snapToValue, valueToSnap } from "./snapshot.ts";
@@ -52,10 +60,4 @@ export type { Token, TokenType } from "./token.ts";
 export { symbolTable, tokenizeExpr } from "./tokenizer.ts";
 export type { InverseTrigName, TrigName } from "./trigonometry.ts";
 export { inverseTrig, radToUnit, trigExact, unitToRad } from "./trigonometry.ts";
-export {
-  addFunctionName,
-  functionAliases,
-  functionNames,
-  isFunctionName,
-  nullaryFunctions,
-} from "./vocabulary.ts";
+export { functionAliases, functionNames, nullaryFunctions } from "./vocabulary.ts";

@@ -16,9 +16,6 @@ import {
 } from "../values.ts";
 import { MAX_LIST_LENGTH } from "./environment.ts";
 import type { Evaluator } from "./evaluator.ts";
-import { columnCount } from "./matrixKernel.ts";
-import type { ExprNode } from "./nodes.ts";
-import type { EagerFunctionSpec, FunctionSpec, LazyFunctionSpec } from "./registry.ts";
 import {
   expectInteger,
   expectList,
@@ -27,8 +24,11 @@ import {
   expectNumeric,
   expectReal,
   listReals,
-  registerFunction,
-} from "./registry.ts";
+} from "./expectations.ts";
+import { columnCount } from "./matrixKernel.ts";
+import type { ExprNode } from "./nodes.ts";
+import type { EagerFunctionSpec, FunctionSpec, LazyFunctionSpec } from "./registry.ts";
+import { registerFunction, registerFunctions } from "./registry.ts";
 
 const ZERO = realValue(DEC_ZERO);
 const ONE = realValue(DEC_ONE);
@@ -168,7 +168,7 @@ const LIST_FUNCTIONS: Readonly<Record<string, FunctionSpec>> = {
 };
 
 export function registerListFunctions(): void {
-  for (const [name, spec] of Object.entries(LIST_FUNCTIONS)) registerFunction(name, spec);
+  registerFunctions(LIST_FUNCTIONS);
 }
 
 export function registerSequenceFunction(): void {

@@ -1,7 +1,8 @@
 import { matrixValue, realValue } from "../values.ts";
+import { expectInteger, expectMatrix } from "./expectations.ts";
 import { determinantDec, identityRows, rowEchelonDec } from "./matrixKernel.ts";
 import type { EagerFunctionSpec } from "./registry.ts";
-import { expectInteger, expectMatrix, registerFunction } from "./registry.ts";
+import { registerFunction } from "./registry.ts";
 
 const MATRIX_FUNCTIONS: Readonly<Record<string, EagerFunctionSpec["impl"]>> = {
   det: ([matrix]) => realValue(determinantDec(expectMatrix(matrix))),

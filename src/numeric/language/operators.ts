@@ -27,6 +27,7 @@ import { broadcastBinary, broadcastReals, mapEntries, mapNumeric, mapReal } from
 import { combinationsDec, factorialDec, permutationsDec } from "./counting.ts";
 import type { AngleUnit, CalcEnv } from "./environment.ts";
 import { MAX_STRING_LENGTH } from "./environment.ts";
+import { expectInteger, expectMatrix, expectReal } from "./expectations.ts";
 import {
   matAdd,
   matInverse,
@@ -37,7 +38,6 @@ import {
   transposeRows,
 } from "./matrixKernel.ts";
 import type { BinaryOperator, PostfixOperator } from "./nodes.ts";
-import { expectInteger, expectMatrix, expectReal } from "./registry.ts";
 import { radToUnit, unitToRad } from "./trigonometry.ts";
 
 const ONE = realValue(DEC_ONE);

@@ -1,4 +1,5 @@
 import { limitNesting, raiseCalcError } from "../errors.ts";
+import type { CalcEnv } from "./environment.ts";
 import type {
   BinaryOperator,
   ConstantName,
@@ -8,6 +9,7 @@ import type {
   PostfixOperator,
 } from "./nodes.ts";
 import { DEFAULT_PARSE } from "./nodes.ts";
+import { commonFunctions } from "./registry.ts";
 import type { Token, TokenType } from "./token.ts";
 import { tokenizeExpr } from "./tokenizer.ts";
 import { nullaryFunctions } from "./vocabulary.ts";
@@ -369,10 +371,22 @@ export class ExprParser {
   }
 }
 
-export function parseExpr(text: string, options?: Partial<ParseOptions>): ExprNode {
+export function parseExpr(
+  text: string,
+  options?: Partial<ParseOptions>,
+  functions = commonFunctions,
+): ExprNode {
   const parser = new ExprParser(
-    tokenizeExpr(text),
+    tokenizeExpr(text, functions),
     options ? { ...DEFAULT_PARSE, ...options } : DEFAULT_PARSE,
   );
   return limitNesting(() => parser.program());
+}
+
+/** Reads a line as an environment's calculator does: with its rules and its functions. */
+export function parseInEnv(
+  text: string,
+  { parse, functions }: Pick<CalcEnv, "parse" | "functions">,
+): ExprNode {
+  return parseExpr(text, parse, functions);
 }

@@ -3,8 +3,9 @@ import { raiseCalcError } from "../errors.ts";
 import type { CalcValue, SeededRandom } from "../values.ts";
 import { listValue, realValue, round14 } from "../values.ts";
 import { MAX_LIST_LENGTH } from "./environment.ts";
+import { expectInteger, expectReal } from "./expectations.ts";
 import type { EagerFunctionSpec } from "./registry.ts";
-import { expectInteger, expectReal, registerFunction } from "./registry.ts";
+import { registerFunctions } from "./registry.ts";
 
 const LARGEST_DRAW = new DecNum("0.99999999999999");
 /** About a tenth of a second of drawing; one call may not keep a person waiting longer. */
@@ -69,5 +70,5 @@ const RANDOM_FUNCTIONS: Readonly<Record<string, EagerFunctionSpec>> = {
 };
 
 export function registerRandomFunctions(): void {
-  for (const [name, spec] of Object.entries(RANDOM_FUNCTIONS)) registerFunction(name, spec);
+  registerFunctions(RANDOM_FUNCTIONS);
 }

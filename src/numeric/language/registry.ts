@@ -1,11 +1,10 @@
-import type { DecNum } from "../decimal.ts";
-import { raiseCalcError } from "../errors.ts";
-import type { CalcValue, MatrixRows, NumericValue } from "../values.ts";
-import { isNumeric, settleDec } from "../values.ts";
-import { MAX_LIST_LENGTH, MAX_MATRIX_SIZE } from "./environment.ts";
+import type { CalcValue } from "../values.ts";
 import type { Evaluator } from "./evaluator.ts";
+import type { FloatFnFactory } from "./floatFunctions.ts";
+import { FLOAT_FUNCTIONS } from "./floatFunctions.ts";
 import type { CallNode, ExprNode } from "./nodes.ts";
-import { addFunctionName } from "./vocabulary.ts";
+import type { TokenTable } from "./vocabulary.ts";
+import { buildTokenTable, functionAliases, functionNames } from "./vocabulary.ts";
 
 interface ArgumentCount {
   readonly min: number;
@@ -26,53 +25,107 @@ export interface LazyFunctionSpec extends ArgumentCount {
 
 export type FunctionSpec = EagerFunctionSpec | LazyFunctionSpec;
 
-const registeredFunctions = new Map<string, FunctionSpec>();
+/**
+ * The functions that a calculator's expressions can call. A table stands on another one, which answers for
+ * what it doesn't hold itself, so a model adds and replaces functions without any other model noticing.
+ */
+export class FunctionTable {
+  private readonly below: FunctionTable | undefined;
+  private readonly specs = new Map<string, FunctionSpec>();
+  private readonly floatFns = new Map<string, FloatFnFactory>();
+  private readonly names = new Set<string>();
+  private readonly aliases = new Map<string, string>();
+  private ownChanges = 0;
+  private tokens: { readonly changes: number; readonly table: TokenTable } | undefined;
 
-/** Adds a function to the language, or replaces the one of that name. The tokenizer knows it from then on. */
-export function registerFunction(name: string, spec: FunctionSpec, alias?: string): void {
-  registeredFunctions.set(name, spec);
-  addFunctionName(name, alias);
+  constructor(below?: FunctionTable) {
+    this.below = below;
+  }
+
+  add(name: string, spec: FunctionSpec, alias?: string): void {
+    this.specs.set(name, spec);
+    this.addName(name, alias);
+  }
+
+  addFloat(name: string, factory: FloatFnFactory): void {
+    this.floatFns.set(name, factory);
+  }
+
+  addName(name: string, alias?: string): void {
+    if (this.names.has(name) && (!alias || this.aliases.get(alias) === name)) return;
+    this.names.add(name);
+    if (alias) this.aliases.set(alias, name);
+    this.ownChanges++;
+  }
+
+  get(name: string): FunctionSpec | undefined {
+    return this.specs.get(name) ?? this.below?.get(name);
+  }
+
+  /** The double version. A function that is replaced without one has none: a graph would draw the old one. */
+  getFloat(name: string): FloatFnFactory | undefined {
+    return this.floatFns.get(name) ?? (this.specs.has(name) ? undefined : this.below?.getFloat(name));
+  }
+
+  has(name: string): boolean {
+    return this.names.has(name) || this.below?.has(name) === true;
+  }
+
+  /** What the tokenizer reads; made again once a word was added here or below. */
+  tokenTable(): TokenTable {
+    const changes = this.changes();
+    if (this.tokens?.changes !== changes) {
+      this.tokens = { changes, table: buildTokenTable(this.spellings()) };
+    }
+    return this.tokens.table;
+  }
+
+  private changes(): number {
+    return this.ownChanges + (this.below?.changes() ?? 0);
+  }
+
+  private spellings(): Map<string, string> {
+    const own = [...this.aliases, ...[...this.names].map((name) => [name, name] as const)];
+    return new Map([...(this.below?.spellings() ?? []), ...own]);
+  }
 }
 
-export function getFunction(name: string): FunctionSpec | undefined {
-  return registeredFunctions.get(name);
+/** What every calculator knows. */
+export const commonFunctions = new FunctionTable();
+for (const name of functionNames) commonFunctions.addName(name);
+for (const [alias, name] of functionAliases) commonFunctions.addName(name, alias);
+for (const [name, factory] of FLOAT_FUNCTIONS) commonFunctions.addFloat(name, factory);
+
+/** Adds a function to a table, or replaces the one of that name. The tokenizer knows it from then on. */
+export function registerFunction(
+  name: string,
+  spec: FunctionSpec,
+  alias?: string,
+  table = commonFunctions,
+): void {
+  table.add(name, spec, alias);
 }
 
-export function expectNumeric(value: CalcValue): NumericValue {
-  return isNumeric(value) ? value : raiseCalcError("DATA TYPE");
+export function registerFunctions(
+  specs: Readonly<Record<string, FunctionSpec>>,
+  table = commonFunctions,
+): void {
+  for (const [name, spec] of Object.entries(specs)) table.add(name, spec);
 }
 
-export function expectReal(value: CalcValue | undefined): DecNum {
-  return value?.k === "real" ? value.v : raiseCalcError("DATA TYPE");
+/** Adds the double version of a function, or replaces the one of that name, also a built-in one. */
+export function registerFloatFn(name: string, factory: FloatFnFactory, table = commonFunctions): void {
+  table.addFloat(name, factory);
 }
 
-export function expectInteger(value: CalcValue | undefined): number {
-  const settled = settleDec(expectReal(value));
-  return settled.isInteger() ? settled.toNumber() : raiseCalcError("DOMAIN");
+export function addFunctionName(name: string, alias?: string, table = commonFunctions): void {
+  table.addName(name, alias);
 }
 
-export function expectText(value: CalcValue | undefined): string {
-  return value?.k === "str" ? value.v : raiseCalcError("DATA TYPE");
+export function getFunction(name: string, table = commonFunctions): FunctionSpec | undefined {
+  return table.get(name);
 }
 
-export function expectList(value: CalcValue | undefined): readonly NumericValue[] {
-  return value?.k === "list" ? value.v : raiseCalcError("DATA TYPE");
-}
-
-export function listReals(value: CalcValue | undefined): DecNum[] {
-  return expectList(value).map(expectReal);
-}
-
-export function expectMatrix(value: CalcValue | undefined): MatrixRows {
-  return value?.k === "mat" ? value.v : raiseCalcError("DATA TYPE");
-}
-
-/** Call it before a list is built: a count from a user can ask for more memory than there is. */
-export function expectListLength(length: number): void {
-  if (!(length >= 0 && length <= MAX_LIST_LENGTH)) raiseCalcError("INVALID DIM");
-}
-
-/** Call it before a matrix is built, for its rows and for its columns. */
-export function expectMatrixSize(size: number): void {
-  if (!(size >= 1 && size <= MAX_MATRIX_SIZE)) raiseCalcError("INVALID DIM");
+export function isFunctionName(name: string, table = commonFunctions): boolean {
+  return table.has(name);
 }

@@ -25,8 +25,9 @@ import {
 } from "../values.ts";
 import { broadcastBinary, broadcastReals, mapEntries, mapNumeric, mapReal } from "./broadcasting.ts";
 import type { CalcEnv } from "./environment.ts";
+import { expectInteger, listReals } from "./expectations.ts";
 import type { EagerFunctionSpec } from "./registry.ts";
-import { expectInteger, listReals, registerFunction } from "./registry.ts";
+import { registerFunctions } from "./registry.ts";
 import type { InverseTrigName, TrigName } from "./trigonometry.ts";
 import { inverseTrig, isLeftoverOfAngle, radToUnit, trigExact } from "./trigonometry.ts";
 
@@ -219,5 +220,5 @@ const SCALAR_FUNCTIONS: Readonly<Record<string, EagerFunctionSpec>> = {
 };
 
 export function registerScalarFunctions(): void {
-  for (const [name, spec] of Object.entries(SCALAR_FUNCTIONS)) registerFunction(name, spec);
+  registerFunctions(SCALAR_FUNCTIONS);
 }

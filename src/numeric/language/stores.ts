@@ -4,7 +4,6 @@ import type { CalcValue, NumericValue, RealValue } from "../values.ts";
 import { DEC_ZERO, roundValue, stripHint } from "../values.ts";
 import { MAX_LIST_LENGTH } from "./environment.ts";
 import type { Evaluator } from "./evaluator.ts";
-import type { CallNode, ExprNode, IndexNode } from "./nodes.ts";
 import {
   expectInteger,
   expectList,
@@ -14,7 +13,8 @@ import {
   expectReal,
   expectText,
   listReals,
-} from "./registry.ts";
+} from "./expectations.ts";
+import type { CallNode, ExprNode, IndexNode } from "./nodes.ts";
 
 const ZERO: RealValue = { k: "real", v: DEC_ZERO };
 

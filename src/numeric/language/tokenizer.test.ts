@@ -1,9 +1,9 @@
 import { expect, test } from "vitest";
+import { commonFunctions, FunctionTable } from "./registry.ts";
 import { tokenizeExpr } from "./tokenizer.ts";
-import { addFunctionName } from "./vocabulary.ts";
 
-const spell = (text: string) =>
-  tokenizeExpr(text)
+const spell = (text: string, functions = commonFunctions) =>
+  tokenizeExpr(text, functions)
     .map(({ type, value, paren }) => `${type}:${value}${paren ? "(" : ""}`)
     .slice(0, -1)
     .join(" ");
@@ -39,7 +39,12 @@ test("the longest spelling wins, and blanks separate what would read as one", ()
   }
 });
 
-test("a word added later is recognised at once", () => {
-  addFunctionName("cot", "ctg");
-  expect(spell("ctg(1")).toBe("fn:cot( num:1");
+test("a word added later is recognised at once, also by the tables above, and by no other", () => {
+  const shared = new FunctionTable(commonFunctions);
+  const own = new FunctionTable(shared);
+  const read = () => spell("tan(1", own);
+  expect(read()).toBe("fn:tan( num:1");
+  shared.addName("cot", "ctg");
+  expect(spell("ctg(1", own)).toBe("fn:cot( num:1");
+  expect(() => spell("ctg(1")).toThrow();
 });

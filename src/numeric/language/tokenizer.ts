@@ -1,6 +1,7 @@
 import { raiseCalcError } from "../errors.ts";
+import { commonFunctions } from "./registry.ts";
 import type { Token, TokenType } from "./token.ts";
-import { buildTokenTable } from "./vocabulary.ts";
+import type { TokenTable } from "./vocabulary.ts";
 
 /** One character, and the token that it is when no longer spelling begins with it. */
 export const symbolTable: ReadonlyMap<string, readonly [type: TokenType, value: string]> = new Map(
@@ -100,8 +101,8 @@ function isWithinNumber(text: string, end: number): boolean {
   return next === LETTER_E && exponentEnd(text, end) > end;
 }
 
-function readSpelling(text: string, start: number, first: number): Token | undefined {
-  const spellings = buildTokenTable().get(first);
+function readSpelling(text: string, start: number, first: number, table: TokenTable): Token | undefined {
+  const spellings = table.get(first);
   if (!spellings) return undefined;
   for (const { text: spelling, type, value } of spellings) {
     if (!text.startsWith(spelling, start)) continue;
@@ -135,7 +136,13 @@ function readCustomList(text: string, start: number): Token {
   return { type: "list", value: name, pos: start, end: start + 1 + name.length };
 }
 
-function readToken(text: string, start: number, first: number, tokens: readonly Token[]): Token {
+function readToken(
+  text: string,
+  start: number,
+  first: number,
+  tokens: readonly Token[],
+  table: TokenTable,
+): Token {
   if (isDigit(first) || first === POINT || first === EXPONENT) {
     if (first === ONE && text.startsWith("10^(", start) && tokens.at(-1)?.type !== "num") {
       return { type: "fn", value: "tenpow", pos: start, end: start + 4, paren: true };
@@ -150,14 +157,15 @@ function readToken(text: string, start: number, first: number, tokens: readonly 
   }
   if (first === LIST_MARK) return readCustomList(text, start);
   if (first === QUOTE) return readQuote(text, start, tokens);
-  const spelled = readSpelling(text, start, first);
+  const spelled = readSpelling(text, start, first, table);
   if (spelled) return spelled;
   const [type, value] = symbolTable.get(text.charAt(start)) ?? raiseCalcError("SYNTAX", start);
   return { type, value, pos: start, end: start + 1 };
 }
 
 /** Splits a line into tokens; blanks separate tokens that would otherwise read as one. */
-export function tokenizeExpr(text: string): Token[] {
+export function tokenizeExpr(text: string, functions = commonFunctions): Token[] {
+  const table = functions.tokenTable();
   const tokens: Token[] = [];
   let at = 0;
   while (at < text.length) {
@@ -166,7 +174,7 @@ export function tokenizeExpr(text: string): Token[] {
       at++;
       continue;
     }
-    const token = readToken(text, at, first, tokens);
+    const token = readToken(text, at, first, tokens, table);
     tokens.push(token);
     at = token.end;
   }

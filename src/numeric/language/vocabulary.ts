@@ -4,7 +4,7 @@ import type { Token, TokenType } from "./token.ts";
  * The words of the expression language: which spellings of more than one character mean which token. The
  * longest spelling at a place wins, also when more letters follow it (sinA is sin of A).
  */
-export const functionNames = new Set<string>(
+export const functionNames: ReadonlySet<string> = new Set(
   (
     "sin cos tan asin acos atan sinh cosh tanh asinh acosh atanh log ln sqrt cbrt abs round iPart fPart int " +
     "floor ceil min max gcd lcm remainder rand randInt randNorm randBin dim sum prod seq cumSum sortA sortD " +
@@ -12,7 +12,7 @@ export const functionNames = new Set<string>(
   ).split(" "),
 );
 
-export const functionAliases = new Map<string, string>([
+export const functionAliases: ReadonlyMap<string, string> = new Map([
   ["sin⁻¹", "asin"],
   ["arcsin", "asin"],
   ["cos⁻¹", "acos"],
@@ -88,25 +88,10 @@ export interface Spelling {
 /** Spellings by the code of their first character, the longest first. */
 export type TokenTable = ReadonlyMap<number, readonly Spelling[]>;
 
-let tokenTable: TokenTable | undefined;
-
-export function addFunctionName(name: string, alias?: string): void {
-  if (functionNames.has(name) && (!alias || functionAliases.get(alias) === name)) return;
-  functionNames.add(name);
-  if (alias) functionAliases.set(alias, name);
-  tokenTable = undefined;
-}
-
-export function isFunctionName(name: string): boolean {
-  return functionNames.has(name);
-}
-
-/** The table of all spellings. It is built on first use, and again after a registration added a word. */
-export function buildTokenTable(): TokenTable {
-  if (tokenTable) return tokenTable;
+/** The table of all spellings; `functions` gives the function that each of its spellings means. */
+export function buildTokenTable(functions: ReadonlyMap<string, string>): TokenTable {
   const spellings: Spelling[] = [
-    ...[...functionNames].map((name): Spelling => ({ text: name, type: "fn", value: name })),
-    ...[...functionAliases].map(([text, name]): Spelling => ({ text, type: "fn", value: name })),
+    ...[...functions].map(([text, value]): Spelling => ({ text, type: "fn", value })),
     ...WORDS.flatMap(([type, value, ...texts]) => texts.map((text): Spelling => ({ text, type, value }))),
   ];
   const table = new Map<number, Spelling[]>();
@@ -116,6 +101,5 @@ export function buildTokenTable(): TokenTable {
     if (sameStart) sameStart.push(spelling);
     else table.set(first, [spelling]);
   }
-  tokenTable = table;
   return table;
 }

@@ -1,7 +1,7 @@
 import { raiseCalcError } from "../errors.ts";
 import type { CalcEnv, YFunction } from "./environment.ts";
 import type { ExprNode } from "./nodes.ts";
-import { parseExpr } from "./parser.ts";
+import { parseInEnv } from "./parser.ts";
 
 /** A Y-function that has a text; one without is as good as missing. */
 export function expectYFunction(env: CalcEnv, name: string): YFunction {
@@ -12,7 +12,7 @@ export function expectYFunction(env: CalcEnv, name: string): YFunction {
 /** The tree of a Y-function's text, parsed again only when the text has changed. */
 export function parsedBody(definition: YFunction, env: CalcEnv): ExprNode {
   if (!definition.ast || definition.astSrc !== definition.src) {
-    definition.ast = parseExpr(definition.src, env.parse);
+    definition.ast = parseInEnv(definition.src, env);
     definition.astSrc = definition.src;
   }
   return definition.ast;

@@ -1,4 +1,5 @@
 import { requireDomain } from "../analysis/requirements.ts";
+import { numlibFail } from "../errors.ts";
 import { Dec80, toDec80 } from "./dec80.ts";
 import { type ExactFit, fitExactly } from "./exactFit.ts";
 import { type ExactList, exactDecimals, exactDoubles } from "./exactList.ts";
@@ -34,7 +35,7 @@ function fitOrFail(
 ): ExactFit {
   const weights = exactDoubles(checkWeights(xs.integers.length, freq));
   const found = fitExactly(xs, ys, weights, degree);
-  if (!found) throw new RangeError("STAT");
+  if (!found) numlibFail("STAT");
   return found;
 }
 

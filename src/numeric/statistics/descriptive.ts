@@ -1,3 +1,4 @@
+import { numlibFail } from "../errors.ts";
 import { checkWeights, kahanSum, weightedMean, weightedSum } from "./summation.ts";
 
 export interface FiveNumberSummary {
@@ -82,7 +83,7 @@ export function fiveNumberSummary(data: readonly number[], freq?: readonly numbe
     .map((value, index) => ({ value, weight: weights[index]! }))
     .filter(({ weight }) => weight > 0)
     .sort((a, b) => a.value - b.value);
-  if (sorted.length === 0) throw new RangeError("STAT");
+  if (sorted.length === 0) numlibFail("STAT");
   if (sorted.some(({ value }) => Number.isNaN(value))) {
     return { minX: Number.NaN, Q1: Number.NaN, med: Number.NaN, Q3: Number.NaN, maxX: Number.NaN };
   }
@@ -108,7 +109,7 @@ export function fiveNumberSummary(data: readonly number[], freq?: readonly numbe
 export function oneVarStats(data: readonly number[], freq?: readonly number[]): OneVarResult {
   const weights = checkWeights(data.length, freq);
   const n = kahanSum(weights);
-  if (!(n > 0)) throw new RangeError("STAT");
+  if (!(n > 0)) numlibFail("STAT");
   const mean = weightedMean(data, weights);
   const squares = weightedSum(weights, (i) => (data[i]! - mean) ** 2);
   return {
@@ -127,7 +128,7 @@ export function twoVarStats(
   ys: readonly number[],
   freq?: readonly number[],
 ): TwoVarResult {
-  if (xs.length !== ys.length) throw new RangeError("DIM MISMATCH");
+  if (xs.length !== ys.length) numlibFail("DIM MISMATCH");
   const x = oneVarStats(xs, freq);
   const y = oneVarStats(ys, freq);
   const weights = checkWeights(xs.length, freq);

@@ -1,5 +1,6 @@
 import { chi2Tails, fTails } from "../analysis/index.ts";
 import { requireDomain } from "../analysis/requirements.ts";
+import { numlibFail } from "../errors.ts";
 import {
   type Alternative,
   describeTSamples,
@@ -128,7 +129,7 @@ const contribution = (observed: number, expected: number): number => (observed -
 export function chi2Test(observed: readonly (readonly number[])[]): TestResult {
   const columnCount = observed[0]?.length ?? 0;
   if (observed.length < 2 || columnCount < 2 || observed.some((row) => row.length !== columnCount)) {
-    throw new RangeError("DIM MISMATCH");
+    numlibFail("DIM MISMATCH");
   }
   requireDomain(observed.every((row) => row.every((count) => !(count < 0))));
   const rowSums = observed.map(kahanSum);
@@ -147,7 +148,7 @@ export function chi2GofTest(
   expected: readonly number[],
   df: number,
 ): TestResult {
-  if (observed.length !== expected.length) throw new RangeError("DIM MISMATCH");
+  if (observed.length !== expected.length) numlibFail("DIM MISMATCH");
   requireDomain(df > 0 && expected.every((count) => count > 0));
   const CNTRB = observed.map((count, i) => contribution(count, expected[i]!));
   const chi2 = kahanSum(CNTRB);
@@ -156,9 +157,9 @@ export function chi2GofTest(
 
 /** One-way analysis of variance. */
 export function anova(...groups: (readonly number[])[]): TestResult {
-  if (groups.length < 2 || groups.some((group) => group.length === 0)) throw new RangeError("ARGUMENT");
+  if (groups.length < 2 || groups.some((group) => group.length === 0)) numlibFail("ARGUMENT");
   const values = groups.flat();
-  if (values.length - groups.length < 1) throw new RangeError("STAT");
+  if (values.length - groups.length < 1) numlibFail("STAT");
   const meanOf = (data: readonly number[]) => kahanSum(data) / data.length;
   const grandMean = meanOf(values);
   const means = groups.map(meanOf);

@@ -29,6 +29,7 @@ export { leastSquaresQR } from "./leastSquares.ts";
 export { levenbergMarquardt } from "./levenbergMarquardt.ts";
 export type { LinearFitResult } from "./linearFit.ts";
 export { linearFit } from "./linearFit.ts";
+export { medMedLine } from "./medMedLine.ts";
 export type { NonlinearOptions, SinusoidalOptions } from "./nonlinearRegressions.ts";
 export { logisticReg, sinReg } from "./nonlinearRegressions.ts";
 export type { LmResult } from "./polishMinimum.ts";

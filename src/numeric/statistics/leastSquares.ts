@@ -1,3 +1,5 @@
+import { numlibFail } from "../errors.ts";
+
 const NEGLIGIBLE_PIVOT = 1e-14;
 
 /**
@@ -24,7 +26,7 @@ export function leastSquaresQR(
 /** The same for a design given by its columns. Columns and targets are used up as working space. */
 export function solveColumns(columns: readonly Float64Array[], target: Float64Array): number[] {
   const size = columns.length;
-  if (size === 0 || target.length < size) throw new RangeError("STAT");
+  if (size === 0 || target.length < size) numlibFail("STAT");
   const scales = columns.map(scaleToOne);
   const diagonal = columns.map((column, j) => {
     const pivot = makeReflector(column, j);
@@ -34,7 +36,7 @@ export function solveColumns(columns: readonly Float64Array[], target: Float64Ar
   });
   const solution = new Array<number>(size).fill(0);
   for (let j = size - 1; j >= 0; j--) {
-    if (Math.abs(diagonal[j]!) < NEGLIGIBLE_PIVOT) throw new RangeError("SINGULAR MAT");
+    if (Math.abs(diagonal[j]!) < NEGLIGIBLE_PIVOT) numlibFail("SINGULAR MAT");
     let rest = target[j]!;
     for (let k = j + 1; k < size; k++) rest -= columns[k]![j]! * solution[k]!;
     solution[j] = rest / diagonal[j]!;
@@ -58,7 +60,7 @@ function makeReflector(column: Float64Array, start: number): number {
   let squares = 0;
   for (let i = start; i < column.length; i++) squares += column[i]! ** 2;
   const norm = Math.sqrt(squares);
-  if (norm === 0) throw new RangeError("SINGULAR MAT");
+  if (norm === 0) numlibFail("SINGULAR MAT");
   const first = column[start]!;
   const alpha = first > 0 ? -norm : norm;
   const scale = Math.sqrt(norm * (norm + Math.abs(first)));

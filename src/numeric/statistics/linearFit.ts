@@ -1,3 +1,4 @@
+import { numlibFail } from "../errors.ts";
 import { fitPoints } from "./exactFit.ts";
 import { checkWeights, kahanSum, weightedMean, weightedSum } from "./summation.ts";
 
@@ -25,11 +26,11 @@ export function linearFit(
   ys: readonly number[],
   freq?: readonly number[],
 ): LinearFitResult {
-  if (xs.length !== ys.length) throw new RangeError("DIM MISMATCH");
+  if (xs.length !== ys.length) numlibFail("DIM MISMATCH");
   const weights = checkWeights(xs.length, freq);
   const n = kahanSum(weights);
   const fit = n >= 2 ? fitPoints(xs, ys, weights, 1) : undefined;
-  if (!fit) throw new RangeError("STAT");
+  if (!fit) numlibFail("STAT");
   const [intercept, slope] = fit.coefficients.map((value) => value.toNumber()) as [number, number];
   const xMean = weightedMean(xs, weights);
   const yMean = weightedMean(ys, weights);

@@ -1,3 +1,4 @@
+import { numlibFail } from "../errors.ts";
 import { fitAtFrequency, scanFrequencies } from "./frequencyScan.ts";
 import { leastSquaresQR } from "./leastSquares.ts";
 import { bestFit, levenbergMarquardt } from "./levenbergMarquardt.ts";
@@ -67,8 +68,8 @@ export function logisticReg(
   ys: readonly number[],
   options: NonlinearOptions = {},
 ): RegressionResult {
-  if (xs.length !== ys.length) throw new RangeError("DIM MISMATCH");
-  if (xs.length < 3) throw new RangeError("STAT");
+  if (xs.length !== ys.length) numlibFail("DIM MISMATCH");
+  if (xs.length < 3) numlibFail("STAT");
   const frame = frameOf(xs, ys);
   const [lowest, highest] = extremesOf(frame.ys);
   const starts = (lowest > 0 ? [1.01, 1.05, 1.2, 1.5, 2, 3] : [1.5]).map((factor) => {
@@ -99,11 +100,11 @@ export function sinReg(
   ys: readonly number[],
   options: SinusoidalOptions = {},
 ): RegressionResult {
-  if (xs.length !== ys.length) throw new RangeError("DIM MISMATCH");
-  if (xs.length < 4) throw new RangeError("STAT");
+  if (xs.length !== ys.length) numlibFail("DIM MISMATCH");
+  if (xs.length < 4) numlibFail("STAT");
   const sorted = [...xs].sort((a, b) => a - b);
   const span = sorted[sorted.length - 1]! - sorted[0]!;
-  if (!(span > 0)) throw new RangeError("STAT");
+  if (!(span > 0)) numlibFail("STAT");
   const frame = frameOf(xs, ys);
   const omega =
     options.period !== undefined && options.period > 0

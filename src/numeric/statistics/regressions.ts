@@ -1,4 +1,5 @@
 import { requireDomain } from "../analysis/requirements.ts";
+import { numlibFail } from "../errors.ts";
 import { fitPoints } from "./exactFit.ts";
 import { type LinearFitResult, linearFit } from "./linearFit.ts";
 import { buildRegression, type RegressionResult } from "./regressionResult.ts";
@@ -22,7 +23,7 @@ type Regression = (
 
 function lineRegression(model: LineModel): Regression {
   return (xs, ys, freq) => {
-    if (xs.length !== ys.length) throw new RangeError("DIM MISMATCH");
+    if (xs.length !== ys.length) numlibFail("DIM MISMATCH");
     const line = linearFit(model.logX ? logarithms(xs) : xs, model.logY ? logarithms(ys) : ys, freq);
     const { a, b } = model.coef(line);
     const extra = { r: line.r, r2: line.r * line.r };
@@ -76,11 +77,11 @@ export const pwrReg = lineRegression({
 
 function polyReg(degree: number, kind: string, form: string): Regression {
   return (xs, ys, freq) => {
-    if (xs.length !== ys.length) throw new RangeError("DIM MISMATCH");
+    if (xs.length !== ys.length) numlibFail("DIM MISMATCH");
     const weights = checkWeights(xs.length, freq);
-    if (weights.filter((weight) => weight > 0).length < degree + 1) throw new RangeError("STAT");
+    if (weights.filter((weight) => weight > 0).length < degree + 1) numlibFail("STAT");
     const fit = fitPoints(xs, ys, weights, degree);
-    if (!fit) throw new RangeError("SINGULAR MAT");
+    if (!fit) numlibFail("SINGULAR MAT");
     const centre = fit.centre.toNumber();
     const centred = fit.centred.map((value) => value.toNumber());
     // Powers of x − centre: the expanded coefficients cancel each other far from 0, x = 1000001 for one.

@@ -1,3 +1,4 @@
+import { numlibFail } from "../errors.ts";
 import { linearFit } from "./linearFit.ts";
 import { checkWeights, weightedSum } from "./summation.ts";
 
@@ -21,7 +22,7 @@ export function estimateSlope(
 ): SlopeEstimate {
   const { slope, intercept, r, Sxx, n, xMean, yMean } = linearFit(xs, ys, freq);
   const df = n - 2;
-  if (!(df > 0)) throw new RangeError("STAT");
+  if (!(df > 0)) numlibFail("STAT");
   // Summed from the residuals: Syy − slope·Sxy is the same number, but loses its digits for a good fit.
   const sse = weightedSum(
     checkWeights(xs.length, freq),

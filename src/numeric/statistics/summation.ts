@@ -1,5 +1,6 @@
 import { clamp } from "../../base/clamp.ts";
 import { requireDomain } from "../analysis/requirements.ts";
+import { numlibFail } from "../errors.ts";
 
 /** Sums with a running correction (Neumaier), so that a long column of data loses no digits. */
 export class KahanAccumulator {
@@ -26,7 +27,7 @@ export function kahanSum(values: Iterable<number>): number {
 /** The frequencies of `count` points: ones when none are given. */
 export function checkWeights(count: number, freq?: readonly number[]): readonly number[] {
   if (!freq) return new Array<number>(count).fill(1);
-  if (freq.length !== count) throw new RangeError("DIM MISMATCH");
+  if (freq.length !== count) numlibFail("DIM MISMATCH");
   requireDomain(freq.every((weight) => weight >= 0 && Number.isFinite(weight)));
   return freq;
 }

@@ -4,7 +4,7 @@ import { mul } from "../../simplify/product.ts";
 import { add } from "../../simplify/sum.ts";
 import { realOnly } from "../../solve/answer.ts";
 import { cleanRoot } from "../../solve/cleanRoot.ts";
-import { solveSystem } from "../../solve/solveSystem.ts";
+import { solveSystem } from "../../solve/systems/solveSystem.ts";
 import { equationToZero, inDomainOf } from "../../solve/zerosOf.ts";
 import { callOf, type Expr, halfExpr, iExpr, powOf, sumOf, twoExpr } from "../../tree/expr.ts";
 import { freshSymbol } from "../../tree/freshSymbol.ts";

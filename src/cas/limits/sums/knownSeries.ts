@@ -1,7 +1,7 @@
 import { inverseAngleFactor } from "../../calculus/angleFactor.ts";
 import { factorsIn } from "../../calculus/factorsIn.ts";
-import { eitherRoot } from "../../calculus/fractionIntegral.ts";
 import { linearParts } from "../../calculus/linearParts.ts";
+import { eitherRoot } from "../../calculus/methods/fractionIntegral.ts";
 import { usualSign } from "../../calculus/usualSign.ts";
 import { expandExpr } from "../../factor/expand.ts";
 import { numDen } from "../../factor/numDen.ts";

@@ -1,6 +1,6 @@
 import { factorsIn } from "../../calculus/factorsIn.ts";
 import { linearParts } from "../../calculus/linearParts.ts";
-import { polynomialCombination } from "../../calculus/polynomialCombination.ts";
+import { polynomialCombination } from "../../calculus/methods/polynomialCombination.ts";
 import { expandExpr, termsOf } from "../../factor/expand.ts";
 import { togetherCancel } from "../../factor/rationalExpressions.ts";
 import { isIdenticallyZero } from "../../matrices/zeroTest.ts";

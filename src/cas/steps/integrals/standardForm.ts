@@ -4,11 +4,10 @@ import { toDisplayText } from "../../text/linearText.ts";
 import { type Expr, eExpr, halfExpr, isNegativeNumber, oneExpr, smallInt } from "../../tree/expr.ts";
 import { sameExpr } from "../../tree/identity.ts";
 import { freeOf } from "../../tree/traversal.ts";
+import { waveFunctions } from "../../values/functionTable.ts";
 import { slopeIntercept } from "../derivatives/slopeIntercept.ts";
 import { tryExactValue } from "../engine.ts";
 import type { IntegralHit } from "./integralHit.ts";
-
-const CIRCULAR: ReadonlySet<string> = new Set(["sin", "cos", "tan", "cot", "sec", "csc"]);
 
 /** Tables hold sin(x)^3, but not sin(x)^4. */
 const HIGHEST_POWER = 3;
@@ -21,7 +20,7 @@ function insideOf(f: Expr, x: string): Expr | null {
   if (!freeOf(f.e, x)) return null;
   const exponent = smallInt(f.e);
   const isLowPower = exponent !== null && Math.abs(exponent) <= HIGHEST_POWER;
-  return isLowPower && f.b.k === "fn" && CIRCULAR.has(f.b.f) ? f.b.a[0]! : f.b;
+  return isLowPower && f.b.k === "fn" && waveFunctions.has(f.b.f) ? f.b.a[0]! : f.b;
 }
 
 /** 1/(x²+a²), √(a²−x²) and 1/√(x²+a²) with all their signs. */

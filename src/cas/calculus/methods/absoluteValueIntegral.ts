@@ -1,0 +1,62 @@
+import { autoSimplify } from "../../simplify/autoSimplify.ts";
+import { callFunction } from "../../simplify/functions.ts";
+import { power } from "../../simplify/power.ts";
+import { divide, mul, negate } from "../../simplify/product.ts";
+import { subtract } from "../../simplify/sum.ts";
+import { type Expr, oneExpr } from "../../tree/expr.ts";
+import { freshSymbol } from "../../tree/freshSymbol.ts";
+import { sameExpr } from "../../tree/identity.ts";
+import { baseExp } from "../../tree/order.ts";
+import {
+  children,
+  containsKind,
+  containsSymbol,
+  freeOf,
+  mapChildren,
+  replaceSubexpr,
+  substitute,
+} from "../../tree/traversal.ts";
+import { factorsIn } from "../factorsIn.ts";
+import { type LinearCall, linearCall, linearParts, wholeNumber } from "../linearParts.ts";
+import type { Integrate } from "./integrationMethod.ts";
+
+function findSize(e: Expr, x: string): LinearCall | null {
+  if (freeOf(e, x)) return null;
+  const found = linearCall(e, ["abs"], x);
+  if (found) return found;
+  for (const child of children(e)) {
+    const inside = findSize(child, x);
+    if (inside) return inside;
+  }
+  return null;
+}
+
+/** Writes the sign s of u as |u|/u where that leaves no fraction, and as sign(u) elsewhere. */
+function withSizes(e: Expr, s: Expr, u: Expr): Expr {
+  if (e === s) return callFunction("sign", u);
+  if (e.k === "pow" && e.b === s) return (wholeNumber(e.e) ?? 1) % 2 === 0 ? oneExpr : withSizes(s, s, u);
+  const factors = factorsIn(e);
+  const powerOfU = factors.find((factor) => {
+    const [base, exponent] = baseExp(factor);
+    return sameExpr(base, u) && (wholeNumber(exponent) ?? 0) > 0;
+  });
+  if (!factors.includes(s) || !powerOfU) return mapChildren(e, (child) => withSizes(child, s, u));
+  const others = factors.filter((factor) => factor !== s && factor !== powerOfU);
+  const lower = power(u, subtract(baseExp(powerOfU)[1], oneExpr));
+  return mul(callFunction("abs", u), lower, ...others.map((factor) => withSizes(factor, s, u)));
+}
+
+/** |u| as s·u with a sign s that changes at the root of u, where both halves of the answer must meet. */
+export function absoluteValueIntegral(f: Expr, x: string, depth: number, integrate: Integrate): Expr | null {
+  const size = findSize(f, x);
+  if (size === null) return null;
+  const { u, slope } = size;
+  const s = freshSymbol("_s");
+  const body = autoSimplify(replaceSubexpr(f, callFunction("abs", u), mul(s, u)));
+  const found = findSize(body, x) ? null : integrate(body, x, depth + 1);
+  if (found === null) return null;
+  const root = divide(negate(linearParts(u, x)![1]), slope);
+  const there = autoSimplify(substitute(found, new Map([[x, root]])));
+  if (containsKind(there, "undef") || containsSymbol(there, "∞")) return null;
+  return autoSimplify(withSizes(subtract(found, there), s, u));
+}

@@ -1,0 +1,131 @@
+import { expandExpr, termsOf } from "../../factor/expand.ts";
+import { cancelCommonFactor } from "../../factor/rationalExpressions.ts";
+import { type Rational, ratAbs, ratDiv, ratGcd, ratSign } from "../../numbers/rational.ts";
+import { coeffList } from "../../polynomials/coefficients.ts";
+import { autoSimplify } from "../../simplify/autoSimplify.ts";
+import { callFunction } from "../../simplify/functions.ts";
+import { isKnownPositive } from "../../simplify/known.ts";
+import { power } from "../../simplify/power.ts";
+import { divide, mul, negate, simplifyProduct } from "../../simplify/product.ts";
+import { add, simplifySum, subtract } from "../../simplify/sum.ts";
+import { type Expr, eExpr, exactNum, halfExpr, numOf, type PowNode, powOf } from "../../tree/expr.ts";
+import { freshSymbol } from "../../tree/freshSymbol.ts";
+import { sameExpr } from "../../tree/identity.ts";
+import { containsSymbol, freeOf, isConstant, mapChildren } from "../../tree/traversal.ts";
+import { numericSign } from "../../values/evaluate.ts";
+import { forEach } from "../answer.ts";
+import { kernelsOf, replaceKernels } from "../kernels.ts";
+import type { SolveMethod } from "../solveCascade.ts";
+import { solveZero } from "../solveZero.ts";
+import { isolate } from "./isolate.ts";
+import { smallestBase } from "./numberBase.ts";
+import { snapRoot } from "./snapRoot.ts";
+
+const isExponential = (e: Expr, x: string): e is PowNode =>
+  e.k === "pow" && freeOf(e.b, x) && containsSymbol(e.e, x);
+
+const HYPERBOLIC = new Map<string, (up: Expr, down: Expr) => Expr>([
+  ["sinh", (up, down) => mul(halfExpr, subtract(up, down))],
+  ["cosh", (up, down) => mul(halfExpr, add(up, down))],
+  ["tanh", (up, down) => divide(subtract(up, down), add(up, down))],
+]);
+
+const isHyperbolic = (e: Expr): boolean => e.k === "fn" && HYPERBOLIC.has(e.f);
+
+/** Hyperbolic functions with x written by e^x. */
+export function withoutHyperbolics(e: Expr, x: string): Expr {
+  const walk = (part: Expr): Expr => {
+    const rebuilt = containsSymbol(part, x) ? mapChildren(part, walk) : part;
+    const rule = rebuilt.k === "fn" && containsSymbol(rebuilt, x) ? HYPERBOLIC.get(rebuilt.f) : undefined;
+    if (rule === undefined) return rebuilt;
+    const u = (rebuilt as Expr & { k: "fn" }).a[0]!;
+    return rule(power(eExpr, u), power(eExpr, negate(u)));
+  };
+  return autoSimplify(walk(e));
+}
+
+/** Several hyperbolic functions have e^x in common. */
+export const hyperbolicAsExponential: SolveMethod = ({ e, x, kernels, options, depth }) => {
+  if (kernels.length < 2 || !kernels.some(isHyperbolic)) return null;
+  return solveZero(withoutHyperbolics(e, x), x, options, depth + 1);
+};
+
+/** 4^x and 8^x as powers of 2, so that they can be told by one unknown. */
+function withSmallestBases(e: Expr, x: string): Expr {
+  const walk = (part: Expr): Expr => {
+    if (!isExponential(part, x) || part.b.k !== "num" || ratSign(part.b.q) <= 0)
+      return mapChildren(part, walk);
+    const [base, exponent] = smallestBase(part.b.q);
+    return exponent === 1 ? part : powOf(numOf(base), expandExpr(mul(exactNum(exponent), part.e)));
+  };
+  return autoSimplify(walk(e));
+}
+
+/** The terms of an exponent without x and those with it. */
+function splitExponent(e: Expr, x: string): [constant: Expr, rest: Expr] {
+  const terms = termsOf(expandExpr(e));
+  return [
+    simplifySum(terms.filter((term) => freeOf(term, x))),
+    simplifySum(terms.filter((term) => !freeOf(term, x))),
+  ];
+}
+
+/** Powers of one base whose exponents are multiples of each other become powers of one unknown. */
+export const commonExponentialBase: SolveMethod = ({ e, x, kernels, options, depth }) => {
+  if (kernels.length < 2 || !kernels.every((kernel) => isExponential(kernel, x))) return null;
+  const equation = withSmallestBases(e, x);
+  const powers = kernelsOf(equation, x) as readonly PowNode[];
+  const first = powers[0];
+  if (first === undefined || !powers.every((each) => isExponential(each, x) && sameExpr(each.b, first.b)))
+    return null;
+  const parts = powers.map((each) => splitExponent(each.e, x));
+  const unit = parts[0]![1];
+  const slopes: Rational[] = [];
+  for (const [, rest] of parts) {
+    const slope = cancelCommonFactor(divide(rest, unit));
+    if (slope.k !== "num") return null;
+    slopes.push(slope.q);
+  }
+  const step = slopes.map(ratAbs).reduce(ratGcd);
+  const y = freshSymbol("y");
+  const replaced = replaceKernels(equation, x, powers, (kernel) => {
+    const place = powers.findIndex((each) => sameExpr(each, kernel));
+    return mul(power(first.b, parts[place]![0]), power(y, numOf(ratDiv(slopes[place]!, step))));
+  });
+  if (replaced === null) return null;
+  const values = solveZero(replaced, y.s, options, depth + 1);
+  if (values === null || values === "all") return values;
+  const kernel = power(first.b, mul(numOf(step), unit));
+  return forEach(values, (value) => isolate(kernel, value, x, options, depth));
+};
+
+/** A term c·b₁^g₁·b₂^g₂… as its coefficient and the logarithm of the rest, or null. */
+function logarithmOfTerm(term: Expr, x: string): [coefficient: Expr, logarithm: Expr] | null {
+  const constant: Expr[] = [];
+  const logs: Expr[] = [];
+  for (const factor of term.k === "mul" ? term.a : [term]) {
+    if (freeOf(factor, x)) constant.push(factor);
+    else if (isExponential(factor, x) && isPositive(factor.b))
+      logs.push(mul(factor.e, callFunction("ln", factor.b)));
+    else return null;
+  }
+  return [simplifyProduct(constant), simplifySum(logs)];
+}
+
+const isPositive = (b: Expr): boolean => isKnownPositive(b) || (isConstant(b) && numericSign(b) === 1);
+
+/** Two products of powers that add up to zero have equal logarithms. */
+export const twoExponentials: SolveMethod = ({ e, x, kernels, options, depth }) => {
+  if (options.complex || e.k !== "add" || e.a.length !== 2 || kernels.length < 2) return null;
+  const first = logarithmOfTerm(e.a[0]!, x);
+  const second = logarithmOfTerm(e.a[1]!, x);
+  if (first === null || second === null) return null;
+  const ratio = negate(divide(second[0], first[0]));
+  const sign = isConstant(ratio) ? numericSign(ratio) : null;
+  if (sign !== null && sign <= 0) return [];
+  const difference = expandExpr(subtract(subtract(first[1], second[1]), callFunction("ln", ratio)));
+  const linear = coeffList(difference, x, 1);
+  if (linear?.length !== 2 || numericSign(linear[1]!) === 0)
+    return solveZero(difference, x, options, depth + 1);
+  return [snapRoot(e, x, divide(negate(linear[0]!), linear[1]!))];
+};

@@ -1,0 +1,44 @@
+import { nearFraction } from "../../calculus/snapToExact.ts";
+import { autoSimplify } from "../../simplify/autoSimplify.ts";
+import { power, squareRoot } from "../../simplify/power.ts";
+import { mul, negate } from "../../simplify/product.ts";
+import { attempt } from "../../tree/errors.ts";
+import { type Expr, eExpr, isNum, isZero, piExpr } from "../../tree/expr.ts";
+import { substitute } from "../../tree/traversal.ts";
+import { evalReal } from "../../values/evaluate.ts";
+
+const LARGEST_DENOMINATOR = 100;
+
+/**
+ * Where a function has no slope at its zero, doubles miss the root by this much. An exact root so near is the one
+ * that was meant: a search along the line doesn't tell two of them apart.
+ */
+export const FLAT_ROOT = 1e-4;
+
+/** The distance counts relative to large values. */
+const fractionNear = (value: number, distance: number): Expr | null =>
+  nearFraction(value, distance * Math.max(1, Math.abs(value)), LARGEST_DENOMINATOR);
+
+/** What a root may stand for: a fraction, the square root of one, a fraction of π or a power of e. */
+function candidates(value: number, distance: number): Expr[] {
+  const square = fractionNear(value * value, distance);
+  const turns = fractionNear(value / Math.PI, distance);
+  const exponent = fractionNear(Math.log(value), distance);
+  return [
+    fractionNear(value, distance),
+    square && (value < 0 ? negate(squareRoot(square)) : squareRoot(square)),
+    turns && mul(turns, piExpr),
+    exponent && power(eExpr, exponent),
+  ].filter((candidate) => candidate !== null);
+}
+
+/** The exact number that a root stands for when that number solves the equation exactly; else the root. */
+export function snapRoot(e: Expr, x: string, root: Expr, distance = 1e-12): Expr {
+  const value = isNum(root) ? Number.NaN : evalReal(root);
+  if (!Number.isFinite(value)) return root;
+  for (const candidate of candidates(value, distance)) {
+    const rest = attempt(() => autoSimplify(substitute(e, new Map([[x, candidate]]))));
+    if (rest !== null && isNum(rest) && isZero(rest)) return candidate;
+  }
+  return root;
+}

@@ -1,0 +1,12 @@
+import { casSettings } from "../tree/settings.ts";
+
+const UNITS_PER_HALF_TURN = { RAD: Math.PI, DEG: 180, GRAD: 200 } as const;
+
+/** Angles of the current unit to radians. */
+export function toRadians(angle: number): number {
+  return casSettings.angle === "RAD" ? angle : (angle * Math.PI) / UNITS_PER_HALF_TURN[casSettings.angle];
+}
+
+export function fromRadians(angle: number): number {
+  return casSettings.angle === "RAD" ? angle : (angle * UNITS_PER_HALF_TURN[casSettings.angle]) / Math.PI;
+}

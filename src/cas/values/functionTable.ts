@@ -1,0 +1,122 @@
+import { fromRadians, toRadians } from "./angles.ts";
+import { combinations, gammaLanczos, permutations } from "./gamma.ts";
+
+export interface FunctionFacts {
+  readonly arity: readonly [least: number, most: number];
+  /** The value in doubles; NaN stands for one that is not real, or none, and for a missing second argument. */
+  readonly real?: (x: number, y: number, ...more: number[]) => number;
+  /**
+   * Where the sign may change without a zero or a pole that the solver finds: at the jumps of `steps`, which are
+   * flat between them, at other `jumps`, or at `poles` such as those of gamma.
+   */
+  readonly breaks?: "steps" | "jumps" | "poles";
+  /** sin and its relatives, with infinitely many solutions. */
+  readonly isWave?: true;
+}
+
+const one = [1, 1] as const;
+const oneOrTwo = [1, 2] as const;
+const two = [2, 2] as const;
+const any = [0, Number.POSITIVE_INFINITY] as const;
+
+/** Moves the decimal point in the written number: 1.005 × 100 would fall short of 100.5. */
+function movePoint(x: number, places: number): number {
+  const [digits, exponent = "0"] = String(x).split("e");
+  return Number(`${digits}e${Number(exponent) + places}`);
+}
+
+/** To so many decimals; halves go up. */
+export function roundTo(x: number, digits: number): number {
+  const places = Math.trunc(digits);
+  const moved = movePoint(x, places);
+  return Number.isFinite(moved) ? movePoint(Math.round(moved), -places) : x;
+}
+
+function reciprocal(x: number): number {
+  return x === 0 ? Number.NaN : 1 / x;
+}
+
+function logarithm(x: number, base: number): number {
+  if (Number.isNaN(base)) return Math.log10(x);
+  if (base === 2) return Math.log2(x);
+  return base === 10 ? Math.log10(x) : Math.log(x) / Math.log(base);
+}
+
+const functions: Readonly<Record<string, FunctionFacts>> = {
+  sin: { arity: one, isWave: true, real: (x) => Math.sin(toRadians(x)) },
+  cos: { arity: one, isWave: true, real: (x) => Math.cos(toRadians(x)) },
+  tan: { arity: one, isWave: true, real: (x) => Math.tan(toRadians(x)) },
+  sec: { arity: one, isWave: true, real: (x) => 1 / Math.cos(toRadians(x)) },
+  csc: { arity: one, isWave: true, real: (x) => reciprocal(Math.sin(toRadians(x))) },
+  cot: { arity: one, isWave: true, real: (x) => reciprocal(Math.tan(toRadians(x))) },
+  asin: { arity: one, real: (x) => fromRadians(Math.asin(x)) },
+  acos: { arity: one, real: (x) => fromRadians(Math.acos(x)) },
+  atan: { arity: one, real: (x) => fromRadians(Math.atan(x)) },
+  sinh: { arity: one, real: Math.sinh },
+  cosh: { arity: one, real: Math.cosh },
+  tanh: { arity: one, real: Math.tanh },
+  asinh: { arity: one, real: Math.asinh },
+  acosh: { arity: one, real: Math.acosh },
+  atanh: { arity: one, real: Math.atanh },
+  ln: { arity: one, real: Math.log },
+  log: { arity: oneOrTwo, real: logarithm },
+  abs: { arity: one, real: Math.abs },
+  real: { arity: one, real: (x) => x },
+  imag: { arity: one, real: () => 0 },
+  conj: { arity: one, real: (x) => x },
+  max: { arity: any, real: Math.max },
+  min: { arity: any, real: Math.min },
+  angle: { arity: one, real: (x) => fromRadians(x < 0 ? Math.PI : 0), breaks: "jumps" },
+  sign: { arity: one, real: Math.sign, breaks: "steps" },
+  floor: { arity: one, real: Math.floor, breaks: "steps" },
+  ceiling: { arity: one, real: Math.ceil, breaks: "steps" },
+  ipart: { arity: one, real: Math.trunc, breaks: "steps" },
+  round: {
+    arity: oneOrTwo,
+    real: (x, digits) => roundTo(x, Number.isNaN(digits) ? 0 : digits),
+    breaks: "steps",
+  },
+  fpart: { arity: one, real: (x) => x - Math.trunc(x), breaks: "jumps" },
+  mod: { arity: two, real: (a, b) => (b === 0 ? a : a - b * Math.floor(a / b)), breaks: "jumps" },
+  remain: { arity: two, breaks: "jumps" },
+  gcd: { arity: any, breaks: "jumps" },
+  lcm: { arity: any, breaks: "jumps" },
+  when: { arity: any, breaks: "jumps" },
+  piecewise: { arity: any, breaks: "jumps" },
+  factorial: { arity: one, real: (x) => gammaLanczos(x + 1), breaks: "poles" },
+  gamma: { arity: one, breaks: "poles" },
+  ncr: { arity: two, real: combinations, breaks: "poles" },
+  npr: { arity: two, real: permutations, breaks: "poles" },
+};
+
+/** Commands, and functions that are rewritten by others; those without limits count their arguments themselves. */
+const commands: readonly (readonly [names: string, arity: FunctionFacts["arity"]])[] = [
+  ["exp sqrt tenpow simplify approx isprime ifactor getnum getdenom cumulativesum", one],
+  ["transpose identity dim rowdim coldim", one],
+  ["root exact factor cfactor expand propfrac comdenom", oneOrTwo],
+  ["xroot logbase solve csolve zeros czeros nsolve numer denom texpand tcollect", any],
+  ["polygcd polyquotient polyremainder polydegree polycoeffs polyroots cpolyroots", any],
+  [
+    "derivative nsder nderiv integral nsint nint limit taylor sigma nssum prodseq nsprod sum product seq",
+    any,
+  ],
+  ["fmin fmax arclen tangentline normalline impdif", any],
+  ["det rref ref inverse inv rank trace size eye ones linspace dot cross dotp crossp norm eig augment", any],
+  ["sorta sortd mean median stdevsamp stdevpop varsamp varpop rand randint", any],
+  ["normcdf normpdf invnorm binompdf binomcdf poisspdf poisscdf geompdf geomcdf", any],
+  ["tcdf tpdf invt chi2cdf chi2pdf", any],
+  ["string expr left right mid instring char ord", any],
+];
+
+/** What is known about every name that a parenthesis calls. */
+export const functionTable: ReadonlyMap<string, FunctionFacts> = new Map([
+  ...Object.entries(functions),
+  ...commands.flatMap(([names, arity]) => names.split(" ").map((name) => [name, { arity }] as const)),
+]);
+
+/** The names of the functions of which something holds. */
+export function functionsWhere(test: (facts: FunctionFacts) => boolean): ReadonlySet<string> {
+  return new Set([...functionTable].filter(([, facts]) => test(facts)).map(([name]) => name));
+}
+
+export const waveFunctions = functionsWhere(({ isWave }) => isWave === true);

@@ -1,0 +1,215 @@
+import { clamp } from "../../base/clamp.ts";
+import { brentRoot } from "./brentRoot.ts";
+import { brentMinimize } from "./extrema.ts";
+import { type Point, RootFinder, signsDiffer } from "./rootFinder.ts";
+import { type RealFunction, safeEval } from "./safeEval.ts";
+import { snapDecimal } from "./shortDecimal.ts";
+import { rootInValley, roundingAt, valleysOf } from "./touchingRoot.ts";
+
+/** Two for each dot of a graph, so that what a person sees on the display is found. */
+const CELLS = 756;
+
+function sampleWindow(f: RealFunction, from: number, to: number): Point[] {
+  return Array.from({ length: CELLS + 1 }, (_, i) => {
+    const x = i === CELLS ? to : from + ((to - from) * i) / CELLS;
+    return { x, y: f(x) };
+  });
+}
+
+/** The places in ascending order, each once. */
+function distinct(places: readonly number[], from: number, to: number): number[] {
+  const apart = 1e-9 * Math.max(to - from, Number.MIN_VALUE);
+  return [...places].sort((a, b) => a - b).filter((x, i, all) => i === 0 || x - all[i - 1]! > apart);
+}
+
+/**
+ * Where a curve meets the axis in a window, from left to right: crossings, touching points such as that of x²,
+ * and the ends of a domain, such as √(9−x²) has at 3. Poles and jumps don't count.
+ */
+export function rootsInWindow(f: RealFunction, from: number, to: number): number[] {
+  const safe = (x: number) => safeEval(f, x);
+  const grid = sampleWindow(safe, from, to);
+  const finder = new RootFinder(safe);
+  const roots: number[] = [];
+  grid.forEach((point, i) => {
+    // A curve that lies on the axis meets it first where it arrives there.
+    if (point.y === 0 && grid[i - 1]?.y !== 0) roots.push(point.x);
+    const next = grid[i + 1];
+    if (!next || point.y === 0 || next.y === 0) return;
+    const crossing = finder.between(point, next);
+    if (crossing) roots.push(settledRoot(safe, crossing.x, next.x - point.x));
+    else if (Number.isNaN(point.y) !== Number.isNaN(next.y)) {
+      const end = Number.isNaN(point.y) ? endOfDomain(safe, next, point.x) : endOfDomain(safe, point, next.x);
+      if (endsOnAxis(safe, end, Number.isNaN(point.y) ? next : point)) roots.push(tidyEnd(end.x));
+    }
+  });
+  for (const i of valleysOf(grid)) {
+    const beside = [grid[i - 1], grid[i + 1]].filter((point) => point !== undefined);
+    const { y } = grid[i]!;
+    if (y === 0 || beside.some((point) => Number.isNaN(point.y) || signsDiffer(point.y, y))) continue;
+    const above = (x: number) => Math.sign(y) * safe(x);
+    const lowest = brentMinimize((x) => asHigh(above(x)), beside[0]!.x, beside.at(-1)!.x);
+    const rounding = roundingAt(above, lowest.x, Math.max(1, Math.abs(lowest.x)));
+    if (beside.length === 2 && lowest.y < -rounding) {
+      // Two crossings between the same samples.
+      const bottom = { x: lowest.x, y: safe(lowest.x) };
+      roots.push(...beside.flatMap((point) => finder.between(point, bottom)?.x ?? []).map(tidyEnd));
+      continue;
+    }
+    const touching = rootInValley(safe, grid, i);
+    if (touching === undefined) continue;
+    roots.push(beside.length === 2 ? settledExtremum(above, touching, (to - from) / CELLS) : touching);
+  }
+  return distinct(roots, from, to);
+}
+
+/** The last place where f is defined on the way from a defined point to an undefined one. */
+function endOfDomain(f: RealFunction, defined: Point, undefinedX: number): Point {
+  let inside = defined;
+  let outside = undefinedX;
+  for (;;) {
+    const x = (inside.x + outside) / 2;
+    if (x === inside.x || x === outside) return inside;
+    const y = f(x);
+    if (Number.isNaN(y)) outside = x;
+    else inside = { x, y };
+  }
+}
+
+/**
+ * Whether a curve comes down to the axis where its domain ends. Its last value isn't 0 when the end lies between
+ * two doubles, as in √(2−x²); but there it falls by the same factor with each step of the same ratio.
+ */
+function endsOnAxis(f: RealFunction, end: Point, defined: Point): boolean {
+  if (end.y === 0) return true;
+  const reach = Math.max(1, Math.abs(end.x));
+  const toInside = Math.sign(defined.x - end.x);
+  const [far, near] = [1e-4, 1e-8].map((distance) => Math.abs(f(end.x + toInside * distance * reach)));
+  const fall = near! / far!;
+  return fall < 0.5 && Math.abs(end.y) <= 100 * near! * fall ** 2;
+}
+
+const tidyEnd = (x: number): number => snapDecimal(x, 4e-15 * Math.max(1, Math.abs(x)));
+
+/** A crossing that was found between two samples. */
+function settledRoot(f: RealFunction, x: number, cell: number): number {
+  const size = Math.max(1, Math.abs(x));
+  const rounding = roundingAt(f, x, size);
+  // x³−3x²+3x−1 is 0 in doubles for a while on both sides of 1.
+  const isFlat = [-1e-10, 1e-10].every((step) => Math.abs(f(x + step * size)) <= rounding);
+  if (!isFlat) return tidyEnd(x);
+  // Where a curve only touches the axis, rounding alone may have changed the sign.
+  const crosses = signsDiffer(f(x - cell), f(x + cell));
+  const centre = centreNear(f, x, REACH * cell, crosses ? "odd" : "even");
+  return centre && Math.abs(f(centre.x)) <= rounding ? tidyCentre(centre) : tidyEnd(x);
+}
+
+/**
+ * The minima or maxima of f in a window, from left to right. Ends of the window, poles, jumps and the steps of a
+ * staircase are none; of a level stretch that is lower than both its sides, the middle counts.
+ */
+export function extremaInWindow(f: RealFunction, from: number, to: number, kind: "min" | "max"): number[] {
+  const g = (x: number) => (kind === "min" ? 1 : -1) * safeEval(f, x);
+  const cell = (to - from) / CELLS;
+  const grid = withEnds(g, sampleWindow(g, from, to));
+  const places: number[] = [];
+  for (let first = 1; first < grid.length - 1; first++) {
+    const { x, y } = grid[first]!;
+    const before = grid[first - 1]!;
+    if (!(before.y > y)) continue;
+    let last = first;
+    while (grid[last + 1]?.y === y) last++;
+    const behind = grid[last + 1];
+    if (!behind || !(behind.y > y)) continue;
+
+    const middle = (x + grid[last]!.x) / 2;
+    const lowest = brentMinimize((at) => asHigh(g(at)), before.x, behind.x, 2 * Number.EPSILON);
+    const near = g(middle) <= lowest.y ? middle : lowest.x;
+    // Toward a pole the curve goes on falling far below its samples.
+    const rise = Math.max(before.y, behind.y) - y;
+    const rounding = 1e-12 * Math.max(1, Math.abs(y));
+    if (y - g(near) > 2 * rise + rounding) continue;
+    const place = settledExtremum(g, near, cell + grid[last]!.x - x);
+    // Below a jump the curve comes near a height that it never reaches.
+    if (g(place) <= y + rounding) places.push(place);
+  }
+  return distinct(places, from, to);
+}
+
+const asHigh = (y: number): number => (Number.isNaN(y) ? Number.POSITIVE_INFINITY : y);
+
+/** Closer samples beside an end of the domain: √x−10x has its maximum between 0 and the first dot. */
+function withEnds(f: RealFunction, grid: readonly Point[]): Point[] {
+  const added = grid.flatMap((point, i) => {
+    const next = grid[i + 1];
+    if (!next || Number.isNaN(point.y) === Number.isNaN(next.y)) return [];
+    const [defined, undefinedX, inner] = Number.isNaN(point.y)
+      ? [next, point.x, grid[i + 2]]
+      : [point, next.x, grid[i - 1]];
+    const end = endOfDomain(f, defined, undefinedX);
+    const between = (from: number, to: number) =>
+      [0.2, 0.4, 0.6, 0.8].map((share) => from + share * (to - from));
+    const places = [...between(end.x, defined.x), ...(inner ? between(defined.x, inner.x) : [])];
+    return [end, ...places.map((x) => ({ x, y: f(x) }))].filter(({ x }) => x !== defined.x);
+  });
+  return added.length === 0 ? [...grid] : [...grid, ...added].sort((p, q) => p.x - q.x);
+}
+
+/** A minimum of f that a search found to half the digits, since f hardly changes around it. */
+function settledExtremum(f: RealFunction, x: number, cell: number): number {
+  const centre = centreNear(f, x, REACH * cell, "even");
+  const size = Math.max(1, Math.abs(x));
+  // At the tip of |x| the search was exact.
+  return centre && f(centre.x) <= f(x) + roundingAt(f, x, size) ? tidyCentre(centre) : snapDecimal(x);
+}
+
+interface Centre {
+  readonly x: number;
+  readonly error: number;
+}
+
+const tidyCentre = ({ x, error }: Centre): number => {
+  const size = Math.max(1, Math.abs(x));
+  return snapDecimal(x, clamp(10 * error, 4e-15 * size, 1e-8 * size));
+};
+
+/** From how many cells away a flat place is looked at: x⁶ rises above rounding only there. */
+const REACH = 16;
+const MOST_HALVINGS = 12;
+
+/**
+ * The place around which f is even, as at a minimum, or odd, as at a root. Values at some distance on both sides
+ * tell it to nearly all digits where f itself is flat. Halving the distance h leaves an error in h², h⁴ and so on,
+ * which is extrapolated to 0.
+ */
+function centreNear(
+  f: RealFunction,
+  near: number,
+  reach: number,
+  parity: "even" | "odd",
+): Centre | undefined {
+  const sign = parity === "even" ? -1 : 1;
+  let best: Centre | undefined;
+  let above: number[] = [];
+  for (let halvings = 0; halvings < MOST_HALVINGS; halvings++) {
+    const h = reach / 2 ** halvings;
+    const balance = (x: number) => f(x + h) + sign * f(x - h);
+    const [left, right] = [near - h / 2, near + h / 2];
+    const [atLeft, atRight] = [balance(left), balance(right)];
+    if (!signsDiffer(atLeft, atRight)) {
+      above = [];
+      continue;
+    }
+    const row = [brentRoot(balance, left, right, atLeft, atRight)];
+    above.forEach((previous, order) => {
+      const x = row[order]! + (row[order]! - previous) / (4 ** (order + 1) - 1);
+      const error = Math.max(Math.abs(x - row[order]!), Math.abs(x - previous));
+      if (!best || error < best.error) best = { x, error };
+      row.push(x);
+    });
+    // From here on rounding decides, and may agree with itself by chance.
+    if (best && Math.abs(row.at(-1)! - (above.at(-1) ?? row.at(-1)!)) > 4 * best.error) break;
+    above = row;
+  }
+  return best;
+}
