@@ -1,0 +1,22 @@
+const MOST_STEPS = 1_000_000;
+const MOST_MILLISECONDS = 3000;
+const STEPS_PER_READING = 64;
+
+/** Ends a program run that took too long. No error of the person: the display shows what stands in X. */
+export class RunInterrupted extends Error {}
+
+/** The steps and the time that the programs run by one key may take. */
+export class RunBudget {
+  private readonly deadline = Date.now() + MOST_MILLISECONDS;
+  private steps = 0;
+  /** Stays true: a search may take the interruption inside its function for a gap, and go on. */
+  spent = false;
+
+  /** Called before each program step. */
+  countStep(): void {
+    this.steps++;
+    const isTimeUp = this.steps % STEPS_PER_READING === 0 && Date.now() > this.deadline;
+    if (isTimeUp || this.steps > MOST_STEPS) this.spent = true;
+    if (this.spent) throw new RunInterrupted("the program took too long");
+  }
+}
