@@ -1,0 +1,212 @@
+import { readFileSync } from "node:fs";
+import { expect, test } from "vitest";
+import type { Machine } from "../contract.ts";
+import { play, runJourneys, screenTexts } from "../journeys.ts";
+import { CHAR_TABLE } from "./alphaText.ts";
+import { catalogNames } from "./commands/registry.ts";
+import { create, pack } from "./index.ts";
+import { keyAction } from "./keys.ts";
+import { menuLine } from "./screen/menuLine.ts";
+
+const tidy = (text: string): string => text.replace(/\s+/g, " ").trim();
+const shown = (machine: Machine): string => screenTexts(machine.screen()).map(tidy).join(" | ");
+
+function after(keys: string, machine = create()): Machine {
+  play(machine, keys);
+  return machine;
+}
+
+test.each(["calculator", "memory", "statistics", "matrices", "programs"])("journeys: %s", (name) => {
+  const cases = readFileSync(new URL(`./${name}.cases.txt`, import.meta.url), "utf8");
+  expect(runJourneys(cases, create)).toEqual([]);
+});
+
+test("every key and every shifted legend has its action", () => {
+  const keys = pack.rows.flat().filter(({ id }) => id !== "shift");
+  expect(keys.filter(({ id }) => !/^\d$/.test(id) && !keyAction(id, false))).toEqual([]);
+  expect(keys.filter(({ id }) => !keyAction(id, true))).toEqual([]);
+});
+
+test("the catalog holds every command once", () => {
+  expect(catalogNames.length).toBe(196);
+  expect([...CHAR_TABLE].length).toBe(32);
+});
+
+test("the history shows each calculation, without changes of the display", () => {
+  const machine = after("2 enter 3 add shift eex sigma 2 enter exit 5 mul 1 enter 0 div 7 sqrt");
+  const entries = machine.history().map(({ input, result }) => `${input} = ${result}`);
+  expect(entries).toEqual(["2 ENTER 3 + = 5.0000", "5 × = 25.00", "7 SQRT = 2.65"]);
+});
+
+test.each([
+  [["ATOX", "AVIEW", "BASE+", "BASE+/-", "BASE-", "BASE×"], "ATO AVI BAS BAS BAS BAS"],
+  [["FC?C", "FCSTX", "FCSTY", "FIX", "FNRM", "FP"], "FC?C FCS FCS FIX FNR FP"],
+  [["ABCDEFG■", "B", "C", "D", "E", "F"], "ABCDEFG■ B C D E F"],
+  [Array(6).fill("ABCDEFG■"), "ABC■ ABC■ ABC■ ABC■ ABC■ AB■"],
+])("six labels share the line: %j", (labels, line) => {
+  expect(menuLine(labels)).toHaveLength(23);
+  expect(tidy(menuLine(labels)).replace(/■(?=\S)/g, "■ ")).toBe(line);
+});
+
+/** Runs the lines as a program and shows the message, or else X. */
+function runLines(lines: string): string {
+  const machine = create();
+  machine.setProgram?.("P", `LBL "P"\n${lines.split("; ").join("\n")}`);
+  return shown(after("shift add inv sigma", machine)).split(" | ")[0]!;
+}
+
+test.each([
+  // Counters: ccc.fffii counts by ii until it has passed fff
+  ["1.005; STO 00; ISG 00; GTO 05; 99; LBL 05", "x: 1.0050"],
+  ["5.005; STO 00; ISG 00; GTO 05; 99; LBL 05", "x: 99.0000"],
+  ["1.00002; STO 00; DSE 00; 99; RCL 00", "x: -1.0000"],
+  // Subroutines, also named by a value
+  ["2; 3; XEQ 07; STOP; LBL 07; ×; RTN", "x: 6.0000"],
+  ["4; XEQ IND ST X; STOP; LBL 04; 9; RTN", "x: 9.0000"],
+  ["5; STO 1; GTO 1; LBL 01", "Label Not Found"],
+  ['"TOTAL"; ASTO 01; 42; STO "TOTAL"; CLX; RCL IND 01', "x: 42.0000"],
+  ["2; STO ST Q", "Nonexistent"],
+  ["CLV", "Invalid Type"],
+  // Conditions skip the next line when they are false
+  ["1; ENTER; 2; X<Y?; 9; X>Y?; 8", "x: 8.0000"],
+  ["1; ENTER; 2; COMPLEX; STO 01; RCL 01; X=Y?; 7", "x: 7.0000"],
+  ["1; ENTER; 0; BIT?; 7", "x: 7.0000"],
+  // Messages
+  ["90; STO 05; VIEW 05; 1", "R05=90.0000"],
+  ['"HI"; PROMPT; 1', "HI"],
+  // Text
+  ['"HELLO"; 76; POSA', "x: 2.0000"],
+  ['"Σ×"; ATOX', "x: 5.0000"],
+  ['"ABCDEFGH"; ASHF; ├"IJ"; ALENG', "x: 4.0000"],
+  // Functions
+  ["5; ENTER; 200; %CH", "x: 3,900.0000"],
+  ["1E-20; LN1+X; 1E20; ×", "x: 1.0000"],
+  ["3; ENTER; 4; COMPLEX; SIGN", "x: 0.6000 i0.8000"],
+  ["1.23456; FIX 02; RND; FIX 05", "x: 1.23000"],
+  ["1; ENTER; 1; ROTXY; BASE+/-", "Out of Range"],
+  ["7; SEED; RAN; STO 01; 7; SEED; RAN; RCL 01; -", "x: 0.0000"],
+  // A matrix keeps its first elements when its size changes
+  [
+    '2; ENTER; 3; NEW; STO "A"; INDEX "A"; 7; STOEL; J+; J+; J+; 8; STOEL; 2; ENTER; 2; DIM "A"; RCL "A"; RSUM; FNRM; X↑2',
+    "x: 113.0000",
+  ],
+  ['2; ENTER; 2; NEW; 5; +; INDEX "A"', "Nonexistent"],
+  ['1; ENTER; 2; NEW; STO "A"; INDEX "A"; DELR', "Dimension Error"],
+  [
+    '2; ENTER; 2; NEW; STO "A"; INDEX "A"; 1; ENTER; 2; NEW; 5; +; PUTM; 2; ENTER; 1; R<>R; STOIJ; RCLEL',
+    "x: 5.0000",
+  ],
+  ['2; ENTER; 2; NEW; STO "A"; INDEX "A"; 7; STOEL; INSR; I+; 2; ENTER; 1; GETM; FNRM', "x: 7.0000"],
+])("the program %s shows %s", (lines, line) => {
+  expect(runLines(lines)).toBe(line);
+});
+
+const variable = (name: string, body: string): string =>
+  [`LBL "F"`, `MVAR "${name}"`, ...body.split(", "), "RTN"].join("\n");
+
+/** Shift 7 opens the SOLVER, shift 8 the integrals; the first menu key chooses the program and its variable. */
+test.each([
+  ["a root", 'RCL "X", X↑2, 2, -', "shift 7 sigma 3 sigma 5 sigma sigma", "X=1.4142"],
+  ["a pole", 'RCL "X", 2, -, 1/X', "shift 7 sigma 1 sigma 4 sigma sigma", "Sign Reversal"],
+  ["no root", 'RCL "X", X↑2, 1, +', "shift 7 sigma 1 sigma sigma", "Extremum"],
+  ["a constant", "5", "shift 7 sigma sigma", "Constant?"],
+  ["no value anywhere", "-1, LOG", "shift 7 sigma sigma", "Bad Guess(es)"],
+  ["no end", "LBL 01, GTO 01", "shift 7 sigma sigma", "Interrupted"],
+  ["an integral", 'RCL "X", X↑2', "shift 8 sigma sigma 1 0 0 inv xeq", "∫=333,333.3333"],
+  ["open limits", 'RCL "X", +/-, E↑X', "shift 8 sigma sigma 1 eex 9 9 inv xeq", "∫=1.0000"],
+  ["an integral without end", "LBL 01, GTO 01", "shift 8 sigma sigma 1 inv xeq", "Interrupted"],
+])("a function with %s", (_name, body, keys, message) => {
+  const machine = create();
+  machine.setProgram?.("F", variable("X", body));
+  expect(shown(after(keys, machine)).split(" | ")[0]).toBe(message);
+});
+
+test("the sine of a full turn adds up to nothing", () => {
+  const machine = create();
+  machine.setProgram?.("F", variable("X", 'RCL "X", SIN'));
+  after("shift 8 sigma sigma 3 6 0 inv xeq exit exit exit shift eex sigma 4 enter exit 1 add", machine);
+  expect(shown(machine)).toContain("x: 1.0000");
+});
+
+test("a listing is read as it was written, and a wrong one changes nothing", () => {
+  const machine = create();
+  const text = [
+    '01 LBL "TRY"',
+    "02 -1.5E-3",
+    '03 "TEXT"',
+    '04 ├" MORE"',
+    "05 STO+ 01",
+    "06 RCL IND ST X",
+    "07 XEQ 01",
+    "08 END",
+    "09 LBL 01",
+    "10 X≤Y?",
+    "11 RTN",
+  ];
+  machine.setProgram?.("TRY", text.join("\n"));
+  const programs = machine.getPrograms?.();
+  expect(programs?.map(({ name }) => name)).toEqual(["TRY", "PROGRAM"]);
+  expect(programs?.[0]?.text.split("\n")).toEqual(text.slice(0, 7));
+  expect(() => machine.setProgram?.("A", "01 SIN\n\n05 FOO\n06 STO")).toThrow("3: 05 FOO\n4: 06 STO");
+  expect(machine.getPrograms?.()).toEqual(programs);
+  machine.setProgram?.("TRY", 'LBL "TRY"\nRTN');
+  expect(machine.getPrograms?.().map(({ text }) => text)).toEqual([
+    '01 LBL "TRY"\n02 RTN',
+    programs?.[1]?.text,
+  ]);
+});
+
+function reopened(machine: Machine): Machine {
+  const next = create();
+  next.restore(machine.serialize());
+  return next;
+}
+
+test("everything is there after a reload", () => {
+  const machine = after(
+    "2 enter 3 shift sto sto shift enter sigma inv enter 5 sto 0 3 shift chs inv exit shift eex inv 3 enter exit 7 sqrt",
+  );
+  machine.setProgram?.("A", 'LBL "A"\n2\n×\nEND\nLBL "B"\n3\n×');
+  const next = reopened(machine);
+  expect(next.serialize()).toBe(machine.serialize());
+  expect(next.screen()).toEqual(machine.screen());
+  expect(next.history()).toEqual(machine.history());
+  expect(shown(after("5 xeq shift enter sigma inv enter", next))).toContain("x: 1.500E1");
+});
+
+test("a matrix being edited survives a reload, and the editor stays open where it was", () => {
+  const edited = after("2 enter 2 shift 9 sigma xeq 1 enter 2 enter 3 enter 4");
+  const before = edited.screen();
+  expect(shown(after("shift 9 inv", reopened(edited)))).toContain("[ 2×2 Matrix ]");
+  expect(shown(after("shift 9 sqrt", reopened(edited)))).toContain("x: -2.0000");
+  expect(edited.screen()).toEqual(before);
+  // Another tab has stored something: this one goes on with its matrix.
+  edited.restore(edited.serialize());
+  expect(shown(after("exit sqrt", edited))).toContain("x: -2.0000");
+});
+
+test.each([
+  ["no JSON", "{", "x: 5.0000"],
+  ["no record", "null", "x: 5.0000"],
+  ["another version", '{"v":2}', "x: 5.0000"],
+  ["a damaged number", '{"v":1,"regs":[{"t":"r","v":"abc"}]}', "x: 0.0000"],
+  ["a matrix without elements", '{"v":1,"st":[{"t":"m","r":1,"c":2,"d":[]}]}', "x: [ 1×2 Matrix ]"],
+  [
+    "wrong fields",
+    '{"v":1,"disp":{"mode":"sci","n":15},"prog":[{"op":5}],"size":0,"cur":9}',
+    "x: 0.00000000000E0",
+  ],
+])("a stored text with %s", (_name, text, line) => {
+  const machine = after("5 enter");
+  machine.restore(text);
+  expect(shown(machine)).toContain(line);
+  expect(() => after("shift rs 1 add shift rs sigma rs", machine).screen()).not.toThrow();
+});
+
+test("states with lists of programs and variables are read, too", () => {
+  const machine = create();
+  const prog = [{ op: "LBL", arg: '"A"' }, { op: "END" }, { op: "LBL", arg: '"B"' }];
+  machine.restore(JSON.stringify({ v: 1, vars: [["X", { t: "r", v: "7" }]], prog }));
+  expect(machine.getPrograms?.().map(({ name }) => name)).toEqual(["A", "B"]);
+  expect(shown(after("rcl sigma", machine))).toContain("x: 7.0000");
+});

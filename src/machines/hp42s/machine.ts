@@ -1,0 +1,115 @@
+/**
+ * The menu-driven model: its state (state.ts) and the few things that all keys share.
+ *
+ * Where things are:
+ * - A key: `routing.ts` gives it to whatever waits for one: a prompt (prompts.ts), ALPHA mode (alpha.ts), a menu,
+ *   the number being typed (entry.ts). `keys.ts` names what it does otherwise.
+ * - A command: a row in the table of its family in commands/. `commands/promptKinds.ts` says which argument it takes,
+ *   `addresses.ts` finds what an argument means.
+ * - A menu: a row in menus/registry.ts.
+ * - The display: screen/screen.ts.
+ * - Programs: programs/ edits, lists and runs them.
+ * - Errors: `fail` from any key; the display shows the message until the next key.
+ */
+
+import type { HistoryEntry, Machine, ProgramText } from "../contract.ts";
+import { RunBudget } from "../rpn/runBudget.ts";
+import { addToHistory } from "../rpn/savedFields.ts";
+import type { TextScreen } from "../screen.ts";
+import { Value42Error } from "../value42/index.ts";
+import { findCommand } from "./commands/registry.ts";
+import { addToTape, finishEntry } from "./entry.ts";
+import { fail, failureText } from "./errors.ts";
+import { leaveApplications } from "./menus/leaveApplications.ts";
+import { insertLine } from "./programs/editing.ts";
+import { lineText } from "./programs/lineText.ts";
+import { listPrograms, readPrograms } from "./programs/listing.ts";
+import { dispatch } from "./routing.ts";
+import { restoreState, savedText } from "./savedState.ts";
+import { screenOf } from "./screen/screen.ts";
+import { fmt } from "./screen/valueText.ts";
+import { FLAG, Hp42sState, type ProgramLine, type RunFrame } from "./state.ts";
+
+export class Hp42s extends Hp42sState implements Machine {
+  readonly model = "hp42s";
+
+  press(key: string): void {
+    if (key === "shift") {
+      this.shift = !this.shift;
+      return;
+    }
+    const isShifted = this.shift;
+    this.shift = false;
+    this.msg = null;
+    this.budget = new RunBudget();
+    this.depth = 0;
+    try {
+      dispatch(this, key, isShifted);
+    } catch (thrown) {
+      finishEntry(this, false);
+      this.tape = [];
+      this.msg = failureText(thrown);
+    }
+    leaveApplications(this);
+  }
+
+  /** Runs a command from the keyboard, or makes it a line of the program being written. */
+  command(line: ProgramLine): void {
+    const command = findCommand(line.op);
+    if (this.prgm && !command?.immediate) {
+      insertLine(this, line);
+      return;
+    }
+    this.inputPrompt = null;
+    finishEntry(this, true);
+    if (!command?.untaped) addToTape(this, lineText(line));
+    this.execGuarded(line, null);
+    if (command?.recorded || (line.op === "RCL" && line.arith)) this.record();
+  }
+
+  private record(): void {
+    const input = this.tape.join(" ");
+    this.hist = addToHistory(this.hist, { input, result: fmt(this, this.st.x), at: Date.now() });
+    this.tape = [];
+  }
+
+  /** Runs one line. Flag 25 lets a program test whether something works: it takes one error. */
+  execGuarded(line: ProgramLine, frame: RunFrame | null): void {
+    try {
+      const command = findCommand(line.op) ?? fail("Nonexistent");
+      command.run(this, line, frame);
+    } catch (thrown) {
+      if (!(thrown instanceof Value42Error) || !this.flags[FLAG.ignoreError]) throw thrown;
+      this.flags[FLAG.ignoreError] = false;
+    }
+  }
+
+  screen(): TextScreen {
+    return screenOf(this);
+  }
+
+  history(): readonly HistoryEntry[] {
+    return [...this.hist];
+  }
+
+  getPrograms(): ProgramText[] {
+    return listPrograms(this);
+  }
+
+  setProgram(name: string, text: string): void {
+    readPrograms(this, name, text);
+  }
+
+  serialize(): string {
+    return savedText(this);
+  }
+
+  /** A text that cannot be read leaves a new machine, or the one that was there if it is no saved state at all. */
+  restore(text: string): void {
+    restoreState(this, text);
+  }
+
+  reset(): void {
+    Object.assign(this, new Hp42sState());
+  }
+}

@@ -1,0 +1,28 @@
+import { DEC_ZERO, DecNum } from "../../numeric/index.ts";
+import { v42Raise } from "./value.ts";
+
+/** e to this power is beyond 1e500, and e to its negative is below 1e-499. */
+const LARGEST_EXPONENT = 1152;
+const LARGEST_POWER_OF_TEN = 500;
+
+export function realExp(x: DecNum): DecNum {
+  if (x.gt(LARGEST_EXPONENT)) return v42Raise("Out of Range");
+  return x.lt(-LARGEST_EXPONENT) ? DEC_ZERO : x.exp();
+}
+
+export function realAlog(x: DecNum): DecNum {
+  return powerInRange(x, () => new DecNum(10).pow(x));
+}
+
+/** The power, unless its logarithm to base 10 already says that it is out of range or 0. */
+export function powerInRange(logarithm: DecNum, power: () => DecNum): DecNum {
+  if (logarithm.gt(LARGEST_POWER_OF_TEN)) return v42Raise("Out of Range");
+  return logarithm.lt(-LARGEST_POWER_OF_TEN) ? DEC_ZERO : power();
+}
+
+function requireSmall(x: DecNum): DecNum {
+  return x.abs().gt(LARGEST_EXPONENT) ? v42Raise("Out of Range") : x;
+}
+
+export const realSinh = (x: DecNum): DecNum => requireSmall(x).sinh();
+export const realCosh = (x: DecNum): DecNum => requireSmall(x).cosh();
