@@ -1,0 +1,31 @@
+import { type EditItem, tokenItem } from "./editor/items.ts";
+
+/** What the keys type that every textbook calculator has, by action. */
+export const commonItems: Readonly<Record<string, EditItem>> = {
+  ...Object.fromEntries(Array.from("0123456789", (digit) => [digit, tokenItem(digit)])),
+  dot: tokenItem("."),
+  add: tokenItem("+"),
+  sub: tokenItem("−", "-"),
+  mul: tokenItem("×", "*"),
+  div: tokenItem("÷", "/"),
+  neg: tokenItem("-", "‾"),
+  lparen: tokenItem("("),
+  rparen: tokenItem(")"),
+  comma: tokenItem(","),
+  sq: tokenItem("²"),
+  cube: tokenItem("³"),
+  xinv: tokenItem("⁻¹"),
+  fact: tokenItem("!"),
+  percent: tokenItem("%"),
+  pi: tokenItem("π"),
+  e: tokenItem("e"),
+  ans: tokenItem("Ans"),
+  sin: tokenItem("sin("),
+  cos: tokenItem("cos("),
+  tan: tokenItem("tan("),
+  asin: tokenItem("sin⁻¹(", "asin("),
+  acos: tokenItem("cos⁻¹(", "acos("),
+  atan: tokenItem("tan⁻¹(", "atan("),
+  log: tokenItem("log("),
+  ln: tokenItem("ln("),
+};

@@ -1,0 +1,353 @@
+import type { MathNode } from "../../../base/mathNode.ts";
+import { type Cursor, listAt, type SlotStep, withListAt } from "./cursor.ts";
+import {
+  type EditItem,
+  type EditItems,
+  hasTemplate,
+  isDigitItem,
+  isEmptyTemplate,
+  isToken,
+  opensGroup,
+  type TemplateItem,
+  type TokenItem,
+  tokensIn,
+} from "./items.ts";
+import { layoutOf } from "./layout.ts";
+import { openGroups, sourceOf } from "./source.ts";
+import { type TemplateKind, templateFacts } from "./templates.ts";
+import { textOf } from "./text.ts";
+import { CURSOR_MARK, withoutMark } from "./textForms.ts";
+
+export interface RenderedLine {
+  readonly text: string;
+  readonly math: MathNode;
+  /** Where the cursor stands in the text; behind it when the cursor isn't drawn. */
+  readonly col: number;
+}
+
+const signSources = new Set(["-", "‾", "+"]);
+const isSign = (item: EditItem | undefined): boolean => item?.k === "tok" && signSources.has(item.s);
+
+/** Where the group begins whose ")" stands before `end`, or nothing when nothing opens it. */
+export function groupStart(items: EditItems, end: number): number | undefined {
+  let depth = 0;
+  for (let at = end - 1; at >= 0; at--) {
+    const item = items[at]!;
+    if (isToken(item, ")")) depth++;
+    else if (opensGroup(item)) depth--;
+    if (depth === 0) return at;
+  }
+  return undefined;
+}
+
+function digitsStart(items: EditItems, end: number): number {
+  let start = end;
+  while (isDigitItem(items[start - 1])) start--;
+  return start;
+}
+
+/** Where the base of a power that stands at `end` begins. */
+function baseStart(items: EditItems, end: number): number {
+  const base = items[end - 1];
+  if (isToken(base, ")")) return groupStart(items, end) ?? end;
+  const digits = digitsStart(items, end);
+  if (digits < end) return digits;
+  if (base?.k === "tpl") return operandStart(items, end);
+  return base?.v !== undefined || isToken(base, "π") || isToken(base, "e") ? end - 1 : end;
+}
+
+/** Where the number or template begins that a fraction typed at `end` takes as its numerator. */
+function operandStart(items: EditItems, end: number): number {
+  const digits = digitsStart(items, end);
+  if (digits < end) return digits;
+  const last = items[end - 1];
+  // An exponent without its base would be no numerator.
+  if (last?.k === "tpl" && last.kind === "pow") return baseStart(items, end - 1);
+  return last?.k === "tpl" || isToken(last, "π") || isToken(last, "e") ? digitsStart(items, end - 1) : end;
+}
+
+/**
+ * An entry line that is written as in a textbook: items in a row, some of them templates with slots that hold
+ * further items, and a cursor that walks through them.
+ */
+export class MathEditor {
+  root: EditItems = [];
+  private path: readonly SlotStep[] = [];
+  private pos = 0;
+
+  clear(): void {
+    this.load([]);
+  }
+
+  /** Replaces the line and puts the cursor behind it. */
+  load(items: EditItems): void {
+    this.root = items;
+    this.end();
+  }
+
+  /** The whole line. Items never change, so nobody needs a copy. */
+  items(): EditItems {
+    return this.root;
+  }
+
+  isEmpty(): boolean {
+    return this.root.length === 0;
+  }
+
+  cursor(): Cursor {
+    return { path: this.path, pos: this.pos };
+  }
+
+  moveTo({ path, pos }: Cursor): void {
+    this.path = path;
+    this.pos = pos;
+  }
+
+  inTemplate(): boolean {
+    return this.path.length > 0;
+  }
+
+  atRootStart(): boolean {
+    return !this.inTemplate() && this.pos === 0;
+  }
+
+  atRootEnd(): boolean {
+    return !this.inTemplate() && this.pos === this.root.length;
+  }
+
+  /** The list reached by the first steps of the way to the cursor. */
+  slotAt(depth: number): EditItems {
+    return listAt(this.root, this.path.slice(0, depth));
+  }
+
+  /** The list that holds the cursor. */
+  slot(): EditItems {
+    return this.slotAt(this.path.length);
+  }
+
+  /** The template whose slot holds the cursor. */
+  parentTpl(): TemplateItem | null {
+    return this.templateAt(this.path.length - 1);
+  }
+
+  private templateAt(depth: number): TemplateItem | null {
+    const step = this.path[depth];
+    const item = step && this.slotAt(depth)[step.i];
+    return item?.k === "tpl" ? item : null;
+  }
+
+  before(): EditItem | undefined {
+    return this.slot()[this.pos - 1];
+  }
+
+  replaceBefore(item: EditItem): void {
+    if (this.pos > 0) this.splice(this.pos - 1, 1, [item]);
+  }
+
+  /** The items between `start` and the cursor, taken out of the line. */
+  private takeFrom(start: number): EditItems {
+    const taken = this.slot().slice(start, this.pos);
+    this.splice(start, taken.length, []);
+    this.pos = start;
+    return taken;
+  }
+
+  /** The number being typed right before the cursor, taken out of the line. */
+  takeDigits(): EditItems {
+    return this.takeFrom(digitsStart(this.slot(), this.pos));
+  }
+
+  private splice(start: number, count: number, added: EditItems): void {
+    const list = this.slot();
+    const changed = [...list.slice(0, start), ...added, ...list.slice(start + count)];
+    this.root = withListAt(this.root, this.path, changed);
+  }
+
+  insert(item: EditItem): void {
+    if (!this.takesItem(item)) this.leaveBehind();
+    if (item.k === "tok") {
+      this.splice(this.pos, 0, [item]);
+      this.pos++;
+      return;
+    }
+    const takesNumerator = item.kind === "frac" && item.slots[0]?.length === 0;
+    const numerator = takesNumerator ? this.takeFrom(operandStart(this.slot(), this.pos)) : [];
+    if (numerator.length > 0) this.place({ ...item, slots: [numerator, ...item.slots.slice(1)] });
+    else this.place(item);
+  }
+
+  insertAll(items: EditItems): void {
+    for (const item of items) this.insert(item);
+  }
+
+  /** Makes the group that ends before the cursor the numerator; false when there is none. */
+  insertFracAfterGroup(fraction: TemplateItem): boolean {
+    if (fraction.slots[0]?.length !== 0 || !isToken(this.before(), ")")) return false;
+    const start = groupStart(this.slot(), this.pos);
+    if (start === undefined) return false;
+    this.place({ ...fraction, slots: [this.takeFrom(start), ...fraction.slots.slice(1)] });
+    return true;
+  }
+
+  /** Puts a template at the cursor, which enters the first empty slot or goes on behind it. */
+  private place(template: TemplateItem): void {
+    this.splice(this.pos, 0, [template]);
+    const slot = template.slots.findIndex((items) => items.length === 0);
+    if (slot < 0) this.pos++;
+    else this.enter(this.pos, slot, "start");
+  }
+
+  /** A power of ten is a part of its number: 3×10^5×2 has the exponent 5, not 5×2. */
+  private takesItem(item: EditItem): boolean {
+    if (this.parentTpl()?.kind !== "e10") return true;
+    if (item.k === "tok" && /^[0-9]$/.test(item.d)) return this.pos > 0 || !isSign(this.slot()[0]);
+    return isSign(item) && this.pos === 0 && !isSign(this.slot()[0]);
+  }
+
+  private enter(i: number, s: number, side: "start" | "end"): void {
+    this.path = [...this.path, { i, s }];
+    this.pos = side === "start" ? 0 : this.slot().length;
+  }
+
+  private leaveBefore(): void {
+    this.pos = this.path.at(-1)?.i ?? 0;
+    this.path = this.path.slice(0, -1);
+  }
+
+  private leaveBehind(): void {
+    this.leaveBefore();
+    this.pos++;
+  }
+
+  /** Changes to another slot of the same template. */
+  private enterSibling(s: number, side: "start" | "end"): void {
+    this.leaveBefore();
+    this.enter(this.pos, s, side);
+  }
+
+  /** False when the cursor stands at the end of the line. */
+  right(): boolean {
+    const next = this.slot()[this.pos];
+    if (next?.k === "tpl") this.enter(this.pos, 0, "start");
+    else if (next) this.pos++;
+    else {
+      const parent = this.parentTpl();
+      const step = this.path.at(-1);
+      if (!parent || !step) return false;
+      if (step.s + 1 < parent.slots.length) this.enterSibling(step.s + 1, "start");
+      else this.leaveBehind();
+    }
+    return true;
+  }
+
+  /** False when the cursor stands at the start of the line. */
+  left(): boolean {
+    const previous = this.before();
+    if (previous?.k === "tpl") this.enter(this.pos - 1, previous.slots.length - 1, "end");
+    else if (previous) this.pos--;
+    else {
+      const step = this.path.at(-1);
+      if (!step) return false;
+      if (step.s > 0) this.enterSibling(step.s - 1, "end");
+      else this.leaveBefore();
+    }
+    return true;
+  }
+
+  home(): void {
+    this.path = [];
+    this.pos = 0;
+  }
+
+  end(): void {
+    this.path = [];
+    this.pos = this.root.length;
+  }
+
+  /** Between numerator and denominator and the like; false where there is nothing above or below. */
+  vertical(direction: "up" | "down"): boolean {
+    for (let depth = this.path.length - 1; depth >= 0; depth--) {
+      const template = this.templateAt(depth);
+      const target = template && templateFacts(template.kind)[direction]?.[this.path[depth]!.s];
+      if (target !== undefined && target !== null) {
+        this.path = this.path.slice(0, depth + 1);
+        this.enterSibling(target, "end");
+        return true;
+      }
+    }
+    return false;
+  }
+
+  /** Leaves exponents, indices and denominators that are finished, for who types 2^3+1 in one go. */
+  exitScript(): void {
+    for (;;) {
+      const parent = this.parentTpl();
+      const slot = this.slot();
+      const isScript = parent && templateFacts(parent.kind).scripts?.includes(this.path.at(-1)!.s);
+      const isFinished = slot.length > 0 && this.pos === slot.length && openGroups(slot) === 0;
+      if (!isScript || !isFinished) return;
+      this.right();
+    }
+  }
+
+  backspace(): void {
+    const previous = this.before();
+    if (previous?.k === "tpl" && !isEmptyTemplate(previous)) {
+      this.enter(this.pos - 1, previous.slots.length - 1, "end");
+    } else if (previous) {
+      this.pos--;
+      this.splice(this.pos, 1, []);
+    } else if ((this.path.at(-1)?.s ?? 0) > 0) {
+      this.left();
+    } else {
+      this.dissolve();
+    }
+  }
+
+  /** Puts the content of the template around the cursor in its place. */
+  private dissolve(): void {
+    const template = this.parentTpl();
+    if (!template) return;
+    this.leaveBefore();
+    this.splice(this.pos, 1, template.slots.flat());
+  }
+
+  /** Deletes the item at the cursor; at the end of a list the one before it. */
+  deleteForward(): void {
+    const next = this.slot()[this.pos];
+    if (!next) this.backspace();
+    else if (next.k === "tpl" && !isEmptyTemplate(next)) this.enter(this.pos, 0, "start");
+    else this.splice(this.pos, 1, []);
+  }
+
+  /** What the evaluator reads. */
+  linearize(): string {
+    return sourceOf(this.root);
+  }
+
+  /** The variables of the line, each once, in the order met. */
+  vars(): string[] {
+    return [...new Set([...tokensIn(this.root)].flatMap(({ v }) => (v === undefined ? [] : [v])))];
+  }
+
+  /** True when some token of the line, at any depth, passes the test. */
+  has(test: (token: TokenItem) => boolean): boolean {
+    return [...tokensIn(this.root)].some(test);
+  }
+
+  hasDecimalPoint(): boolean {
+    return this.has((token) => token.d === ".");
+  }
+
+  hasTpl(kind: TemplateKind): boolean {
+    return hasTemplate(this.root, kind);
+  }
+
+  render(withCursor: boolean): RenderedLine {
+    const cursor = withCursor ? this.cursor() : undefined;
+    const marked = textOf(this.root, cursor);
+    const text = withoutMark(marked);
+    const mark = marked.indexOf(CURSOR_MARK);
+    return { text, math: layoutOf(this.root, cursor), col: mark < 0 ? text.length : mark };
+  }
+}

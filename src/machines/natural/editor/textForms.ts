@@ -1,0 +1,27 @@
+/** Marks the cursor while a text is put together; no key types it. */
+export const CURSOR_MARK = "\u0001";
+
+export const withoutMark = (text: string): string => text.replace(CURSOR_MARK, "");
+
+/** An exponent, index or the like: a single character stands bare, anything else in parentheses. */
+export function grouped(text: string): string {
+  const shown = withoutMark(text);
+  return shown.length > 1 || /[+−\-×÷]/.test(shown) ? `(${text})` : text;
+}
+
+/** True for (3+4), not for (3)+(4). */
+function isOneGroup(text: string): boolean {
+  if (!text.startsWith("(")) return false;
+  let depth = 0;
+  for (let at = 0; at < text.length; at++) {
+    if (text[at] === "(") depth++;
+    else if (text[at] === ")" && --depth === 0) return at === text.length - 1;
+  }
+  return false;
+}
+
+/** A side of a fraction: numbers and what is in parentheses already stand bare. */
+export function fractionSide(text: string): string {
+  const shown = withoutMark(text);
+  return /^[0-9.]+$/.test(shown) || isOneGroup(shown) ? text : grouped(text);
+}

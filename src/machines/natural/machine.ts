@@ -1,0 +1,258 @@
+/**
+ * What all models with a textbook display share.
+ *
+ * Where things are:
+ * - A key: `press` → the model's `mapKey` names the action → `dispatch` hands it to the view on top (views/), or to
+ *   the model's `homeAction` when no view is open.
+ * - Typing: `editAction` asks the model's `itemFor` what an action types into a `MathEditor` (editor/).
+ * - A menu, form, page, table or grid: `menu`, `tabs`, `form`, `info` and `push` open one, `pop` closes it.
+ * - An error: throw it, or call `raiseCalcError` with a kind or with the model's own word. `press` shows it.
+ */
+
+import {
+  type CalcEnv,
+  type CalcErrorKind,
+  type CalcValue,
+  createEnv,
+  type ExactForm,
+  evaluateSource,
+} from "../../numeric/index.ts";
+import type { HistoryEntry, PressOptions } from "../contract.ts";
+import type { Screen, ScreenIndicators, ScreenLine } from "../screen.ts";
+import type { EditItem } from "./editor/items.ts";
+import type { MathEditor } from "./editor/mathEditor.ts";
+import { errorKindOf } from "./errorKind.ts";
+import {
+  type FormField,
+  type FormValues,
+  type FormView,
+  fieldValue,
+  formAction,
+  formLines,
+} from "./views/form.ts";
+import { gridAction, gridContent } from "./views/grid.ts";
+import { type InfoView, infoAction, infoLines } from "./views/info.ts";
+import { type MenuItem, type MenuTab, type MenuView, menuAction, menuLines } from "./views/menu.ts";
+import { tableAction, tableContent } from "./views/table.ts";
+import type { NaturalView } from "./views/view.ts";
+import type { ViewHost } from "./views/viewHost.ts";
+
+export interface ErrorScreen {
+  readonly title: string;
+  readonly lines: readonly string[];
+}
+
+/** Signs typed on a computer keyboard end an exponent or denominator: 2^3+1 is 9. On the keypad, → does. */
+const scriptExitKeys = new Set("add sub mul eq equals comma semicolon rparen ne lt gt le ge".split(" "));
+
+/** The history is stored with every change; a school year of it would slow each key down. */
+const HISTORY_LIMIT = 1000;
+
+export abstract class NaturalMachine implements ViewHost {
+  env: CalcEnv = createEnv();
+  /** The one that takes the keys last. */
+  views: readonly NaturalView[] = [];
+  error: ErrorScreen | null = null;
+  /** The model's first prefix layer is armed. */
+  shift = false;
+  /** The model's second prefix layer is armed. */
+  alpha = false;
+  hist: readonly HistoryEntry[] = [];
+  rows = 4;
+  /** True while an action that came from the computer keyboard is carried out. */
+  kb = false;
+  /** A fraction typed right behind ")" takes the whole group as its numerator, also from the keypad. */
+  fracTakesGroup = false;
+
+  /** The action of a key under the armed layers; null when the key is used up, as prefix keys are. */
+  protected abstract mapKey(key: string): string | null;
+  protected abstract homeAction(action: string): void;
+  /** What an action types; null when nothing, an empty list when it changed the editor or opened a view itself. */
+  abstract itemFor(action: string, editor: MathEditor): EditItem | readonly EditItem[] | null;
+  protected abstract indicators(): ScreenIndicators;
+  /** The home screen from its first line; the display shows the last ones. */
+  protected abstract homeLines(): readonly ScreenLine[];
+  protected abstract errorTitle(kind: CalcErrorKind): string;
+  protected abstract errorHelp(): readonly string[];
+  /** A value in short decimal form. */
+  abstract fmtShort(value: CalcValue): Pick<ExactForm, "text">;
+  /** Called after an action that did nothing but close the error screen. */
+  protected onErrorDismiss(_action: string): void {}
+
+  press(key: string, options: PressOptions = {}): void {
+    const action = this.mapKey(key);
+    if (action === null) return;
+    this.kb = options.source === "keyboard";
+    this.guard(() => this.dispatch(action));
+    this.kb = false;
+  }
+
+  /** Runs an action; a failure becomes the error screen. */
+  protected guard(action: () => void): void {
+    try {
+      action();
+    } catch (thrown) {
+      this.fail(thrown);
+    }
+  }
+
+  fail(thrown: unknown): void {
+    this.error = { title: this.errorTitle(errorKindOf(thrown)), lines: this.errorHelp() };
+  }
+
+  dispatch(action: string): void {
+    if (this.error) {
+      this.error = null;
+      this.onErrorDismiss(action);
+      return;
+    }
+    const view = this.top();
+    if (view) this.viewAction(view, action);
+    else this.homeAction(action);
+  }
+
+  viewAction(view: NaturalView, action: string): void {
+    switch (view.kind) {
+      case "menu":
+        menuAction(this, view, action);
+        break;
+      case "form":
+        formAction(this, view, action);
+        break;
+      case "info":
+        infoAction(this, view, action);
+        break;
+      case "table":
+        tableAction(this, view, action);
+        break;
+      case "grid":
+        gridAction(this, view, action);
+        break;
+      case "custom":
+        view.key(action);
+        break;
+    }
+  }
+
+  isBack(action: string): boolean {
+    return action === "clear" || action === "quit" || action === "back";
+  }
+
+  editAction(editor: MathEditor, action: string): boolean {
+    if (action === "left" || action === "right") {
+      editor[action]();
+      return true;
+    }
+    if (action === "del") {
+      editor.backspace();
+      return true;
+    }
+    const typed = this.itemFor(action, editor);
+    if (typed === null) return false;
+    if (this.kb && scriptExitKeys.has(action)) editor.exitScript();
+    if (!("k" in typed)) editor.insertAll(typed);
+    else if (!this.takesGroup(typed, editor)) editor.insert(typed);
+    return true;
+  }
+
+  /** True when a typed fraction has taken the group before it as its numerator. */
+  private takesGroup(item: EditItem, editor: MathEditor): boolean {
+    const isFraction = item.k === "tpl" && item.kind === "frac";
+    return isFraction && (this.kb || this.fracTakesGroup) && editor.insertFracAfterGroup(item);
+  }
+
+  evalSrc(source: string, setAns = false): CalcValue {
+    return evaluateSource(source, this.env, { setAns });
+  }
+
+  top(): NaturalView | undefined {
+    return this.views.at(-1);
+  }
+
+  push<View extends NaturalView>(view: View): View {
+    this.views = [...this.views, view];
+    return view;
+  }
+
+  pop(): void {
+    this.views = this.views.slice(0, -1);
+  }
+
+  closeAll(): void {
+    this.views = [];
+  }
+
+  menu(title: string | undefined, items: readonly MenuItem[], numbered = true): MenuView {
+    return this.push({
+      kind: "menu",
+      title,
+      tabs: [{ title: title ?? "", items }],
+      tab: 0,
+      sel: 0,
+      numbered,
+    });
+  }
+
+  /** A numbered menu of several lists, which ◄ and ► turn over. */
+  tabs(tabs: readonly MenuTab[]): MenuView {
+    return this.push({ kind: "menu", tabs, tab: 0, sel: 0, numbered: true });
+  }
+
+  info(lines: readonly ScreenLine[], onKey?: InfoView["onKey"]): InfoView {
+    return this.push({ kind: "info", lines, top: 0, onKey });
+  }
+
+  /** Opens a form. `onSubmit` closes it when it wants to; after an error everything typed is still there. */
+  form<const Fields extends readonly FormField[]>(
+    title: string | undefined,
+    fields: Fields,
+    onSubmit: (values: FormValues<Fields>) => void,
+  ): FormView {
+    const submit = () =>
+      onSubmit(fields.map((field) => fieldValue(this, field)) as unknown as FormValues<Fields>);
+    return this.push({ kind: "form", title, fields, sel: 0, submit });
+  }
+
+  /** Adds a result to the history. */
+  remember(input: string, result: string): void {
+    this.hist = [...this.hist, { input, result, at: Date.now() }].slice(-HISTORY_LIMIT);
+  }
+
+  history(): readonly HistoryEntry[] {
+    return this.hist;
+  }
+
+  menuLines(view: MenuView): readonly ScreenLine[] {
+    return menuLines(view, this.rows);
+  }
+
+  screen(): Screen {
+    const ind = this.indicators();
+    const text = (lines: readonly ScreenLine[]): Screen => ({ kind: "text", ind, lines });
+    if (this.error) return text(this.errorLines(this.error));
+    const view = this.top();
+    switch (view?.kind) {
+      case undefined:
+        return text(this.homeLines().slice(-this.rows));
+      case "menu":
+        return text(this.menuLines(view));
+      case "form":
+        return text(formLines(view, this.rows));
+      case "info":
+        return text(infoLines(view, this.rows));
+      case "table":
+        return { ...tableContent(view, this.rows), ind };
+      case "grid":
+        return { ...gridContent(view, this.rows), ind };
+      case "custom":
+        return view.screen();
+    }
+  }
+
+  private errorLines({ title, lines }: ErrorScreen): ScreenLine[] {
+    return [{ text: title, align: "center" as const }, ...lines.map((text) => ({ text }))].slice(
+      0,
+      this.rows,
+    );
+  }
+}

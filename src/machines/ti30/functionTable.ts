@@ -1,0 +1,60 @@
+import { type DecNum, expectReal, formatNumber, raiseCalcError, realValue } from "../../numeric/index.ts";
+import { rawField, valueField } from "../natural/views/form.ts";
+import type { TableView } from "../natural/views/table.ts";
+import type { Ti30Machine } from "./machine.ts";
+import { settingsFormat } from "./settings.ts";
+
+const FIRST_ROWS = 30;
+
+export function tableSetup(machine: Ti30Machine): void {
+  machine.tableFn.end();
+  const fields = [rawField("y", machine.tableFn), valueField("Start", "0"), valueField("Step", "1")] as const;
+  machine.form("TABLE SETUP", fields, ([y, startValue, stepValue]) => {
+    const [start, step] = [expectReal(startValue), expectReal(stepValue)];
+    if (step.isZero()) raiseCalcError("DOMAIN");
+    if (y.isEmpty()) raiseCalcError("SYNTAX");
+    const source = y.linearize();
+    showTable(machine, (index) => tableRow(machine, source, start.plus(step.times(index))));
+  });
+}
+
+function tableRow(machine: Ti30Machine, source: string, x: DecNum): readonly string[] {
+  return [formatNumber(x, settingsFormat(machine.set)), valueText(machine, source, x)];
+}
+
+/** The function's value; a place without one doesn't stop the table. */
+function valueText(machine: Ti30Machine, source: string, x: DecNum): string {
+  const { vars } = machine.env;
+  const before = vars.X;
+  vars.X = realValue(x);
+  try {
+    return machine.fmtShort(machine.evalSrc(source)).text;
+  } catch {
+    return "Error";
+  } finally {
+    if (before) vars.X = before;
+    else delete vars.X;
+  }
+}
+
+function showTable(machine: Ti30Machine, rowAt: (index: number) => readonly string[]): void {
+  machine.closeAll();
+  const view: TableView = machine.push({
+    kind: "table",
+    header: ["x", "y"],
+    rows: Array.from({ length: FIRST_ROWS }, (_, index) => rowAt(index)),
+    sel: 0,
+    bottom: (row) => `y=${view.rows[row]?.[1]}`,
+    onKey: (action) => {
+      if (action === "table") {
+        machine.closeAll();
+        tableSetup(machine);
+        return true;
+      }
+      if (action === "down" && view.sel === view.rows.length - 1) {
+        view.rows = [...view.rows, rowAt(view.rows.length)];
+      }
+      return false;
+    },
+  });
+}
