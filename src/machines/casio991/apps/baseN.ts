@@ -1,0 +1,28 @@
+import { tokenItem } from "../../natural/editor/items.ts";
+import { continuing, typing } from "../entry.ts";
+import type { Casio991Machine } from "../machine.ts";
+
+const typedActions = new Set("add sub mul div neg lparen rparen ans left right del".split(" "));
+
+/** The keys that mean something in a line of whole numbers. */
+export function editBase(machine: Casio991Machine, action: string): void {
+  if (/^[0-9]$|^hex:/.test(action) || typedActions.has(action)) machine.editAction(machine.ed, action);
+}
+
+const operators = ["and", "or", "xor", "xnor"] as const;
+
+const prefixes = [
+  ["d (decimal)", "d"],
+  ["h (hex)", "h"],
+  ["b (binary)", "b"],
+  ["o (octal)", "o"],
+] as const;
+
+export function baseOptions(machine: Casio991Machine): void {
+  machine.menu(undefined, [
+    ...operators.map((name) => continuing(machine, name, tokenItem(` ${name} `))),
+    typing(machine, "Not("),
+    typing(machine, "Neg("),
+    ...prefixes.map(([label, letter]) => typing(machine, label, tokenItem(letter, `#${letter}`))),
+  ]);
+}

@@ -1,0 +1,77 @@
+import { commonItems } from "../natural/commonItems.ts";
+import {
+  type EditItem,
+  type EditItems,
+  isDigitItem,
+  isToken,
+  templateItem,
+  tokenItem,
+} from "../natural/editor/items.ts";
+import type { MathEditor } from "../natural/editor/mathEditor.ts";
+import { isVariableName, variableItem } from "./variables.ts";
+
+/** What an action types, whichever way the entry is written. */
+const items: Readonly<Record<string, EditItem>> = {
+  ...commonItems,
+  i: tokenItem("i"),
+  angle: tokenItem("∠"),
+  preans: tokenItem("PreAns", "nsPreAns(0)"),
+  equals: tokenItem("="),
+  xroot: templateItem("root"),
+  mixed: templateItem("mixed"),
+  logb: templateItem("logb"),
+  int: templateItem("int"),
+  deriv: templateItem("deriv"),
+  sum: templateItem("sum"),
+  ee: templateItem("e10"),
+  npr: tokenItem("P", "nPr"),
+  ncr: tokenItem("C", "nCr"),
+  pol: tokenItem("Pol(", "nsPol("),
+  rec: tokenItem("Rec(", "nsRec("),
+  ran: tokenItem("Ran#", "rand"),
+  ranint: tokenItem("RanInt#(", "randInt("),
+};
+
+/** As in a textbook, and in one line. */
+const mathOrLine: Readonly<Record<string, readonly [math: EditItem, line: EditItem]>> = {
+  pow: [templateItem("pow"), tokenItem("^(")],
+  tenpow: [templateItem("tenpow"), tokenItem("10^(", "tenpow(")],
+  epow: [templateItem("exp"), tokenItem("e^(", "exp(")],
+  sqrt: [templateItem("sqrt"), tokenItem("√(", "sqrt(")],
+  cbrt: [templateItem("root", [[tokenItem("3")]]), tokenItem("³√(", "cbrt(")],
+  frac: [templateItem("frac"), tokenItem("⌟", "/")],
+  abs: [templateItem("abs"), tokenItem("Abs(", "abs(")],
+};
+
+const vectorLength = tokenItem("Abs(", "nsNorm(");
+
+const DMS_SOURCES = ["°", "'", '"'] as const;
+
+/** One key types degrees, minutes and seconds in turn; all three look like the degree sign. */
+function angleMark(before: EditItems): EditItem {
+  let marks = 0;
+  for (let at = before.length - 1; isDigitItem(before[at]) || isToken(before[at], "°"); at--) {
+    if (isToken(before[at], "°")) marks++;
+  }
+  return tokenItem("°", DMS_SOURCES[Math.min(marks, 2)]);
+}
+
+interface EntryStyle {
+  readonly mathInput: boolean;
+  readonly app: string;
+}
+
+/** The item that an action types into an editor, or nothing. */
+export function typedItem(
+  action: string,
+  editor: MathEditor,
+  { mathInput, app }: EntryStyle,
+): EditItem | null {
+  if (action === "dms") return angleMark(editor.slot().slice(0, editor.cursor().pos));
+  if (action === "abs" && app === "vector") return vectorLength;
+  const [kind, name = ""] = action.split(":");
+  if (kind === "var" && isVariableName(name)) return variableItem(name);
+  if (kind === "hex") return tokenItem(name);
+  if (Object.hasOwn(mathOrLine, action)) return mathOrLine[action]![mathInput ? 0 : 1];
+  return Object.hasOwn(items, action) ? items[action]! : null;
+}
