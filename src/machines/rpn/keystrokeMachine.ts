@@ -54,8 +54,11 @@ export abstract class KeystrokeMachine<Operation extends string> implements Mach
 
   /** A command in program mode. */
   protected abstract edit(command: KeyCommand<Operation>): void;
-  /** A command typed at the keyboard that isn't part of a number. */
-  protected abstract carryOut(command: KeyCommand<Operation>): void;
+  /**
+   * A command typed at the keyboard that isn't part of a number. `goesOn`: SST or R/S goes on where the last key
+   * stopped inside the program.
+   */
+  protected abstract carryOut(command: KeyCommand<Operation>, goesOn: boolean): void;
   /** Whether the command is no part of the calculation that the history tells, but a setting or a look at something. */
   protected abstract isAside(command: KeyCommand<Operation>): boolean;
   /** Whether the history remembers what the command left in X. Asked after it was carried out. */
@@ -109,7 +112,7 @@ export abstract class KeystrokeMachine<Operation extends string> implements Mach
       this.entry = undefined;
     }
     if (!this.isAside(command)) this.print(this.listing.name(command));
-    this.carryOut(command);
+    this.carryOut(command, goesOn);
     if (this.isResult(command)) this.recordResult();
   }
 

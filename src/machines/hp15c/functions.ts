@@ -1,0 +1,88 @@
+import type { AngleUnit, DecNum } from "../../numeric/index.ts";
+import {
+  degToRad,
+  factorialHp,
+  fromHms,
+  hpAbs,
+  hpAcos,
+  hpAcosh,
+  hpAdd,
+  hpAsin,
+  hpAsinh,
+  hpAtan,
+  hpAtanh,
+  hpComb,
+  hpCos,
+  hpCosh,
+  hpDeltaPercent,
+  hpDiv,
+  hpExp,
+  hpFracPart,
+  hpIntPart,
+  hpInv,
+  hpLn,
+  hpLog,
+  hpMul,
+  hpPercent,
+  hpPerm,
+  hpPow,
+  hpPow10,
+  hpSin,
+  hpSinh,
+  hpSqrt,
+  hpSquare,
+  hpSub,
+  hpTan,
+  hpTanh,
+  radToDeg,
+  toHms,
+} from "../rpn/functions.ts";
+import { operationTable } from "./operations.ts";
+
+/** Functions of X. */
+export const unaryFunctions = operationTable<(x: DecNum, unit: AngleUnit) => DecNum>()({
+  sqrt: hpSqrt,
+  sq: hpSquare,
+  exp: hpExp,
+  ln: hpLn,
+  pow10: hpPow10,
+  log: hpLog,
+  inv: hpInv,
+  abs: hpAbs,
+  frac: hpFracPart,
+  int: hpIntPart,
+  fact: factorialHp,
+  sin: hpSin,
+  cos: hpCos,
+  tan: hpTan,
+  asin: hpAsin,
+  acos: hpAcos,
+  atan: hpAtan,
+  sinh: hpSinh,
+  cosh: hpCosh,
+  tanh: hpTanh,
+  asinh: hpAsinh,
+  acosh: hpAcosh,
+  atanh: hpAtanh,
+  toHMS: toHms,
+  toH: fromHms,
+  toRad: degToRad,
+  toDeg: radToDeg,
+});
+
+/** Functions of Y and X that leave one number of the two. */
+export const binaryFunctions = operationTable<(y: DecNum, x: DecNum) => DecNum>()({
+  add: hpAdd,
+  sub: hpSub,
+  mul: hpMul,
+  div: hpDiv,
+  pow: hpPow,
+  perm: hpPerm,
+  comb: hpComb,
+});
+
+/** Functions of Y and X that keep Y, so that a percentage can be added to its base. */
+export const percentFunctions = operationTable<(y: DecNum, x: DecNum) => DecNum>()({
+  pct: hpPercent,
+  dpct: hpDeltaPercent,
+});

@@ -1,0 +1,101 @@
+import { isRecord } from "../../base/checks.ts";
+import { clamp } from "../../base/clamp.ts";
+import { DEC_ZERO, type DecNum } from "../../numeric/index.ts";
+import type { SavedForm } from "../contract.ts";
+import type { DisplayMode } from "../rpn/display.ts";
+import { NumberEntry } from "../rpn/numberEntry.ts";
+import { storedHistory, storedNumber, storedProgram } from "../rpn/savedFields.ts";
+import { RpnStack } from "../rpn/stack.ts";
+import { listing } from "./listing.ts";
+import type { Hp15cMachine } from "./machine.ts";
+import { emptyRegisters, INDEX_REGISTER } from "./registers.ts";
+import { COMPLEX_FLAG, noFlags, START_DISPLAY } from "./settings.ts";
+
+/**
+ * The program is work that another device must not lose. The stack stays with the number being typed, which
+ * already stands in X.
+ */
+export const savedForm: SavedForm = { version: 1, named: ["prog"], unfinished: ["st", "im", "entry"] };
+
+type StoredRecord = Readonly<Record<string, unknown>>;
+
+export function savedText(machine: Hp15cMachine): string {
+  const { st, im, regs, flags, angle, disp, user, prgm, prog, pc, ret, entry, seed, rng, hist } = machine;
+  return JSON.stringify({
+    v: savedForm.version,
+    st: st.save(),
+    regs: regs.slice(0, INDEX_REGISTER).map(String),
+    I: String(regs[INDEX_REGISTER]),
+    flags,
+    angle,
+    disp,
+    user,
+    prgm,
+    prog,
+    pc,
+    ret,
+    entry: entry?.save() ?? null,
+    seed: String(seed),
+    rng: rng.state(),
+    hist,
+    im: [...im.levels(), im.lastX].map(String),
+  });
+}
+
+const numberOr0 = (stored: unknown): DecNum => (stored === undefined ? DEC_ZERO : storedNumber(stored));
+const listOf = (stored: unknown): readonly unknown[] => (Array.isArray(stored) ? stored : []);
+const isLine = (stored: unknown): stored is number => Number.isInteger(stored) && Number(stored) >= 0;
+
+/** Throws when a number can't be read: some registers without the others would give wrong answers. */
+function readState(saved: StoredRecord) {
+  const [regs, flags, im] = [listOf(saved.regs), listOf(saved.flags), listOf(saved.im)];
+  const isComplex = Boolean(flags[COMPLEX_FLAG]);
+  const prog = storedProgram(saved.prog, listing);
+  return {
+    st: RpnStack.load(saved.st),
+    im: isComplex ? imaginaryParts(im) : new RpnStack(),
+    regs: emptyRegisters.map((_, number) => numberOr0(number === INDEX_REGISTER ? saved.I : regs[number])),
+    flags: noFlags.map((_, number) => Boolean(flags[number])),
+    angle: saved.angle === "RAD" || saved.angle === "GRAD" ? saved.angle : "DEG",
+    disp: displayMode(saved.disp),
+    user: Boolean(saved.user),
+    prgm: Boolean(saved.prgm),
+    prog,
+    pc: clamp(Math.trunc(Number(saved.pc)) || 0, 0, prog.length),
+    ret: listOf(saved.ret).filter(isLine),
+    entry: NumberEntry.load(saved.entry),
+    seed: numberOr0(saved.seed),
+    hist: storedHistory(saved.hist),
+  } satisfies Partial<Hp15cMachine>;
+}
+
+/** What isn't stored stays: the state of another tab may arrive between a prefix and its key. */
+export function restoreState(machine: Hp15cMachine, text: string): void {
+  const saved = parsed(text);
+  if (!isRecord(saved) || saved.v !== savedForm.version) return;
+  try {
+    Object.assign(machine, readState(saved));
+    machine.rng.setState(Number(saved.rng) || 0);
+  } catch {
+    machine.reset();
+  }
+}
+
+function parsed(text: string): unknown {
+  try {
+    return JSON.parse(text);
+  } catch {
+    return undefined;
+  }
+}
+
+function displayMode(stored: unknown): DisplayMode {
+  const { mode, n } = isRecord(stored) ? stored : {};
+  if (mode !== "fix" && mode !== "sci" && mode !== "eng") return START_DISPLAY;
+  return { mode, n: clamp(Math.trunc(Number(n)) || 0, 0, 9) };
+}
+
+function imaginaryParts(stored: readonly unknown[]): RpnStack {
+  const [x, y, z, t, lastX] = [0, 1, 2, 3, 4].map((level) => numberOr0(stored[level]));
+  return Object.assign(new RpnStack(), { x, y, z, t, lastX });
+}
