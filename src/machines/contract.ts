@@ -63,7 +63,10 @@ export interface Machine {
   /** Throws an error whose message is shown to the user. */
   setProgram?(name: string, text: string): void;
   serialize(): string;
-  /** Throws when it cannot read the text; the host then calls `reset`. */
+  /**
+   * Throws when it cannot read the text; the host then calls `reset`. Also called on a machine in use, with what
+   * another tab or device has added: an open screen stays where the model can keep it.
+   */
   restore(text: string): void;
   reset(): void;
   /** One slice of the work that keeps the machine busy. */
@@ -72,14 +75,32 @@ export interface Machine {
   dispOpts?(exact: boolean, mixed?: boolean): ExactOptions;
 }
 
+/**
+ * How a model's saved text meets one from another tab, device or version. Fields are named as in the text; `env.vars`
+ * is a field of a field, which may itself be a JSON text.
+ */
+export interface SavedForm {
+  /** The text's `v`. Raise it when an older application can't read the new texts without loss. */
+  readonly version: number;
+  /**
+   * What people make and name: programs, lists, matrices, variables. A record is merged name by name, anything else
+   * (the one program of a model) counts as one piece. Every other field comes whole from the newer side.
+   */
+  readonly named: readonly string[];
+  /** What is being typed: another tab's work doesn't replace it. */
+  readonly unfinished: readonly string[];
+}
+
 /** What a model's folder exports. */
 export interface EngineModule {
   readonly pack: ModelPack;
+  readonly savedForm: SavedForm;
   create(): Machine;
 }
 
 export interface LoadedModel {
   readonly pack: ModelPack;
+  readonly savedForm: SavedForm;
   readonly machine: Machine;
   readonly preview: boolean;
 }

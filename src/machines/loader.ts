@@ -4,6 +4,14 @@ import type { EngineModule, LoadedModel } from "./contract.ts";
 /** One row for each model whose machine is built. Each machine is fetched on first use. */
 const engines: Readonly<Record<string, () => Promise<EngineModule>>> = {
   ba2: () => import("./ba2/index.ts"),
+  casio991: () => import("./casio991/index.ts"),
+  casiocg: () => import("./casiocg/index.ts"),
+  hp12c: () => import("./hp12c/index.ts"),
+  hp15c: () => import("./hp15c/index.ts"),
+  ti30: () => import("./ti30/index.ts"),
+  hp42s: () => import("./hp42s/index.ts"),
+  nspire: () => import("./nspire/index.ts"),
+  hp48: () => import("./hp48/index.ts"),
   ti84: () => import("./ti84/index.ts"),
 };
 
@@ -22,10 +30,10 @@ export async function loadModel(id: string): Promise<LoadedModel> {
   const entry = registryEntry(id);
   if (hasEngine(id)) {
     const engine = await loadEngine(id);
-    return { pack: engine.pack, machine: engine.create(), preview: false };
+    return { pack: engine.pack, savedForm: engine.savedForm, machine: engine.create(), preview: false };
   }
   if (entry.phase !== 1) throw new Error("unavailable");
   const { mockFor } = await import("./preview/index.ts");
   const engine = mockFor(id, entry.family, entry.name);
-  return { pack: engine.pack, machine: engine.create(), preview: true };
+  return { pack: engine.pack, savedForm: engine.savedForm, machine: engine.create(), preview: true };
 }

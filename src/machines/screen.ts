@@ -58,6 +58,8 @@ export interface ScreenLine {
   readonly math?: MathNode;
   readonly cursorCol?: number;
   readonly cursorKind?: CursorKind;
+  /** The labels of the menu keys below the display, each to stand above its key; `text` holds them in one line. */
+  readonly keys?: readonly string[];
 }
 
 export type AngleUnit = "DEG" | "RAD" | "GRAD";

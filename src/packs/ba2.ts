@@ -97,6 +97,16 @@ const pack: ModelPack = {
     t: "sto",
     T: "rcl",
   },
+  powersFromLeft: true,
+  keyInfo: {
+    prefixes: { "2nd": { layer: "shift" } },
+    names: { shift: "2ND" },
+    start: ["2nd", "cpt", "clr", "clr"],
+  },
+  sections: {
+    assign: { function: ["cpt", "enter", "cf", "npv", "irr"] },
+    numpad: ["lp rp yx div", "7 8 9 mul", "4 5 6 sub", "1 2 3 add", "0 dot neg eq:h1"],
+  },
 };
 
 export default pack;

@@ -1,6 +1,6 @@
 import { packsByModel } from "./allPacks.ts";
-import { type KeyLayer, modelKeyInfo, type PrefixKey } from "./modelKeyInfo.ts";
-import { isGap, type KeyDef } from "./pack.ts";
+import { modelKeyInfo } from "./modelKeyInfo.ts";
+import { isGap, type KeyDef, type KeyLayer, type PrefixKey } from "./pack.ts";
 
 /** One key cap of a labelled key sequence. */
 export interface KeyToken {

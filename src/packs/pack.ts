@@ -30,7 +30,40 @@ export interface Dpad {
   readonly right: string;
 }
 
-/** One model's keyboard and display. */
+export type KeyLayer = "shift" | "alpha";
+
+/** A key that selects the layer of the next one. */
+export interface PrefixKey {
+  readonly layer: KeyLayer;
+  /** Which half of a two-part shift legend the key selects. */
+  readonly part?: 0 | 1;
+}
+
+export interface ModelKeyInfo {
+  /** By key id. */
+  readonly prefixes: Readonly<Record<string, PrefixKey>>;
+  /** What the help texts call the layers. */
+  readonly names: Readonly<Partial<Record<KeyLayer, string>>>;
+  /** The keys that bring a fresh machine to a known screen. */
+  readonly start: readonly string[];
+}
+
+/** The groups in which large screens lay out the keys, in the order in which they are listed and read. */
+export const sectionIds = ["function", "control", "nav", "sci", "numpad", "letters"] as const;
+
+export type SectionId = (typeof sectionIds)[number];
+
+export interface SectionOverride {
+  /** Key ids. */
+  readonly assign?: Partial<Readonly<Record<SectionId, readonly string[]>>>;
+  /**
+   * The number pad's rows: key ids, `_` for a gap. `:w2` and `:h1` give a key another width or height
+   * than it has on the device.
+   */
+  readonly numpad?: readonly string[];
+}
+
+/** Everything about one model that the page knows without loading its machine. */
 export interface ModelPack {
   readonly model: string;
   readonly family: ModelFamily;
@@ -40,6 +73,13 @@ export interface ModelPack {
   readonly rows: readonly (readonly KeyDef[])[];
   /** Computer key name → key id, or several ids joined by "+" that are pressed in order. */
   readonly keyboard: Readonly<Record<string, string>>;
+  readonly keyInfo?: ModelKeyInfo;
+  /** Where keys belong to another group than their style and place on the device tell. */
+  readonly sections?: SectionOverride;
+  /** Computes with symbols, which exam rules can forbid. */
+  readonly symbolic?: true;
+  /** Works 2^3^2 out from the left, as 8². Other models read it as textbooks do, as 2^9. */
+  readonly powersFromLeft?: true;
 }
 
 export function isGap(key: KeyDef): boolean {

@@ -21,8 +21,10 @@ function model(
   return { id, family, phase, name, short, desc };
 }
 
+export const defaultModelId = "ti84";
+
 const defaultModel = model(
-  "ti84",
+  defaultModelId,
   "ti",
   1,
   "Classic Graphing 84",

@@ -157,6 +157,13 @@ const pack: ModelPack = {
     Y: "alpha+1",
     Z: "alpha+2",
   },
+  powersFromLeft: true,
+  keyInfo: {
+    prefixes: { "2nd": { layer: "shift" }, alpha: { layer: "alpha" } },
+    names: { shift: "2nd", alpha: "alpha" },
+    start: ["2nd", "mode", "clear", "clear"],
+  },
+  sections: { assign: { numpad: ["comma", "lparen", "rparen"] } },
 };
 
 export default pack;

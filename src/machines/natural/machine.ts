@@ -226,6 +226,10 @@ export abstract class NaturalMachine implements ViewHost {
     return menuLines(view, this.rows);
   }
 
+  formLines(view: FormView): readonly ScreenLine[] {
+    return formLines(view, this.rows);
+  }
+
   screen(): Screen {
     const ind = this.indicators();
     const text = (lines: readonly ScreenLine[]): Screen => ({ kind: "text", ind, lines });
@@ -237,7 +241,7 @@ export abstract class NaturalMachine implements ViewHost {
       case "menu":
         return text(this.menuLines(view));
       case "form":
-        return text(formLines(view, this.rows));
+        return text(this.formLines(view));
       case "info":
         return text(infoLines(view, this.rows));
       case "table":

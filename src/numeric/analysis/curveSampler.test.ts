@@ -14,6 +14,18 @@ test.each([
   expect(sampleFunction(f, WINDOW, 265, SCREEN)).toHaveLength(pieces);
 });
 
+test.each([
+  ["1/x", (x: number) => 1 / x, -844.2654, 123.5489, 338],
+  ["tan x", Math.tan, -125.9, 216.96, 120],
+])("a column of %s that ran out of evaluations doesn't bridge its pole", (_name, f, xmin, xmax, top) => {
+  const options = { maxDepth: 9, pixelH: 896, columnBudget: 128, edgeDepth: 60 };
+  const pieces = sampleFunction(f, { xmin, xmax, ymin: -top, ymax: top }, 1280, options);
+  const bridges = pieces.flatMap((piece) =>
+    piece.filter(([, y], i) => i > 0 && Math.abs(y) > top && y * piece[i - 1]![1] < 0),
+  );
+  expect(bridges).toEqual([]);
+});
+
 test("a level line needs only the ends of the columns", () => {
   const [segment] = sampleFunction(() => 1, WINDOW, 100);
   expect(segment).toHaveLength(101);

@@ -153,6 +153,9 @@ class FunctionSampler {
     for (let i = 1; i <= steps; i++) {
       const nextX = i === steps ? x2 : x1 + ((x2 - x1) * i) / steps;
       const nextY = i === steps ? y2 : this.#f(nextX);
+      // Also a column whose budget is spent must not bridge a pole with a vertical line.
+      if (Number.isFinite(y) && Number.isFinite(nextY) && this.#jumps(x, y, nextX, nextY))
+        this.#builder.brk();
       this.#drawStep(x, y, nextX, nextY);
       x = nextX;
       y = nextY;

@@ -6,15 +6,13 @@ import {
   exactOrDecimal,
   formatExact,
   makeComplex,
-  matInverse,
-  matMul,
   raiseCalcError,
   rationalize,
   round14,
-  solveLinearSystem,
 } from "../../../numeric/index.ts";
 import { guardNumLib } from "../../natural/builtIns/index.ts";
 import { type NamedForm, quadResult, surdSum, wholeCoefficients } from "../../natural/quadratic.ts";
+import { solveSimultaneous } from "../../natural/simultaneous.ts";
 import { valueField } from "../../natural/views/form.ts";
 import type { Casio991Machine } from "../machine.ts";
 import { type PolynomialRoot, polyRootsExact } from "../polynomialRoots.ts";
@@ -25,24 +23,11 @@ const unknownNames = ["x", "y", "z", "t"] as const;
 const sizes = [2, 3, 4] as const;
 
 function simultaneous(machine: Casio991Machine, numbers: readonly DecNum[], count: number): NamedForm[] {
-  // Whole numbers tell a row that repeats another from one that contradicts it; 0.33333333333333 wouldn't.
-  const rows = Array.from(
-    { length: count },
-    (_, row) => wholeCoefficients(numbers.slice(row * (count + 1), (row + 1) * (count + 1))).coefficients,
-  );
-  const matrix = rows.map((row) => row.slice(0, count));
-  const right = rows.map((row) => row[count]!);
-  const { kind } = solveLinearSystem(
-    matrix.map((row) => row.map((x) => x.toNumber())),
-    right.map((x) => x.toNumber()),
-  );
-  if (kind !== "unique") return raiseCalcError(kind === "none" ? "No Solution" : "Infinite Solution");
-  const solution = matMul(
-    matInverse(matrix),
-    right.map((x) => [x]),
+  const rows = Array.from({ length: count }, (_, row) =>
+    numbers.slice(row * (count + 1), (row + 1) * (count + 1)),
   );
   const options = machine.dispOpts(true);
-  return solution.map(([x], i) => [unknownNames[i]!, exactOrDecimal(round14(x!), options, true)]);
+  return solveSimultaneous(rows).map((x, i) => [unknownNames[i]!, exactOrDecimal(round14(x), options, true)]);
 }
 
 function simultaneousForm(machine: Casio991Machine, count: number): void {

@@ -1,19 +1,10 @@
 import type { MathNode } from "../../../base/mathNode.ts";
 import { type Cursor, cursorInSlot, placeInList } from "./cursor.ts";
 import { type EditItem, type EditItems, isDigitItem, isToken, opensGroup } from "./items.ts";
+import { CURSOR, isSuperscript, joined, PowerTower, takeCursor } from "./powers.ts";
 import { templateFacts } from "./templates.ts";
 
 const EMPTY_SLOT = "□";
-const CURSOR: MathNode = { t: "cursor" };
-
-const joined = (nodes: readonly MathNode[]): MathNode =>
-  nodes.length === 1 ? nodes[0]! : { t: "row", c: nodes };
-
-/** Takes the base of a power out of the row: the node before it, with the cursor that stands between them. */
-function takeBase(nodes: MathNode[]): MathNode {
-  const taken = nodes.splice(nodes.at(-1) === CURSOR ? -2 : -1);
-  return taken.length === 0 ? "" : joined(taken);
-}
 
 /** The items as they stand in a textbook, with the cursor among them. */
 export function layoutOf(items: EditItems, cursor?: Cursor): MathNode {
@@ -22,14 +13,25 @@ export function layoutOf(items: EditItems, cursor?: Cursor): MathNode {
   /** Where the groups begin that still wait for their closing parenthesis. */
   const open: number[] = [];
   let previous: EditItem | undefined;
+  /** The power that ends before the item. */
+  let power: PowerTower | undefined;
 
   items.forEach((item, i) => {
     if (i === place) nodes.push(CURSOR);
-    if (item.k === "tpl") {
-      const slots = item.slots.map((slot, s) => layoutOf(slot, cursorInSlot(cursor, i, s)));
-      const node = templateFacts(item.kind).math(...slots);
-      nodes.push(item.kind === "pow" ? { t: "sup", b: takeBase(nodes), e: slots[0]! } : node);
-    } else if (isDigitItem(item) && isDigitItem(previous) && i !== place) {
+    const slots =
+      item.k === "tpl" ? item.slots.map((slot, s) => layoutOf(slot, cursorInSlot(cursor, i, s))) : [];
+    const isPower = item.k === "tpl" && item.kind === "pow";
+    if (power && (isPower || (item.k === "tok" && isSuperscript(item.d)))) {
+      const between = takeCursor(nodes);
+      if (item.k === "tpl") power.raise(slots[0]!, between);
+      else power.mark(item.d, between);
+      nodes.splice(-1, 1, power.node());
+      return;
+    }
+    power = isPower ? new PowerTower(nodes, slots[0]!) : undefined;
+    if (power) nodes.push(power.node());
+    else if (item.k === "tpl") nodes.push(templateFacts(item.kind).math(...slots));
+    else if (isDigitItem(item) && isDigitItem(previous) && i !== place) {
       nodes.push(`${nodes.pop()}${item.d}`);
     } else {
       if (opensGroup(item)) open.push(nodes.length);

@@ -94,6 +94,11 @@ test("the textbook layout holds the cursor, groups and bases of powers", () => {
     ["( 1 ) pow 2", { t: "sup", b: row("(", "1", ")"), e: row("2", cursor) }],
     ["12 pow 3 left left", { t: "sup", b: row("12", cursor), e: "3" }],
     ["12 left", row("1", cursor, "2")],
+    // Computed as 2^(3^5), 2^(3²), (2²)^3 and (e^2)^3.
+    ["2 pow 3 right pow 5", sup("2", sup("3", row("5", cursor)))],
+    ["2 pow 3 right ²", row(sup("2", row("3", "²")), cursor)],
+    ["2 ² pow 3", sup(row("(", row("2", "²"), ")"), row("3", cursor))],
+    ["exp 2 right pow 3", sup(row("(", sup("e", "2"), ")"), row("3", cursor))],
   ];
   for (const [steps, layout] of cases) expect(typed(steps).render(true).math, steps).toEqual(layout);
   const empty = new MathEditor();
@@ -102,6 +107,7 @@ test("the textbook layout holds the cursor, groups and bases of powers", () => {
 });
 
 const row = (...c: unknown[]) => ({ t: "row", c });
+const sup = (b: unknown, e: unknown) => ({ t: "sup", b, e });
 
 test("variables are listed once, in the order met", () => {
   const editor = typed("x frac x");

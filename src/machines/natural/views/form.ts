@@ -123,11 +123,18 @@ export function formAction(host: ViewHost, view: FormView, action: string): void
 
 const row = (...c: MathNode[]): MathNode => ({ t: "row", c });
 
+/** More choices than these don't fit a line: then it shows only the chosen one. */
+const MOST_CHOICES_SHOWN = 12;
+
+function choicesText({ choices, choice }: ChoiceField): string {
+  const shown = choices.map((text, index) => (index === choice ? `[${text}]` : text));
+  return shown.length > MOST_CHOICES_SHOWN ? (shown[choice] ?? "") : shown.join(" ");
+}
+
 function fieldLine(field: FormField, isSelected: boolean): ScreenLine {
   if ("choices" in field) {
-    const choices = field.choices.map((text, index) => (index === field.choice ? `[${text}]` : text));
     const { length } = field.label;
-    const text = `${field.label}: ${choices.join(" ")}`;
+    const text = `${field.label}: ${choicesText(field)}`;
     if (!isSelected) return { text, math: text };
     return { text, cursorCol: length, math: row(field.label, { t: "cursor" }, text.slice(length)) };
   }

@@ -31,7 +31,7 @@ const itemNumbers = "123456789ABC";
 
 export const shownItems = (view: MenuView): readonly MenuItem[] => view.tabs[view.tab]?.items ?? [];
 
-function choose(host: ViewHost, view: MenuView, index: number): void {
+export function chooseItem(host: ViewHost, view: MenuView, index: number): void {
   const item = shownItems(view)[index];
   if (!item) return;
   // An item may open a view of its own, which then stands where the menu was.
@@ -56,11 +56,11 @@ export function menuAction(host: ViewHost, view: MenuView, action: string): void
       view.sel = 0;
       return;
     case "enter":
-      choose(host, view, view.sel);
+      chooseItem(host, view, view.sel);
       return;
   }
   const place = numberedPlace(view, action);
-  if (place >= 0) choose(host, view, place);
+  if (place >= 0) chooseItem(host, view, place);
   else if (host.isBack(action)) host.pop();
 }
 

@@ -1,0 +1,244 @@
+import {
+  logisticReg,
+  medMedLine,
+  polyFit,
+  raiseCalcError,
+  sinReg,
+  transformedFit,
+} from "../../../numeric/index.ts";
+import type { CasioCgMachine } from "../machine.ts";
+import { noKey, type SoftKeyItem } from "../softKeys.ts";
+import { textToItems } from "../typedText.ts";
+import { drawRegression } from "./graphs.ts";
+import { statGuard } from "./guard.ts";
+import { type PairedData, pairedData } from "./pairedData.ts";
+import { type ResultPair, showResults } from "./results.ts";
+
+export interface Regression {
+  readonly title: string;
+  /** a, b and so on, as they are shown. */
+  readonly coefficients: readonly number[];
+  readonly extra: readonly ResultPair[];
+  /** The function of X, to copy into the function list. */
+  readonly text: string;
+  readonly f: (x: number) => number;
+}
+
+type Regress = (data: PairedData, machine: CasioCgMachine) => Regression;
+
+const letters = ["a", "b", "c", "d", "e"] as const;
+
+/** A coefficient inside an expression. */
+function coefText(value: number): string {
+  if (Math.abs(value) < 1e-13) return "0";
+  const text = String(Number(value.toPrecision(10)));
+  const [mantissa, exponent] = text.split("e");
+  return exponent === undefined ? text : `(${mantissa}*10^(${Number(exponent)}))`;
+}
+
+const perFreedom = (sse: number, freedom: number): number => (freedom > 0 ? sse / freedom : Number.NaN);
+
+const line =
+  (order: "slope first" | "intercept first"): Regress =>
+  ({ xs, ys, weights }) => {
+    const { c, r, sse, n } = polyFit(xs, ys, weights, 1);
+    const [intercept, slope] = c as [number, number];
+    const isSlopeFirst = order === "slope first";
+    return {
+      title: isSlopeFirst ? "LinearReg(ax+b)" : "LinearReg(a+bx)",
+      coefficients: isSlopeFirst ? [slope, intercept] : [intercept, slope],
+      extra: [
+        ["r", r],
+        ["r²", r * r],
+        ["MSe", perFreedom(sse, n - 2)],
+      ],
+      text: isSlopeFirst
+        ? `${coefText(slope)}X+${coefText(intercept)}`
+        : `${coefText(intercept)}+${coefText(slope)}X`,
+      f: (x) => slope * x + intercept,
+    };
+  };
+
+const medians: Regress = ({ xs, ys }) => {
+  const { a, b } = medMedLine(xs, ys);
+  return {
+    title: "Med-MedLine",
+    coefficients: [a, b],
+    extra: [],
+    text: `${coefText(a)}X+${coefText(b)}`,
+    f: (x) => a * x + b,
+  };
+};
+
+const powerText = (power: number): string => (power === 0 ? "" : power === 1 ? "X" : `X^${power}`);
+
+const polynomial =
+  (title: string, degree: number): Regress =>
+  ({ xs, ys, weights }) => {
+    const { c, sse, syy, n } = polyFit(xs, ys, weights, degree);
+    const coefficients = [...c].reverse();
+    return {
+      title,
+      coefficients,
+      extra: [
+        ["R²", syy > 0 ? 1 - sse / syy : Number.NaN],
+        ["MSe", perFreedom(sse, n - degree - 1)],
+      ],
+      text: coefficients.map((value, i) => coefText(value) + powerText(degree - i)).join("+"),
+      f: (x) => coefficients.reduce((sum, value) => sum * x + value, 0),
+    };
+  };
+
+/** A fit of two coefficients that a logarithm makes straight. */
+const transformed =
+  (
+    kind: "ln" | "exp" | "pow",
+    title: string,
+    write: (a: string, b: string) => string,
+    curve: (a: number, b: number, x: number) => number,
+    shownB = (b: number): number => b,
+  ): Regress =>
+  ({ xs, ys, weights }) => {
+    const fit = transformedFit(kind, xs, ys, weights);
+    const [a, b] = [fit.a, shownB(fit.b)];
+    return {
+      title,
+      coefficients: [a, b],
+      extra: [
+        ["r", fit.r],
+        ["r²", fit.r * fit.r],
+      ],
+      text: write(coefText(a), coefText(b)),
+      f: (x) => curve(a, b, x),
+    };
+  };
+
+/** What the search left of a coefficient that is 0. */
+function withoutTraces(coefficients: readonly number[]): number[] {
+  const largest = Math.max(...coefficients.filter(Number.isFinite).map(Math.abs));
+  return coefficients.map((value) => (Math.abs(value) < 1e-12 * largest ? 0 : value));
+}
+
+const sine: Regress = ({ xs, ys }, { set }) => {
+  const { coef, eq } = sinReg(xs, ys);
+  const coefficients = withoutTraces([coef.a!, coef.b!, coef.c!, coef.d ?? 0]);
+  const [a, b, c, d] = coefficients.map(coefText);
+  const angle = `${b}X+${c}`;
+  return {
+    title: "SinReg",
+    coefficients,
+    extra: [],
+    // The coefficients are radians, whatever the angle unit.
+    text: `${a}sin(${set.angle === "RAD" ? angle : `(${angle})ʳ`})+${d}`,
+    f: eq,
+  };
+};
+
+const logistic: Regress = ({ xs, ys }) => {
+  const { coef, eq } = logisticReg(xs, ys);
+  const coefficients = withoutTraces([coef.a!, coef.b!, coef.c!]);
+  const [a, b, c] = coefficients.map(coefText);
+  return {
+    title: "LogisticReg",
+    coefficients,
+    extra: [],
+    text: `${c}/(1+${a}e^(-${b}X))`,
+    f: eq,
+  };
+};
+
+type RegressionKey = readonly [label: string, fit: Regress | readonly RegressionKey[]];
+
+const regressions: readonly RegressionKey[] = [
+  [
+    "X",
+    [
+      ["ax+b", line("slope first")],
+      ["a+bx", line("intercept first")],
+    ],
+  ],
+  ["Med", medians],
+  ["X²", polynomial("QuadReg", 2)],
+  ["X³", polynomial("CubicReg", 3)],
+  ["X⁴", polynomial("QuartReg", 4)],
+  [
+    "Log",
+    transformed(
+      "ln",
+      "LogReg",
+      (a, b) => `${a}+${b}ln(X)`,
+      (a, b, x) => a + b * Math.log(x),
+    ),
+  ],
+  [
+    "Exp",
+    [
+      [
+        "ae^bx",
+        transformed(
+          "exp",
+          "ExpReg(a·e^bx)",
+          (a, b) => `${a}e^(${b}X)`,
+          (a, b, x) => a * Math.exp(b * x),
+        ),
+      ],
+      [
+        "ab^x",
+        transformed(
+          "exp",
+          "ExpReg(a·b^x)",
+          (a, b) => `${a}(${b})^X`,
+          (a, b, x) => a * b ** x,
+          Math.exp,
+        ),
+      ],
+    ],
+  ],
+  [
+    "Power",
+    transformed(
+      "pow",
+      "PowerReg",
+      (a, b) => `${a}X^(${b})`,
+      (a, b, x) => a * x ** b,
+    ),
+  ],
+  ["Sin", sine],
+  ["Lgst", logistic],
+];
+
+function showRegression(machine: CasioCgMachine, regress: Regress): void {
+  const data = pairedData(machine);
+  const regression = statGuard(() => regress(data, machine), ["DIM MISMATCH"]);
+  const { title, coefficients, extra } = regression;
+  const pairs = [...coefficients.map((value, i): ResultPair => [letters[i]!, value]), ...extra];
+  showResults(machine, title, pairs, [
+    { label: "COPY", run: () => copyRegression(machine, regression.text) },
+    noKey,
+    noKey,
+    noKey,
+    noKey,
+    { label: "DRAW", run: () => drawRegression(machine, regression) },
+  ]);
+}
+
+/** Puts the function into the first free line of the function list. */
+function copyRegression(machine: CasioCgMachine, text: string): void {
+  const { g } = machine;
+  const free = g.fns.findIndex(({ items, items2 }) => items.length === 0 && items2.length === 0);
+  if (free < 0) raiseCalcError("MEMORY");
+  const items = textToItems(text, machine.functions);
+  g.fns = g.fns.map((slot, i) => (i === free ? { ...slot, type: "Y", items, items2: [], on: true } : slot));
+  g.ver++;
+  machine.apply();
+  const name = `Y${free + 1}`;
+  showResults(machine, `Copied to ${name}`, [[name, text]]);
+}
+
+const itemOf = (machine: CasioCgMachine, [label, fit]: RegressionKey): SoftKeyItem =>
+  typeof fit === "function"
+    ? { label, run: () => showRegression(machine, fit) }
+    : { label, sub: fit.map((key) => itemOf(machine, key)) };
+
+export const regressionItems = (machine: CasioCgMachine): SoftKeyItem[] =>
+  regressions.map((key) => itemOf(machine, key));
