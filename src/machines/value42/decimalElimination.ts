@@ -1,4 +1,4 @@
-import { DEC_ONE, DEC_ZERO, DecNum } from "../../numeric/index.ts";
+import { checkTimeBudget, DEC_ONE, DEC_ZERO, DecNum } from "../../numeric/index.ts";
 import type { Rows } from "./matrix.ts";
 
 const SMALLEST_PIVOT = "1e-28";
@@ -49,6 +49,7 @@ function clearColumn(
   rows[place] = rows[column]!;
   rows[column] = pivotRow;
   for (let row = everywhere ? 0 : column + 1; row < rows.length; row++) {
+    checkTimeBudget();
     const other = rows[row]!;
     if (row === column || other[column]!.isZero()) continue;
     const factor = other[column]!.div(pivot);

@@ -1,4 +1,4 @@
-import { DEC_ONE, DEC_ZERO, DecNum } from "../../numeric/index.ts";
+import { checkTimeBudget, DEC_ONE, DEC_ZERO, DecNum } from "../../numeric/index.ts";
 import { determinantByDecimals, solveByDecimals } from "./decimalElimination.ts";
 import { exactDeterminant, solveExactly } from "./exactElimination.ts";
 import { type Matrix42, v42Matrix, v42Raise, v42Round, withinRange } from "./value.ts";
@@ -32,9 +32,10 @@ function identity(size: number): Matrix42 {
 function fullProduct(a: Matrix42, b: Matrix42): Matrix42 {
   if (a.c !== b.r) return v42Raise("Dimension Error");
   const columns = rowsOf(v42Transpose(b));
-  const entries = rowsOf(a).flatMap((row) =>
-    columns.map((column) => withinRange(sumOfProducts(row, column))),
-  );
+  const entries = rowsOf(a).flatMap((row) => {
+    checkTimeBudget();
+    return columns.map((column) => withinRange(sumOfProducts(row, column)));
+  });
   return v42Matrix(a.r, b.c, entries);
 }
 

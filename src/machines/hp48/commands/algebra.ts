@@ -1,0 +1,225 @@
+import {
+  autoSimplify,
+  CasError,
+  type Expr,
+  evalReal,
+  exactNum,
+  listOf,
+  nSolve,
+  type RelNode,
+  relOf,
+  substitute,
+  subtract,
+  sym,
+} from "../../../cas/index.ts";
+import { brentRoot, solveFromGuess } from "../../../numeric/index.ts";
+import { v42FromNumber } from "../../value42/index.ts";
+import { RplError, rplRaise } from "../objects/errors.ts";
+import {
+  type LocalStructure,
+  quotedName,
+  type RplObject,
+  type RplProgram,
+  realArg,
+  rplList,
+  rplProgram,
+  rplReal,
+  untag,
+} from "../objects/objects.ts";
+import { algebraCommand, evalAlgObj } from "../runtime/algebraic.ts";
+import { normalizeRplError } from "../runtime/errors.ts";
+import type { RplRuntime } from "../runtime/runtime.ts";
+import { depthOf } from "../runtime/stack.ts";
+import { algebraic, exprToObject, objectToExpr } from "../symbolic/convert.ts";
+import { isEncodedSymbol, nameToSymbol, symbolToName } from "../symbolic/names.ts";
+import { countArg, listArg, nameArg } from "./arguments.ts";
+import { type Command, type CommandFamily, command } from "./command.ts";
+
+const symbolArg = (object: RplObject): Expr => sym(nameToSymbol(nameArg(object)));
+
+function derivative(rpl: RplRuntime, expression: RplObject, variable: RplObject): RplObject {
+  const names = untag(variable);
+  if (names.t === "l") return rplList(names.a.map((name) => derivative(rpl, expression, name)));
+  return exprToObject(algebraCommand(rpl, "derivative", objectToExpr(expression), symbolArg(names)));
+}
+
+function integral(
+  rpl: RplRuntime,
+  expression: RplObject,
+  variable: RplObject,
+  ...bounds: RplObject[]
+): RplObject {
+  const args = [objectToExpr(expression), symbolArg(variable), ...bounds.map(objectToExpr)];
+  return exprToObject(algebraCommand(rpl, "integral", ...args));
+}
+
+/** Every value of the variable solves an equation that always holds: the answer is then a true one. */
+function solutions(rpl: RplRuntime, equation: RplObject, variables: RplObject): RplObject[] {
+  const names = untag(variables);
+  const unknowns = names.t === "l" ? listOf(names.a.map(symbolArg)) : symbolArg(names);
+  const answer = algebraCommand(rpl, "solve", objectToExpr(equation), unknowns);
+  if (answer.k === "bool") return answer.v ? [rplReal(1)] : [];
+  return (answer.k === "logic" && answer.op === "or" ? answer.a : [answer]).map(exprToObject);
+}
+
+function isolated(found: readonly RplObject[]): RplObject {
+  const [first, ...others] = found;
+  if (!first) throw new RplError("Unable to Isolate");
+  return others.length === 0 ? first : rplList(found);
+}
+
+function zeros(rpl: RplRuntime, expression: RplObject, variable: RplObject): RplObject {
+  const answer = algebraCommand(rpl, "zeros", objectToExpr(expression), symbolArg(variable));
+  return rplList((answer.k === "list" ? answer.a : [answer]).map(exprToObject));
+}
+
+const rewriting = (name: "expand" | "factor" | "simplify"): Command => {
+  const rewritten = (rpl: RplRuntime, object: RplObject): RplObject => {
+    const bare = untag(object);
+    if (bare.t === "l") return rplList(bare.a.map((item) => rewritten(rpl, item)));
+    return exprToObject(algebraCommand(rpl, name, objectToExpr(bare)));
+  };
+  return command(1, rewritten);
+};
+
+function equationArg(object: RplObject): RelNode {
+  const bare = untag(object);
+  return bare.t === "a" && bare.e.k === "rel" && bare.e.op === "=" ? bare.e : rplRaise("Bad Argument Type");
+}
+
+function replaced(rpl: RplRuntime, expression: RplObject, equation: RplObject): RplObject {
+  const { a: variable, b: value } = equationArg(equation);
+  if (variable.k !== "sym") return rplRaise("Bad Argument Value");
+  const filled = substitute(objectToExpr(expression), new Map([[variable.s, value]]));
+  return exprToObject(rpl.cas(() => autoSimplify(filled)));
+}
+
+const variableOf = (e: Expr): string =>
+  e.k === "sym" && isEncodedSymbol(e.s) ? symbolToName(e.s) : rplRaise("Bad Argument Value");
+
+/** 'A=5' stores a value, 'F(X)=X^2' a program that algebraics can call. */
+function define(rpl: RplRuntime, equation: RplObject): void {
+  const { a: left, b: right } = equationArg(equation);
+  const value = exprToObject(right);
+  if (left.k !== "fn") {
+    rpl.store(variableOf(left), value);
+    return;
+  }
+  if (!isEncodedSymbol(left.f) || left.a.length === 0) rplRaise("Bad Argument Value");
+  const isExpression = value.t === "a" || value.t === "n";
+  const body: LocalStructure["body"] = isExpression ? value : rplProgram([value]);
+  rpl.store(symbolToName(left.f), rplProgram([{ t: "loc", names: left.a.map(variableOf), body }]));
+}
+
+const badGuess = (): never => {
+  throw new RplError("Bad Guess(es)");
+};
+
+/** A search takes failures for gaps; only a run that took too long ends it. */
+function unlessInterrupted(thrown: unknown): void {
+  const error = normalizeRplError(thrown);
+  if (error.is("Interrupted")) throw error;
+}
+
+/** The program as a function of one number; NaN where it fails or leaves something else than a number. */
+function programFunction(rpl: RplRuntime, program: RplProgram, name: string): (x: number) => number {
+  return (x) => {
+    const before = rpl.st;
+    try {
+      rpl.withLocals(new Map([[name, rplReal(x)]]), () => rpl.evalObj(program));
+      if (depthOf(rpl.st) !== depthOf(before) + 1) return Number.NaN;
+      const result = untag(rpl.pop());
+      const isExpression = result.t === "a" || result.t === "n";
+      return realArg(isExpression ? evalAlgObj(rpl, result, true) : result).toNumber();
+    } catch (thrown) {
+      unlessInterrupted(thrown);
+      return Number.NaN;
+    } finally {
+      rpl.st = before;
+    }
+  };
+}
+
+const SMALL_VALUE = 1e-6;
+const NEARBY = 0.001;
+
+function programRoot(f: (x: number) => number, [first = 0, second]: readonly number[]): number {
+  const search = (): number => {
+    if (second === undefined) return solveFromGuess(f, first).x;
+    const [lo, hi] = [Math.min(first, second), Math.max(first, second)];
+    const [below, above] = [f(lo), f(hi)];
+    const isBracketed = Number.isFinite(below) && Number.isFinite(above) && below * above <= 0;
+    return isBracketed ? brentRoot(f, lo, hi, below, above) : solveFromGuess(f, (lo + hi) / 2).x;
+  };
+  const root = search();
+  const value = f(root);
+  const slope = Math.abs(f(root + NEARBY) - value) || 0;
+  const isRoot = Number.isFinite(root) && Math.abs(value) <= SMALL_VALUE * Math.max(1, slope / NEARBY);
+  return isRoot ? root : badGuess();
+}
+
+function expressionRoot(
+  rpl: RplRuntime,
+  expression: RplObject,
+  name: string,
+  [first = 0, second]: readonly number[],
+): number {
+  // Whatever the variable holds, here it is the unknown.
+  const itself = new Map([[name, quotedName(name)]]);
+  const value = objectToExpr(rpl.withLocals(itself, () => evalAlgObj(rpl, expression, true)));
+  return rpl.cas(() => {
+    const difference = value.k === "rel" && value.op === "=" ? subtract(value.a, value.b) : value;
+    const symbol = nameToSymbol(name);
+    if (second === undefined) return evalReal(nSolve(difference, symbol, first));
+    const bounds = [Math.min(first, second), Math.max(first, second)] as const;
+    return evalReal(nSolve(difference, symbol, (first + second) / 2, ...bounds));
+  });
+}
+
+function findRoot(rpl: RplRuntime, object: RplObject, variable: RplObject, start: RplObject): RplObject {
+  const name = nameArg(variable);
+  const given = untag(start);
+  const guesses = (given.t === "l" ? listArg(given) : [given]).map((guess) => realArg(guess).toNumber());
+  if (guesses.length < 1 || guesses.length > 3) return badGuess();
+  const equation = untag(object);
+  let root: number;
+  try {
+    root =
+      equation.t === "p"
+        ? programRoot(programFunction(rpl, equation, name), guesses)
+        : expressionRoot(rpl, equation, name, guesses);
+  } catch (thrown) {
+    unlessInterrupted(thrown);
+    if (thrown instanceof CasError || thrown instanceof RangeError) return badGuess();
+    throw thrown;
+  }
+  // An interruption inside the search may have been taken for a gap.
+  rpl.tick();
+  const result = rplReal(v42FromNumber(root));
+  rpl.store(name, result);
+  return result;
+}
+
+export const algebraCommands: CommandFamily = {
+  "=": command(2, (_, x, y) => algebraic(relOf("=", objectToExpr(x), objectToExpr(y)))),
+  "∂ DERIV": command(2, derivative),
+  "∫ INTEG": command(4, (rpl, lower, upper, integrand, variable) =>
+    integral(rpl, integrand, variable, lower, upper),
+  ),
+  RISCH: command(2, (rpl, integrand, variable) => integral(rpl, integrand, variable)),
+  SOLVE: command(2, (rpl, equation, variable) => rplList(solutions(rpl, equation, variable))),
+  "ISOL QUAD SOLVEVX": command(2, (rpl, equation, variable) => isolated(solutions(rpl, equation, variable))),
+  ROOT: command(3, findRoot),
+  ZEROS: command(2, zeros),
+  "EXPAND EXPAN": rewriting("expand"),
+  FACTOR: rewriting("factor"),
+  "COLLECT COLCT": rewriting("simplify"),
+  SIMPLIFY: rewriting("simplify"),
+  TAYLR: command(3, (rpl, expression, variable, order) =>
+    exprToObject(
+      algebraCommand(rpl, "taylor", objectToExpr(expression), symbolArg(variable), exactNum(countArg(order))),
+    ),
+  ),
+  "SUBST |": command(2, replaced),
+  DEFINE: command(1, define),
+};

@@ -1,0 +1,27 @@
+import type { ProgramText } from "../contract.ts";
+import { lookupCommand } from "./commands/table.ts";
+import { parseRpl } from "./language/parser.ts";
+import { isName } from "./objects/names.ts";
+import { rplProgram } from "./objects/objects.ts";
+import { sourceText } from "./objects/text.ts";
+import { normalizeRplError } from "./runtime/errors.ts";
+import type { RplRuntime } from "./runtime/runtime.ts";
+
+/** The programs of the current directory. */
+export function listPrograms({ dirs, modes }: RplRuntime): ProgramText[] {
+  return [...dirs.current]
+    .filter(([, object]) => object.t === "p")
+    .map(([name, object]) => ({ name, text: sourceText(object, modes.base) }));
+}
+
+/** Stores a program from its text, which may leave out the brackets around it. */
+export function readProgram({ dirs, modes }: RplRuntime, name: string, text: string): void {
+  if (!isName(name)) throw new Error(`Invalid name: ${name}`);
+  try {
+    const objects = parseRpl(text, lookupCommand, modes.base);
+    const [first, ...others] = objects;
+    dirs.store(name, first?.t === "p" && others.length === 0 ? first : rplProgram(objects));
+  } catch (thrown) {
+    throw new Error(`${normalizeRplError(thrown).message} in program ${name}`);
+  }
+}

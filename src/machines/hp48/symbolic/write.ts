@@ -1,0 +1,47 @@
+import {
+  callOf,
+  type Expr,
+  eExpr,
+  exactNum,
+  fnOf,
+  mapChildren,
+  sym,
+  toText,
+  withFloatFormat,
+} from "../../../cas/index.ts";
+import { functionName } from "./functions.ts";
+import { isEncodedSymbol, symbolToName } from "./names.ts";
+
+const rplName = (symbol: string): string =>
+  isEncodedSymbol(symbol) ? symbolToName(symbol) : functionName(symbol);
+
+/** The tree with the names and functions that algebraics have for what the engine writes otherwise. */
+function forReading(e: Expr): Expr {
+  if (e.k === "sym") return isEncodedSymbol(e.s) ? sym(symbolToName(e.s)) : e;
+  const inside = mapChildren(e, forReading);
+  if (inside.k === "fn") return callOf(rplName(inside.f), inside.a);
+  if (inside.k !== "pow") return inside;
+  if (inside.b === eExpr) return fnOf("EXP", inside.e);
+  const { e: exponent } = inside;
+  const isRoot = exponent.k === "num" && exponent.q.smallN === 1 && exponent.q.smallD > 2;
+  return isRoot && exponent.q.smallD < 1000 ? fnOf("XROOT", inside.b, exactNum(exponent.q.smallD)) : inside;
+}
+
+const texts = new WeakMap<Expr, string>();
+
+/** The text between the quotes of an algebraic; `parseAlgebraic` reads it back. */
+export function algebraicText(e: Expr): string {
+  const known = texts.get(e);
+  if (known !== undefined) return known;
+  const text = withFloatFormat({ mode: "float", digits: 12 }, () => toText(forReading(e)))
+    // 2.*X would read as an operation on arrays.
+    .replace(/(\d)\.(?!\d)/g, "$1")
+    .replace(/(?<![\d.])0\.(?=\d)/g, ".")
+    .replace(/\(([A-Z]+\((?:[^()]|\([^()]*\))*\))\)\^/g, "$1^")
+    .replace(/(?<=^|[-+*/^=≠<>≤≥])\(([\d.]+E-?\d+)\)/g, "$1")
+    .replace(/\bnot /g, "NOT ")
+    .replaceAll(" or ", " OR ")
+    .replaceAll(" and ", " AND ");
+  texts.set(e, text);
+  return text;
+}
