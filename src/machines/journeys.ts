@@ -36,7 +36,8 @@ export function screenTexts(screen: Screen): string[] {
 /** The members that a journey needs. */
 type PlayedMachine = Pick<Machine, "press" | "screen" | "tick">;
 
-function finishWork(machine: PlayedMachine): void {
+/** Lets a busy machine go on with its work, up to a limit that stops an endless program. */
+export function finishWork(machine: PlayedMachine): void {
   for (let count = 0; count < TICK_LIMIT && machine.tick && machine.screen().ind.busy; count++) {
     machine.tick();
   }

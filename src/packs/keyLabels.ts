@@ -37,7 +37,8 @@ export function legendPart(legend: string | undefined, part: number | undefined)
   return part === 0 ? legend : undefined;
 }
 
-function splitChord(entry: string): readonly string[] {
+/** The keys of one entry of a key list: "a+b" presses both in turn, a "+" at either end belongs to a key's id. */
+export function expandChord(entry: string): readonly string[] {
   const isChord = entry.includes("+") && !entry.startsWith("+") && !entry.endsWith("+");
   return isChord ? entry.split("+") : [entry];
 }
@@ -50,7 +51,7 @@ function layerLegend(key: KeyDef, prefix: PrefixKey): string | undefined {
 export function keyTokens(model: string, keys: readonly string[]): KeyToken[] {
   const prefixes = modelKeyInfo[model]?.prefixes ?? {};
   let pending: PrefixKey | undefined;
-  return keys.flatMap(splitChord).map((id): KeyToken => {
+  return keys.flatMap(expandChord).map((id): KeyToken => {
     const key = findKey(model, id);
     const label = key?.label || arrowLabels[id] || id;
     const prefix = Object.hasOwn(prefixes, id) ? prefixes[id] : undefined;

@@ -139,9 +139,14 @@ const pack: ModelPack = {
   keyInfo: {
     prefixes: { ctrl: { layer: "shift" }, shift: { layer: "alpha" } },
     names: { shift: "ctrl", alpha: "shift" },
-    start: ["esc", "esc"],
+    // Out of an error and the form below it, to the Calculator page, and to an empty line there.
+    start: ["esc", "esc", "home", "1", "ctrl", "del"],
   },
-  sections: { numpad: ["7 8 9 div", "4 5 6 mul", "1 2 3 sub", "0 dot neg add", "enter:w4"] },
+  sections: {
+    // Beside ctrl, shift and del, as on the device.
+    assign: { control: ["var"] },
+    numpad: ["7 8 9 div", "4 5 6 mul", "1 2 3 sub", "0 dot neg add", "enter:w4"],
+  },
   symbolic: true,
 };
 

@@ -2,18 +2,20 @@ import { expandExpr } from "../factor/expand.ts";
 import { mul, simplifyProduct } from "../simplify/product.ts";
 import { simplifySum } from "../simplify/sum.ts";
 import { attempt } from "../tree/errors.ts";
-import { type Expr, productOf, sym } from "../tree/expr.ts";
+import { type AddNode, type Expr, productOf, sym } from "../tree/expr.ts";
 import { sameExpr } from "../tree/identity.ts";
 import { isSearchOver, withSearchTime } from "../tree/searchTime.ts";
 import { freeOf } from "../tree/traversal.ts";
-import { absoluteValueIntegral } from "./methods/absoluteValueIntegral.ts";
+import { absoluteValueIntegral, severalSignsIntegral } from "./methods/absoluteValueIntegral.ts";
 import { exponentialTimesSum } from "./methods/exponentialTimesSum.ts";
 import { hyperbolicViaExp } from "./methods/hyperbolicViaExp.ts";
 import { integrateByParts, remainingParts } from "./methods/integrateByParts.ts";
 import type { IntegrationMethod } from "./methods/integrationMethod.ts";
 import { inverseSubstitution } from "./methods/inverseSubstitution.ts";
+import { productRuleIntegral } from "./methods/productRuleIntegral.ts";
 import { quadraticRadicalIntegral } from "./methods/quadraticRadicalIntegral.ts";
 import { rationalIntegral } from "./methods/rationalIntegral.ts";
+import { rootOfWaveIntegral } from "./methods/rootOfWaveIntegral.ts";
 import { sinCosProductIntegral } from "./methods/sinCosProductIntegral.ts";
 import { specialFormsIntegral } from "./methods/specialFormsIntegral.ts";
 import { sqrtQuadraticIntegral } from "./methods/sqrtQuadraticIntegral.ts";
@@ -26,6 +28,8 @@ import { waveSubstitution } from "./methods/waveSubstitution.ts";
 
 const DEEPEST = 7;
 const DEEPEST_EXPANSION = 5;
+/** Below it a sum is given up with its first term. */
+const DEEPEST_SUM = 1;
 /** Every rewrite may open more rewrites; the clock ends what the depth limit leaves too wide. */
 const SEARCH_MILLISECONDS = 1500;
 
@@ -49,6 +53,8 @@ const methods: readonly IntegrationMethod[] = [
   inverseSubstitution,
   exponentialTimesSum,
   absoluteValueIntegral,
+  severalSignsIntegral,
+  rootOfWaveIntegral,
   expandAndRetry,
   remainingParts,
 ];
@@ -59,17 +65,26 @@ function expandAndRetry(f: Expr, x: string, depth: number): Expr | null {
   return sameExpr(expanded, f) ? null : search(expanded, x, depth + 2);
 }
 
+/** Term by term; those that have no integral of their own may have one together. */
+function integrateTerms({ a: terms }: AddNode, x: string, depth: number): Expr | null {
+  const parts: Expr[] = [];
+  const open: Expr[] = [];
+  for (const term of terms) {
+    const part = search(term, x, depth + 1);
+    if (part === null) open.push(term);
+    else parts.push(part);
+    if (open.length > 0 && depth > DEEPEST_SUM) return null;
+  }
+  if (open.length === 0) return simplifySum(parts);
+  const together = attempt(() => productRuleIntegral(simplifySum(open), x));
+  return together && simplifySum([...parts, together]);
+}
+
 function search(f: Expr, x: string, depth: number): Expr | null {
   if (depth > DEEPEST || isSearchOver()) return null;
   if (freeOf(f, x)) return mul(f, sym(x));
   if (f.k === "add") {
-    const parts: Expr[] = [];
-    for (const term of f.a) {
-      const part = search(term, x, depth + 1);
-      if (part === null) return expandAndRetry(f, x, depth);
-      parts.push(part);
-    }
-    return simplifySum(parts);
+    return integrateTerms(f, x, depth) ?? expandAndRetry(f, x, depth);
   }
   if (f.k === "mul") {
     const constants = f.a.filter((factor) => freeOf(factor, x));

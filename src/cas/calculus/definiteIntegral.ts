@@ -1,5 +1,6 @@
 import { computeLimit } from "../limits/computeLimit.ts";
 import { autoSimplify } from "../simplify/autoSimplify.ts";
+import { infinitySign } from "../simplify/infinitySign.ts";
 import { mul, negate, simplifyProduct } from "../simplify/product.ts";
 import { simplifySum, subtract } from "../simplify/sum.ts";
 import { attempt } from "../tree/errors.ts";
@@ -29,6 +30,7 @@ import {
 import { compileReal, evalReal } from "../values/evaluate.ts";
 import { antiderivative } from "./antiderivative.ts";
 import { type AreaSign, areaBeside, areaByAntiderivative } from "./definite/areaBeside.ts";
+import { fourierIntegral } from "./definite/fourierIntegral.ts";
 import { gaussianIntegral } from "./definite/gaussianIntegral.ts";
 import {
   bridgedFunction,
@@ -38,10 +40,10 @@ import {
 } from "./definite/numericIntegral.ts";
 import { piecewiseDefinite } from "./definite/piecewiseDefinite.ts";
 import { type PoleCandidate, poleCandidates } from "./definite/poleCandidates.ts";
+import { decidedByPoles } from "./definite/polesBetweenLetters.ts";
 import { withoutRootsOfWaves } from "./definite/rootsOfWaves.ts";
 import { sineQuotientIntegral } from "./definite/sineQuotientIntegral.ts";
 import { polePlaces, tangentCalls, trigPoles } from "./definite/trigPoles.ts";
-import { infinitySign } from "./infinitySign.ts";
 import { snapToExact } from "./snapToExact.ts";
 
 const MARGIN = 1e-12;
@@ -187,7 +189,10 @@ function integrateUpwards(task: Task): Expr | null {
   if (verdict !== null) return verdict;
   const inner = singular.filter(({ value }) => value > lo + MARGIN && value < hi - MARGIN);
 
-  const known = gaussianIntegral(f, x, low, high) ?? sineQuotientIntegral(f, x, low, high);
+  const known =
+    gaussianIntegral(f, x, low, high) ??
+    sineQuotientIntegral(f, x, low, high) ??
+    attempt(() => fourierIntegral(f, x, low, high));
   if (known !== null) return known;
   const isReal = casSettings.complex !== "real" || hasImaginary(f) || !leavesRealNumbers(f, x, lo, hi);
   const exact = isReal ? byFundamentalTheorem(task, inner) : null;
@@ -214,6 +219,8 @@ function findIntegral(given: Expr, x: string, a: Expr, b: Expr): Expr {
   const f = autoSimplify(withoutRootsOfWaves(given, x));
   const pieces = piecewiseDefinite(f, x, a, b, definiteIntegral);
   if (pieces !== null) return pieces;
+  const decided = decidedByPoles(f, x, a, b, definiteIntegral);
+  if (decided !== null) return decided === "open" ? callOf("integral", [given, sym(x), a, b]) : decided;
   const [A, B] = [evalReal(a), evalReal(b)];
   const isReversed = B < A;
   let found: Expr | null | undefined;

@@ -1,7 +1,7 @@
 import { callFunction as call, simplifyFunction } from "../simplify/functions.ts";
 import { power, square } from "../simplify/power.ts";
 import { divide, mul, simplifyProduct } from "../simplify/product.ts";
-import { simplifyRelation } from "../simplify/relations.ts";
+import { simplifyLogic, simplifyRelation } from "../simplify/relations.ts";
 import { add, simplifySum, subtract } from "../simplify/sum.ts";
 import { casFail } from "../tree/errors.ts";
 import {
@@ -47,6 +47,27 @@ const outerDerivatives = new Map<string, (u: Expr, args: readonly Expr[]) => Exp
   ["fpart", () => oneExpr],
 ]);
 
+/** The derivative of the item that is ahead of all others; where two meet there is none. */
+function derivativeOfExtreme({ f, a }: FnNode, x: string): Expr {
+  const items = a.length === 1 && a[0]!.k === "list" ? a[0]!.a : a;
+  const op = f === "max" ? ">" : "<";
+  const cases = items.flatMap((item) => [
+    differentiate(item, x),
+    simplifyLogic(
+      "and",
+      items.filter((other) => other !== item).map((other) => simplifyRelation(op, item, other)),
+    ),
+  ]);
+  return simplifyFunction("piecewise", cases);
+}
+
+/** A remainder a − b·⌊a/b⌋ rises with a, and falls in steps with b. */
+function derivativeOfRemainder({ f, a }: FnNode, x: string): Expr {
+  const [dividend, divisor] = a as [Expr, Expr];
+  const steps = call(f === "mod" ? "floor" : "ipart", divide(dividend, divisor));
+  return subtract(differentiate(dividend, x), mul(differentiate(divisor, x), steps));
+}
+
 function differentiateCall(f: FnNode, x: string): Expr {
   const u = f.a[0]!;
   if (functionTable.get(f.f)?.breaks === "steps") return zeroExpr;
@@ -60,6 +81,8 @@ function differentiateCall(f: FnNode, x: string): Expr {
       "piecewise",
       f.a.map((arg, i) => (i % 2 === 0 ? differentiate(arg, x) : arg)),
     );
+  if (f.f === "max" || f.f === "min") return derivativeOfExtreme(f, x);
+  if (f.f === "mod" || f.f === "remain") return derivativeOfRemainder(f, x);
   const base = f.f === "log" ? f.a[1] : undefined;
   if (base && !freeOf(base, x)) return differentiate(divide(call("ln", u), call("ln", base)), x);
   const outer = outerDerivatives.get(f.f);

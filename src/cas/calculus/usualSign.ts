@@ -1,5 +1,5 @@
+import { isPositiveSymbol } from "../tree/assumedSymbol.ts";
 import { type Expr, eExpr, isInteger } from "../tree/expr.ts";
-import { isPositiveSymbol } from "../tree/positiveSymbol.ts";
 import { hasImaginary, isConstant } from "../tree/traversal.ts";
 import { numericSign } from "../values/evaluate.ts";
 

@@ -2,17 +2,11 @@ import { callFunction } from "../simplify/functions.ts";
 import { power } from "../simplify/power.ts";
 import { mul, negate } from "../simplify/product.ts";
 import { mirrored } from "../simplify/relations.ts";
-import { subtract } from "../simplify/sum.ts";
-import { type Expr, eExpr, exactNum, oneExpr, type RelNode, sym } from "../tree/expr.ts";
-import { positiveSymbol } from "../tree/positiveSymbol.ts";
+import { assumedSymbol, positiveSymbol, type Range } from "../tree/assumedSymbol.ts";
+import { type Expr, eExpr, exactNum, type RelNode, relOf, sym } from "../tree/expr.ts";
 import { containsCall, isConstant } from "../tree/traversal.ts";
-import { numericSign } from "../values/evaluate.ts";
+import { evalReal } from "../values/evaluate.ts";
 import type { BoundNames, CasEvaluator } from "./evaluator.ts";
-
-interface SignedName {
-  readonly name: string;
-  readonly isPositive: boolean;
-}
 
 interface BoundedName {
   readonly name: string;
@@ -29,66 +23,104 @@ export function boundedName(condition: Expr): BoundedName | null {
   return { name: side.s, op: isTurned ? mirrored(condition.op) : condition.op, bound };
 }
 
-/** The name that a condition such as a>0 or −1>b keeps on one side of zero, or null. */
-function signedName(condition: Expr): SignedName | null {
+const EVERYTHING: Range = {
+  lo: { at: Number.NEGATIVE_INFINITY, isOpen: true },
+  hi: { at: Number.POSITIVE_INFINITY, isOpen: true },
+};
+
+/** The bounds of |r| < 1 for r itself. */
+function boundsOf(condition: Expr): BoundedName[] {
   const bounded = boundedName(condition);
-  if (bounded === null) return null;
-  const { name, op, bound } = bounded;
-  const sign = numericSign(bound);
-  const isStrict = op === ">" || op === "<";
-  if (sign === null || (sign === 0 && !isStrict)) return null;
-  if (sign >= 0 && (op === ">" || op === "≥")) return { name, isPositive: true };
-  return sign <= 0 && (op === "<" || op === "≤") ? { name, isPositive: false } : null;
+  if (bounded !== null) return [bounded];
+  const size = condition.k === "rel" ? [condition.a, condition.b].find((side) => side.k === "fn") : undefined;
+  if (condition.k !== "rel" || size?.k !== "fn" || size.f !== "abs" || size.a[0]!.k !== "sym") return [];
+  const inner = boundedName(
+    relOf(
+      condition.op,
+      ...((size === condition.a ? [size.a[0], condition.b] : [condition.a, size.a[0]]) as [Expr, Expr]),
+    ),
+  );
+  if (inner === null || (inner.op !== "<" && inner.op !== "≤")) return [];
+  return [inner, { ...inner, op: mirrored(inner.op), bound: negate(inner.bound) }];
 }
 
-/** 1 when the conditions keep a positive name above 1, −1 when below, where a^x grows or dies out. */
-function sideOfOne(name: string, conditions: readonly Expr[]): -1 | 0 | 1 {
-  for (const condition of conditions) {
-    const bounded = boundedName(condition);
-    if (bounded?.name !== name) continue;
-    const { op, bound } = bounded;
-    const beyond = numericSign(subtract(bound, oneExpr));
-    if (beyond === null || (beyond === 0 && op !== ">" && op !== "<")) continue;
-    if (beyond >= 0 && (op === ">" || op === "≥")) return 1;
-    if (beyond <= 0 && (op === "<" || op === "≤")) return -1;
+/** Where the conditions keep the names that they compare with numbers. */
+function rangesOf(conditions: readonly Expr[]): Map<string, Range> {
+  const ranges = new Map<string, Range>();
+  for (const { name, op, bound } of conditions.flatMap(boundsOf)) {
+    const at = evalReal(bound);
+    if (Number.isNaN(at) || op === "=" || op === "≠") continue;
+    const { lo, hi } = ranges.get(name) ?? EVERYTHING;
+    const end = { at, isOpen: op === "<" || op === ">" };
+    const isBelow = op === "<" || op === "≤";
+    if (isBelow && (at < hi.at || (at === hi.at && end.isOpen))) ranges.set(name, { lo, hi: end });
+    else if (!isBelow && (at > lo.at || (at === lo.at && end.isOpen))) ranges.set(name, { lo: end, hi });
   }
-  return 0;
+  return ranges;
 }
+
+/** Names as symbols that carry what is assumed about them, and the way back. */
+export interface Assumed {
+  readonly ranges: ReadonlyMap<string, Range>;
+  readonly given: ReadonlyMap<string, Expr>;
+  readonly back: ReadonlyMap<string, Expr>;
+}
+
+/**
+ * What the conditions tell about the names in them. Names in `apart` mean something else there; others have values
+ * already. A name below zero becomes the opposite of a positive symbol, which more rules know.
+ */
+export function assumedNames(
+  evaluator: CasEvaluator,
+  conditions: readonly Expr[],
+  apart: BoundNames,
+): Assumed {
+  const ranges = rangesOf(conditions);
+  for (const name of ranges.keys()) if (apart.has(name) || evaluator.env.vars.has(name)) ranges.delete(name);
+  const given = new Map<string, Expr>();
+  const back = new Map<string, Expr>();
+  for (const [name, { lo, hi }] of ranges) {
+    const isNegative = hi.at <= 0;
+    const turned = { lo: { ...hi, at: -hi.at }, hi: { ...lo, at: -lo.at } };
+    const symbol = assumedSymbol(name, isNegative ? turned : { lo, hi });
+    given.set(name, isNegative ? negate(symbol) : symbol);
+    back.set(symbol.s, isNegative ? negate(sym(name)) : sym(name));
+  }
+  return { ranges, given, back };
+}
+
+/** 1 where a positive name stays above 1, −1 where below: there a^x grows or dies out. */
+const sideOfOne = ({ lo, hi }: Range): -1 | 0 | 1 => (lo.at >= 1 ? 1 : lo.at >= 0 && hi.at <= 1 ? -1 : 0);
 
 const asksForSign = (x: Expr): boolean => containsCall(x, "abs") || containsCall(x, "sign");
 
 /**
- * The value once more where it hangs on a sign that the conditions tell: |a| is a for a>0, and e^(−a·x) dies out.
- * Names in `apart` mean something else than in the conditions, or have values already.
+ * The value once more where it hangs on what the conditions tell about its names: |a| is a for a>0, and e^(−a·x)
+ * dies out.
  */
 export function withAssumedSigns(
   evaluator: CasEvaluator,
+  expression: Expr,
   value: Expr,
-  conditions: readonly Expr[],
+  { ranges, given, back }: Assumed,
   apart: BoundNames,
   evaluate: (given: ReadonlyMap<string, Expr>) => Expr,
 ): Expr {
-  if (!evaluator.holdsCommand(value) && !asksForSign(value)) return value;
-  const names = conditions
-    .map(signedName)
-    .filter((each) => each !== null)
-    .filter(({ name }) => !apart.has(name) && !evaluator.env.vars.has(name));
-  if (names.length === 0) return value;
-  const signed = (x: Expr, { isPositive }: SignedName): Expr => (isPositive ? x : negate(x));
-  const given = new Map(names.map((each) => [each.name, signed(positiveSymbol(each.name), each)]));
-  const back = new Map(names.map((each) => [positiveSymbol(each.name).s, signed(sym(each.name), each)]));
+  const isAsked = evaluator.holdsCommand(value) || evaluator.holdsCommand(expression) || asksForSign(value);
+  if (!isAsked || ranges.size === 0) return value;
   const withSigns = evaluator.replace(evaluate(given), back, apart);
   if (!evaluator.holdsCommand(withSigns)) return withSigns;
   // With a = e^p or e^(−p) for a positive p, it shows what becomes of a^x.
-  const sides = names.map(({ name, isPositive }) => (isPositive ? sideOfOne(name, conditions) : 0));
-  if (sides.every((side) => side === 0)) return withSigns;
-  for (const [i, { name }] of names.entries()) {
-    const side = sides[i]!;
+  const powers = new Map(given);
+  const logarithms = new Map(back);
+  for (const [name, range] of ranges) {
+    const side = sideOfOne(range);
     if (side === 0) continue;
     const p = positiveSymbol(name);
-    given.set(name, power(eExpr, mul(exactNum(side), p)));
-    back.set(p.s, mul(exactNum(side), callFunction("ln", sym(name))));
+    powers.set(name, power(eExpr, mul(exactNum(side), p)));
+    logarithms.set(p.s, mul(exactNum(side), callFunction("ln", sym(name))));
   }
-  const withPowers = evaluator.replace(evaluate(given), back, apart);
-  return evaluator.holdsCommand(withPowers) ? withSigns : withPowers;
+  const withPowers =
+    logarithms.size === back.size ? withSigns : evaluator.replace(evaluate(powers), logarithms, apart);
+  return evaluator.holdsCommand(withPowers) ? value : withPowers;
 }

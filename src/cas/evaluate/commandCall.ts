@@ -1,6 +1,7 @@
+import { simplifyLogic } from "../simplify/relations.ts";
 import { casFail } from "../tree/errors.ts";
-import { type Expr, flt, relOf, smallInt, sym } from "../tree/expr.ts";
-import { freeVars } from "../tree/traversal.ts";
+import { type Expr, flt, relOf, smallInt, sym, trueExpr } from "../tree/expr.ts";
+import { containsSymbol, freeVars } from "../tree/traversal.ts";
 import { compileReal, evalReal } from "../values/evaluate.ts";
 import type { BoundNames, CasEvaluator } from "./evaluator.ts";
 import { namesIn } from "./ownVariables.ts";
@@ -99,6 +100,22 @@ export class CommandCall {
     return argument?.k === "rel" && argument.op === "="
       ? this.evaluator.ev(argument.b, this.bound)
       : undefined;
+  }
+
+  /** The value that a condition gives to the variable of the whole call: d(x²,x)|x=3. */
+  givenPoint(variable: string): Expr | undefined {
+    return this.bound.has(variable) ? undefined : this.evaluator.givenValue(variable);
+  }
+
+  /** What a condition such as 1≤x≤2 behind the bar asks of the variable of the whole call. */
+  conditionsOn(variable: string): Expr {
+    if (this.bound.has(variable)) return trueExpr;
+    const conditions = this.evaluator.activeConditions.filter((each) => containsSymbol(each, variable));
+    const inner = this.bindArg(variable);
+    return simplifyLogic(
+      "and",
+      conditions.map((each) => this.evaluator.ev(each, inner)),
+    );
   }
 
   numArg(place: number, otherwise?: number): number {

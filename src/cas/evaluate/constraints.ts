@@ -1,10 +1,14 @@
+import { isIdenticallyZero } from "../matrices/zeroTest.ts";
 import { autoSimplify } from "../simplify/autoSimplify.ts";
-import { mirrored, simplifyLogic } from "../simplify/relations.ts";
+import { mirrored, simplifyLogic, simplifyRelation } from "../simplify/relations.ts";
+import { add, subtract } from "../simplify/sum.ts";
 import type { Interval } from "../solve/answer.ts";
 import { membersBetween } from "../solve/families.ts";
-import { isInequality } from "../solve/inequalities.ts";
+import { isInequality, truthOfSide } from "../solve/inequalities.ts";
 import {
+  boolOf,
   type Expr,
+  exactNum,
   type ListNode,
   listOf,
   type RelNode,
@@ -12,9 +16,11 @@ import {
   type SymNode,
   sym,
   undefExpr,
+  zeroExpr,
 } from "../tree/expr.ts";
-import { freeVars, isConstant, substitute } from "../tree/traversal.ts";
+import { freeVars, isConstant, mapChildren, substitute } from "../tree/traversal.ts";
 import { evalReal } from "../values/evaluate.ts";
+import { provenSign, weakSign } from "../values/range.ts";
 
 type IsInteger = (name: string) => boolean;
 type Equation = RelNode & { readonly a: SymNode };
@@ -67,10 +73,24 @@ function expandGeneralSolutions(equation: Expr, interval: Interval, isInteger: I
 const variableFirst = (x: Expr): Expr =>
   x.k === "rel" && x.b.k === "sym" && isConstant(x.a) ? relOf(mirrored(x.op), x.b, x.a) : x;
 
-/** null where letters in the values decide. */
-function truthOf(condition: Expr, values: ReadonlyMap<string, Expr>): boolean | null {
+/** A comparison that holds, or fails, for all values of its letters: −√a > 0 never does. */
+function decided(condition: Expr): Expr {
+  if (condition.k !== "rel") return mapChildren(condition, decided);
+  const difference = subtract(condition.a, condition.b);
+  const sign = provenSign(difference);
+  if (sign !== null) return simplifyRelation(condition.op, exactNum(sign), zeroExpr);
+  const truth = truthOfSide(condition.op, weakSign(difference));
+  return truth === null ? condition : boolOf(truth);
+}
+
+type Values = ReadonlyMap<string, Expr>;
+
+/** null where letters in the values decide. What is assumed about the letters may still settle it. */
+function truthOf(condition: Expr, values: Values, assumed: Values): boolean | null {
   try {
-    const truth = autoSimplify(substitute(condition, values));
+    const given = autoSimplify(substitute(condition, values));
+    const truth =
+      given.k === "bool" ? given : autoSimplify(decided(autoSimplify(substitute(given, assumed))));
     return truth.k === "bool" ? truth.v : null;
   } catch {
     return null;
@@ -78,8 +98,8 @@ function truthOf(condition: Expr, values: ReadonlyMap<string, Expr>): boolean | 
 }
 
 /** Only what the values certainly contradict fails. */
-const satisfiesConstraint = (condition: Expr, values: ReadonlyMap<string, Expr>): boolean =>
-  truthOf(condition, values) !== false;
+const satisfiesConstraint = (condition: Expr, values: Values, assumed: Values): boolean =>
+  truthOf(condition, values, assumed) !== false;
 
 /** Drops values that an earlier one equals, and sorts by value where that is asked for. */
 function distinct<Item>(items: readonly Item[], toValue: (item: Item) => Expr, isSorted: boolean): Item[] {
@@ -95,7 +115,18 @@ function distinct<Item>(items: readonly Item[], toValue: (item: Item) => Expr, i
   return kept.map(({ item }) => item);
 }
 
-function filterZeros(zeros: ListNode, condition: Expr, isInteger: IsInteger): Expr {
+/** −√a ≥ 0 holds for a = 0 only, where √a says the same. */
+function isRepeated(value: Expr, others: readonly Expr[], x: string, condition: Expr): boolean {
+  return conjunctsOf(condition).some((each) => {
+    if (each.k !== "rel" || each.a.k !== "sym" || each.a.s !== x) return false;
+    const wrongSide = each.op === "≥" ? -1 : each.op === "≤" ? 1 : null;
+    const distance = subtract(value, each.b);
+    if (isConstant(distance) || wrongSide === null || weakSign(distance) !== wrongSide) return false;
+    return others.some((other) => isIdenticallyZero(add(distance, subtract(other, each.b))));
+  });
+}
+
+function filterZeros(zeros: ListNode, condition: Expr, isInteger: IsInteger, assumed: Values): Expr {
   const [x, ...others] = freeVars(condition).filter((name) => !isInteger(name));
   if (x === undefined || others.length > 0) return zeros;
   const interval = constraintInterval(condition);
@@ -104,7 +135,9 @@ function filterZeros(zeros: ListNode, condition: Expr, isInteger: IsInteger): Ex
     return (interval && expandGeneralSolutions(equation, interval, isInteger)) ?? [equation];
   });
   const candidates = equations.map(({ b }) => b);
-  const kept = candidates.filter((value) => satisfiesConstraint(condition, new Map([[x, value]])));
+  const kept = candidates
+    .filter((value) => satisfiesConstraint(condition, new Map([[x, value]]), assumed))
+    .filter((value, _, all) => !isRepeated(value, all, x, condition));
   return listOf(distinct(kept, (value) => value, interval !== null));
 }
 
@@ -117,10 +150,11 @@ export function filterByConstraint(
   condition: Expr,
   expression: Expr,
   isInteger: IsInteger,
+  assumed: Values,
 ): Expr {
   if (condition.k === "bool") return condition.v ? value : undefExpr;
   if (value.k === "list" && expression.k === "fn" && (expression.f === "zeros" || expression.f === "czeros"))
-    return filterZeros(value, condition, isInteger);
+    return filterZeros(value, condition, isInteger, assumed);
 
   const alternatives = value.k === "logic" && value.op === "or" ? value.a : [value];
   const isSolution = (each: Expr): boolean => {
@@ -141,7 +175,7 @@ export function filterByConstraint(
     ]);
     const interval = constraintInterval(conditions);
     const truthFor = (assignments: readonly Equation[]): boolean | null =>
-      truthOf(conditions, new Map(assignments.map(({ a, b }) => [a.s, b])));
+      truthOf(conditions, new Map(assignments.map(({ a, b }) => [a.s, b])), assumed);
     const [only, ...more] = equations;
     const members =
       interval && only && more.length === 0 ? expandGeneralSolutions(only, interval, isInteger) : null;
@@ -154,7 +188,13 @@ export function filterByConstraint(
     isExpanded = true;
     return members.filter((member) => truthFor([member]) !== false);
   });
-  if (!isExpanded) return simplifyLogic("or", kept);
+  if (!isExpanded) {
+    const turned = simplifyLogic("and", conjunctsOf(condition).map(variableFirst));
+    const values = kept.flatMap((each) => (isAssignment(each) ? [each.b] : []));
+    const isNew = (each: Expr): boolean =>
+      !isAssignment(each) || !isRepeated(each.b, values, each.a.s, turned);
+    return simplifyLogic("or", kept.filter(isNew));
+  }
   return simplifyLogic(
     "or",
     distinct(kept, (each) => (isAssignment(each) ? each.b : undefExpr), true),

@@ -60,6 +60,8 @@ export class CasEvaluator {
   private looksUpNames = true;
   /** What the names of a condition such as a=3 stand for; it goes before what is stored under them. */
   private given: ReadonlyMap<string, Expr> = new Map();
+  /** What stands behind the bar of the expressions at work, as it was typed. */
+  private conditions: readonly Expr[] = [];
   private readonly deadline: number;
 
   constructor(env: CasContext, options: CasOptions, milliseconds = LONGEST_TIME) {
@@ -102,6 +104,25 @@ export class CasEvaluator {
 
   get givenNames(): readonly string[] {
     return [...this.given.keys()];
+  }
+
+  givenValue(name: string): Expr | undefined {
+    return this.given.get(name);
+  }
+
+  get activeConditions(): readonly Expr[] {
+    return this.conditions;
+  }
+
+  /** Lets commands ask for the conditions on their own variable: the extrema between two bounds are others. */
+  under<Result>(conditions: readonly Expr[], work: () => Result): Result {
+    const before = this.conditions;
+    this.conditions = [...before, ...conditions];
+    try {
+      return work();
+    } finally {
+      this.conditions = before;
+    }
   }
 
   /** Evaluates an expression whose names have these values only there. */

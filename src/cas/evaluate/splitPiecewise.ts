@@ -8,13 +8,14 @@ interface Case {
   readonly conditions: readonly Expr[];
 }
 
-function conditionalCalls(x: Expr, variable: string): FnNode[] {
+/** The outermost calls of when( and piecewise( with the variable in them. */
+export function conditionalCalls(x: Expr, variable: string): FnNode[] {
   if (!containsSymbol(x, variable)) return [];
   if (x.k === "fn" && (x.f === "when" || x.f === "piecewise")) return [x];
   return children(x).flatMap((child) => conditionalCalls(child, variable));
 }
 
-function casesOf({ f, a }: FnNode): Case[] | null {
+export function casesOf({ f, a }: FnNode): Case[] | null {
   if (f === "when") {
     const [condition, then, otherwise] = a as [Expr, Expr, Expr?];
     if (a.length < 2 || a.length > 3) return null;

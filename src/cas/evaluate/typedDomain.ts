@@ -1,10 +1,11 @@
 import { numericFunctions } from "../simplify/functions.ts";
 import { simplifyPower } from "../simplify/power.ts";
+import { simplifyLogic, simplifyNot } from "../simplify/relations.ts";
 import { subtract } from "../simplify/sum.ts";
 import type { SolveOptions } from "../solve/answer.ts";
 import { conjuncts } from "../solve/inequalities.ts";
 import { type Requirement, requirements, requirementsOfPart } from "../solve/realDomain.ts";
-import type { TypedDomain } from "../solve/solutionsInDomain.ts";
+import { asRelation, type TypedDomain } from "../solve/solutionsInDomain.ts";
 import { attempt } from "../tree/errors.ts";
 import {
   callOf,
@@ -14,10 +15,12 @@ import {
   isNegativeNumber,
   minusOneExpr,
   powOf,
+  trueExpr,
 } from "../tree/expr.ts";
 import { sameExpr } from "../tree/identity.ts";
 import { children, containsSymbol } from "../tree/traversal.ts";
 import type { CommandCall } from "./commandCall.ts";
+import { casesOf, conditionalCalls } from "./splitPiecewise.ts";
 
 /** Calls that have a value only where all their arguments have one, unlike piecewise or a command. */
 const passesOn = (name: string): boolean => numericFunctions.has(name) || ROOTS.has(name) || name === "_dec";
@@ -38,26 +41,56 @@ function partOnValues(part: Expr, evaluate: (x: Expr) => Expr): Expr | null {
   return callOf(part.f, args);
 }
 
-/** What the first argument of a solving command asks of an unknown, as far as its simplified form forgot it. */
-export function typedDomain(call: CommandCall, names: readonly string[], options: SolveOptions): TypedDomain {
-  const bound = call.bindArg(...names);
-  const evaluate = (x: Expr): Expr => call.evaluator.ev(x, bound);
+/** What a part of an argument asks of a name before it is simplified. */
+function requirementsIn(given: Expr, x: string, evaluate: (x: Expr) => Expr): Requirement[] {
   const found: Requirement[] = [];
-  const walk = (part: Expr, x: string): void => {
+  const walk = (part: Expr): void => {
     if (!containsSymbol(part, x) || part.k === "not" || (part.k === "logic" && part.op === "or")) return;
     if (part.k === "fn" && !passesOn(part.f)) return;
     const onValues = attempt(() => partOnValues(part, evaluate));
     if (onValues !== null) found.push(...requirementsOfPart(onValues, x));
-    for (const child of children(part)) walk(child, x);
+    children(part).forEach(walk);
   };
-  for (const x of names) walk(call.raw(0), x);
-  if (found.length === 0) return found;
+  walk(given);
+  return found;
+}
+
+/** Leaves out what the simplified argument asks as well. */
+function forgotten(
+  call: CommandCall,
+  names: readonly string[],
+  found: readonly Requirement[],
+): Requirement[] {
+  if (found.length === 0) return [];
   const remembered = conjuncts(call.expression(1))
     .map((each) => (each.k === "rel" ? subtract(each.a, each.b) : each))
     .flatMap((left) => names.flatMap((x) => requirements(left, x)));
-  return found.filter(
-    ({ of, is }) =>
-      (is === "notZero" || !options.complex) &&
-      !remembered.some((other) => other.is === is && sameExpr(other.of, of)),
+  return found.filter(({ of, is }) => !remembered.some((other) => other.is === is && sameExpr(other.of, of)));
+}
+
+const evaluatorOf = (call: CommandCall, names: readonly string[]): ((x: Expr) => Expr) => {
+  const bound = call.bindArg(...names);
+  return (x) => call.evaluator.ev(x, bound);
+};
+
+/** What the first argument of a solving command asks of an unknown, as far as its simplified form forgot it. */
+export function typedDomain(call: CommandCall, names: readonly string[], options: SolveOptions): TypedDomain {
+  const evaluate = evaluatorOf(call, names);
+  const found = names.flatMap((x) => requirementsIn(call.raw(0), x, evaluate));
+  return forgotten(call, names, found).filter(({ is }) => is === "notZero" || !options.complex);
+}
+
+/** The same for the branches of a piecewise value, each under its own conditions: x/x is 1 there, but not for 0. */
+export function domainOfBranches(call: CommandCall, x: string): Expr {
+  const evaluate = evaluatorOf(call, [x]);
+  const cases = conditionalCalls(call.raw(0), x).flatMap((each) => casesOf(each) ?? []);
+  return simplifyLogic(
+    "and",
+    cases.map(({ value, conditions }) => {
+      const asked = forgotten(call, [x], requirementsIn(value, x, evaluate)).map(asRelation);
+      if (asked.length === 0) return trueExpr;
+      const isElsewhere = simplifyNot(simplifyLogic("and", conditions.map(evaluate)));
+      return simplifyLogic("or", [isElsewhere, simplifyLogic("and", asked)]);
+    }),
   );
 }

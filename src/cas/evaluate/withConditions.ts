@@ -4,7 +4,7 @@ import { isInequality } from "../solve/inequalities.ts";
 import { solveEquation } from "../solve/solveEquation.ts";
 import { type Expr, listOf, sym } from "../tree/expr.ts";
 import { containsSymbol, freeVars } from "../tree/traversal.ts";
-import { withAssumedSigns } from "./assumedSigns.ts";
+import { assumedNames, withAssumedSigns } from "./assumedSigns.ts";
 import { commandOf } from "./commands.ts";
 import { conjunctsOf, filterByConstraint } from "./constraints.ts";
 import type { BoundNames, CasEvaluator } from "./evaluator.ts";
@@ -34,36 +34,49 @@ function solveTogether(expression: Expr, value: Expr, constraint: Expr): Expr | 
   return solveEquation(condition, sym(x), realOnly);
 }
 
+const holdsAny = (values: ReadonlyMap<string, Expr>): boolean =>
+  [...values.values()].some((value) => [...values.keys()].some((name) => containsSymbol(value, name)));
+
+/** The values put into each other: x=y and y=2 says that x is 2. In x=x+1 the names never leave the values. */
+function withoutEachOther(
+  evaluator: CasEvaluator,
+  values: Map<string, Expr>,
+  bound: BoundNames,
+): Map<string, Expr> {
+  let resolved = values;
+  for (let k = 0; k < values.size && holdsAny(resolved); k++)
+    resolved = new Map([...resolved].map(([name, value]) => [name, evaluator.replace(value, values, bound)]));
+  return holdsAny(resolved) ? values : resolved;
+}
+
 /** expression | condition: equations give values to names, what remains chooses among the answers. */
 export function withConditions(evaluator: CasEvaluator, args: readonly Expr[], bound: BoundNames): Expr {
   const [expression, condition] = args as [Expr, Expr];
-  const values = new Map<string, Expr>();
+  const written = new Map<string, Expr>();
   const conditions: Expr[] = [];
   for (const each of conjunctsOf(condition))
     if (each.k === "rel" && each.op === "=" && each.a.k === "sym")
-      values.set(each.a.s, evaluator.ev(each.b, bound));
+      written.set(each.a.s, evaluator.ev(each.b, bound));
     else conditions.push(each);
 
+  const values = withoutEachOther(evaluator, written, bound);
   // Where the values hold the names themselves, as in x=x+1, they are put in once, at the end.
-  const isMixed = [...values.values()].some((value) =>
-    [...values.keys()].some((name) => containsSymbol(value, name)),
-  );
-  const open = isMixed
-    ? evaluator.evAwaiting(expression, [...values.keys()], bound)
-    : evaluator.evGiven(expression, values, bound);
-  const plain = evaluator.replace(open, values, bound);
+  const isMixed = holdsAny(values);
+  const evaluateWith = (known: ReadonlyMap<string, Expr>): Expr =>
+    evaluator.under(conditions, () => {
+      const open = isMixed
+        ? evaluator.evAwaiting(expression, [...values.keys()], bound)
+        : evaluator.evGiven(expression, new Map([...values, ...known]), bound);
+      return evaluator.replace(open, values, bound);
+    });
+  const plain = evaluateWith(new Map());
   if (conditions.length === 0) return plain;
   const inner = new Set([...bound, ...solvedVariables(expression, plain)]);
   const apart = new Set([...inner, ...values.keys(), ...evaluator.givenNames]);
+  const assumed = assumedNames(evaluator, conditions, apart);
   const signed = isMixed
     ? plain
-    : withAssumedSigns(evaluator, plain, conditions, apart, (known) =>
-        evaluator.replace(
-          evaluator.evGiven(expression, new Map([...values, ...known]), bound),
-          values,
-          bound,
-        ),
-      );
+    : withAssumedSigns(evaluator, expression, plain, assumed, apart, evaluateWith);
   const value = withoutPowersOfZero(signed, conditions, apart);
   const constraint = simplifyLogic(
     "and",
@@ -71,5 +84,5 @@ export function withConditions(evaluator: CasEvaluator, args: readonly Expr[], b
   );
   const isInteger = (name: string): boolean => isIntegerParameter(name, evaluator.env);
   const together = constraint.k === "bool" ? null : solveTogether(expression, value, constraint);
-  return together ?? filterByConstraint(value, constraint, expression, isInteger);
+  return together ?? filterByConstraint(value, constraint, expression, isInteger, assumed.given);
 }

@@ -1,10 +1,11 @@
 import { ratAbs, ratToNumber } from "../numbers/rational.ts";
 import { isNonNegative } from "../simplify/absoluteValue.ts";
 import { simplifySum } from "../simplify/sum.ts";
+import { holdsAssumption, isPositiveSymbol } from "../tree/assumedSymbol.ts";
 import { type Expr, eExpr, isInteger, smallInt } from "../tree/expr.ts";
-import { isPositiveSymbol } from "../tree/positiveSymbol.ts";
 import { hasImaginary, isConstant } from "../tree/traversal.ts";
 import { evalReal, numericSign } from "../values/evaluate.ts";
+import { provenSign } from "../values/range.ts";
 
 type IsSwing = (name: string) => boolean;
 
@@ -47,6 +48,11 @@ function signOfSum(terms: readonly Expr[], isSwing: IsSwing): -1 | 1 | null {
 
 /** The sign that an expression has whatever its symbols stand for, or null when it depends on them. */
 export function definiteSign(e: Expr, isSwing: IsSwing = () => false): -1 | 0 | 1 | null {
+  const sign = signByForm(e, isSwing);
+  return sign === null && holdsAssumption(e) ? provenSign(e) : sign;
+}
+
+function signByForm(e: Expr, isSwing: IsSwing): -1 | 0 | 1 | null {
   if (isConstant(e)) return numericSign(e);
   if (hasImaginary(e)) return null;
   switch (e.k) {

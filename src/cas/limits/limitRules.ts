@@ -1,6 +1,6 @@
-import { infinitySign } from "../calculus/infinitySign.ts";
 import { isIdenticallyZero } from "../matrices/zeroTest.ts";
 import { autoSimplify } from "../simplify/autoSimplify.ts";
+import { infinitySign } from "../simplify/infinitySign.ts";
 import { power } from "../simplify/power.ts";
 import { negate } from "../simplify/product.ts";
 import { add, subtract } from "../simplify/sum.ts";

@@ -1,4 +1,4 @@
-import { infinitySign } from "../calculus/infinitySign.ts";
+import { infinitySign } from "../simplify/infinitySign.ts";
 import { type Expr, flt } from "../tree/expr.ts";
 import { containsCall } from "../tree/traversal.ts";
 import { compileReal, evalReal } from "../values/evaluate.ts";

@@ -1,8 +1,9 @@
 import { ratAbs } from "../numbers/rational.ts";
+import { holdsAssumption, isPositiveSymbol } from "../tree/assumedSymbol.ts";
 import { type Expr, eExpr, flt, fnOf, isNumberNode, type NumNode, numOf } from "../tree/expr.ts";
-import { isPositiveSymbol } from "../tree/positiveSymbol.ts";
 import { hasImaginary, isConstant } from "../tree/traversal.ts";
 import { numericSign } from "../values/evaluate.ts";
+import { weakSign } from "../values/range.ts";
 import { complexSizeRule, realRule } from "./complexParts.ts";
 import { isKnownPositive } from "./known.ts";
 import { looksNegative } from "./numbers.ts";
@@ -49,5 +50,7 @@ export function absRule(x: Expr): Expr {
     const positive = x.a.some((term) => isConstant(term) && numericSign(term) === 1);
     if (positive && x.a.every(isNonNegative)) return x;
   }
+  const side = x.k === "add" && holdsAssumption(x) ? weakSign(x) : null;
+  if (side !== null) return side < 0 ? negate(x) : x;
   return looksNegative(x) ? absRule(negate(x)) : fnOf("abs", x);
 }

@@ -1,3 +1,5 @@
+import { writtenRational } from "../numbers/decimals.ts";
+import { holdsAssumption } from "../tree/assumedSymbol.ts";
 import { casFail } from "../tree/errors.ts";
 import {
   callOf,
@@ -12,21 +14,25 @@ import {
   isZero,
   listOf,
   minusOneExpr,
+  numOf,
   oneExpr,
   undefExpr,
   zeroExpr,
 } from "../tree/expr.ts";
 import { isConstant } from "../tree/traversal.ts";
-import type { Complex } from "../values/complex.ts";
+import { type Complex, real } from "../values/complex.ts";
 import { evalComplex, numericSign } from "../values/evaluate.ts";
 import { functionsWhere } from "../values/functionTable.ts";
+import { preciseReal } from "../values/precise.ts";
+import { provenSign } from "../values/range.ts";
 import { absRule } from "./absoluteValue.ts";
+import { complexInverse } from "./complexInverses.ts";
 import { angleRule, conjRule, imagRule, realRule } from "./complexParts.ts";
 import { piecewiseRule, whenRule } from "./conditional.ts";
 import { countingRule, extremeRule, factorialRule, gcdRule, remainderRule } from "./integerFunctions.ts";
 import { isKnownPositive } from "./known.ts";
 import { lnRule, logRule } from "./logarithms.ts";
-import { looksNegative } from "./numbers.ts";
+import { looksNegative, numValue } from "./numbers.ts";
 import { simplifyPower } from "./power.ts";
 import { mul, negate } from "./product.ts";
 import { roundingRule } from "./rounding.ts";
@@ -51,6 +57,8 @@ function signRule(x: Expr): Expr | null {
   const sign = isConstant(x) ? numericSign(x) : null;
   if (sign !== null) return exactNum(sign);
   if (isKnownPositive(x)) return oneExpr;
+  const proven = holdsAssumption(x) ? provenSign(x) : null;
+  if (proven !== null) return exactNum(proven);
   return looksNegative(x) ? negate(simplifyFunction("sign", [negate(x)])) : null;
 }
 
@@ -80,16 +88,16 @@ const rules: ReadonlyMap<string, Rule> = new Map<string, Rule>([
   ["cot", unary((x) => reciprocalTrigRule("cot", x))],
   ["asin", unary((x) => inverseTrigRule("asin", x))],
   ["acos", unary((x) => inverseTrigRule("acos", x))],
-  ["atan", unary((x) => inverseTrigRule("atan", x))],
+  ["atan", unary((x) => complexInverse("atan", x) ?? inverseTrigRule("atan", x))],
   ["sinh", oddRule("sinh")],
   ["tanh", oddRule("tanh")],
-  ["asinh", oddRule("asinh")],
-  ["atanh", oddRule("atanh")],
+  ["asinh", (args) => complexInverse("asinh", args[0]!) ?? oddRule("asinh")(args)],
+  ["atanh", (args) => complexInverse("atanh", args[0]!) ?? oddRule("atanh")(args)],
   [
     "cosh",
     unary((x) => (isZero(x) ? oneExpr : looksNegative(x) ? simplifyFunction("cosh", [negate(x)]) : null)),
   ],
-  ["acosh", unary((x) => (x === oneExpr ? zeroExpr : null))],
+  ["acosh", unary((x) => (x === oneExpr ? zeroExpr : complexInverse("acosh", x)))],
   ["ln", unary(lnRule)],
   ["log", (args) => (args[0] ? logRule(args[0], args[1] ?? exactNum(10)) : null)],
   ["abs", unary(absRule)],
@@ -119,13 +127,27 @@ const REAL_DOMAIN = new Set(["ln", "log", "asin", "acos"]);
 const OVERFLOWING = new Set(["factorial", "sinh", "cosh", "ncr", "npr"]);
 const IMAGINARY_NOISE = 1e-14;
 
+const asExact = (x: Expr): Expr => (x.k === "flt" && Number.isFinite(x.v) ? numOf(writtenRational(x.v)) : x);
+
+/** The logarithm of 10^400 to the base 0.5 is no large number, though the argument is. */
+function finiteValue(name: string, args: readonly Expr[]): Complex {
+  const value = evalComplex(callOf(name, args));
+  if (Number.isFinite(value.re) || !args.some((arg) => arg.k === "num")) return value;
+  const precise = preciseReal(callOf(name, args.map(asExact)))?.toNumber();
+  return precise !== undefined && Number.isFinite(precise) ? real(precise) : value;
+}
+
 function evaluateFloat(name: string, args: readonly Expr[]): Expr {
-  const value: Complex = evalComplex(callOf(name, args));
+  const value = finiteValue(name, args);
   if (Number.isNaN(value.re)) casFail(REAL_DOMAIN.has(name) ? "Non-real result" : "Domain error");
   if (!Number.isFinite(value.re) && OVERFLOWING.has(name)) return callOf(name, args);
   if (Math.abs(value.im) <= IMAGINARY_NOISE * Math.max(1, Math.abs(value.re))) return flt(value.re);
   return add(flt(value.re), mul(flt(value.im), iExpr));
 }
+
+/** All powers of 0 and of 1 are the same. */
+const isNoBase = (x: Expr | undefined): boolean =>
+  x !== undefined && isNumberNode(x) && (numValue(x) === 0 || numValue(x) === 1);
 
 /** The call of a built-in function on simplified arguments, in its simplified form. */
 export function simplifyFunction(name: string, args: readonly Expr[]): Expr {
@@ -145,6 +167,7 @@ export function simplifyFunction(name: string, args: readonly Expr[]): Expr {
           ),
         ),
       );
+    if (name === "log" && isNoBase(args[1])) return undefExpr;
     if (args.some(isFlt) && args.every(isNumberNode)) return evaluateFloat(name, args);
   }
   return rules.get(name)?.(args) ?? callOf(name, args);

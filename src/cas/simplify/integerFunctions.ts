@@ -1,3 +1,4 @@
+import { writtenRational } from "../numbers/decimals.ts";
 import { bigFactorial, binomial, productOfRange } from "../numbers/integers.ts";
 import {
   rat,
@@ -12,11 +13,14 @@ import {
   ratSub,
   ratToNumber,
 } from "../numbers/rational.ts";
+import { casFail } from "../tree/errors.ts";
 import {
   type Expr,
   exactNum,
   flt,
-  type NumNode,
+  isFlt,
+  isNumberNode,
+  listOf,
   numOf,
   smallInt,
   undefExpr,
@@ -26,6 +30,7 @@ import { sameExpr } from "../tree/identity.ts";
 import { isConstant } from "../tree/traversal.ts";
 import { evalReal, numericSign } from "../values/evaluate.ts";
 import { gammaLanczos } from "../values/gamma.ts";
+import { simplifyFunction } from "./functions.ts";
 import { simplifyProduct } from "./product.ts";
 import { add, subtract } from "./sum.ts";
 
@@ -58,15 +63,26 @@ export function countingRule(name: "ncr" | "npr", args: readonly Expr[]): Expr |
   return name === "npr" ? product : simplifyProduct([exactNum(1, bigFactorial(r)), product]);
 }
 
-const areExact = (args: readonly Expr[]): args is readonly NumNode[] => args.every((arg) => arg.k === "num");
-
+/** Of lists item by item, of floats with the decimals that they are written with. */
 export function gcdRule(name: "gcd" | "lcm", args: readonly Expr[]): Expr | null {
   const only = args[0];
   const items = args.length === 1 && only?.k === "list" ? only.a : args;
-  if (items.length === 0) return null;
-  if (!areExact(items)) return null;
-  const combine = name === "gcd" ? ratGcd : ratLcm;
-  return numOf(items.slice(1).reduce((result, item) => combine(result, item.q), items[0]!.q));
+  const lengths = new Set(items.flatMap((item) => (item.k === "list" ? [item.a.length] : [])));
+  const [length, ...others] = lengths;
+  if (others.length > 0) casFail("Dimension mismatch");
+  if (length !== undefined)
+    return listOf(
+      Array.from({ length }, (_, i) =>
+        simplifyFunction(
+          name,
+          items.map((item) => (item.k === "list" ? item.a[i]! : item)),
+        ),
+      ),
+    );
+  if (items.length === 0 || !items.every(isNumberNode)) return null;
+  const numbers = items.map((item) => (item.k === "flt" ? writtenRational(item.v) : item.q));
+  const result = numOf(numbers.reduce(name === "gcd" ? ratGcd : ratLcm));
+  return items.some(isFlt) ? flt(evalReal(result)) : result;
 }
 
 /** mod takes the sign of the divisor, remain that of the dividend. */

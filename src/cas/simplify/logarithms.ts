@@ -1,5 +1,7 @@
 import { floatToRational } from "../numbers/decimals.ts";
+import { digitCount } from "../numbers/integers.ts";
 import { ratIsZero, ratNeg, ratSign, ratToNumber } from "../numbers/rational.ts";
+import { smallestBase } from "../numbers/smallestBase.ts";
 import { casFail } from "../tree/errors.ts";
 import {
   type Expr,
@@ -16,6 +18,7 @@ import {
   type NumNode,
   numOf,
   piExpr,
+  powOf,
   productOf,
   twoExpr,
   zeroExpr,
@@ -30,7 +33,26 @@ import { isPositiveExact } from "./numbers.ts";
 import { numericPower } from "./numericPower.ts";
 import { simplifyPower } from "./power.ts";
 import { divide, mul, negate } from "./product.ts";
-import { add } from "./sum.ts";
+import { add, subtract } from "./sum.ts";
+
+/** ln(e^u): of all the logarithms that lie whole turns apart, the one whose imaginary part is between −π and π. */
+function principalLogarithm(u: Expr): Expr {
+  if (!hasImaginary(u)) return u;
+  const [re, im] = splitImaginary(u);
+  const angle = evalReal(im);
+  if (Number.isNaN(angle)) return fnOf("ln", powOf(eExpr, u));
+  const turns = Math.ceil(angle / (2 * Math.PI) - 0.5 - 1e-12);
+  return turns === 0 ? u : add(re, mul(subtract(im, mul(exactNum(2 * turns), piExpr)), iExpr));
+}
+
+const LONGEST_ARGUMENT = 20;
+
+/** 10^1000 isn't written out: its logarithm is 1000 times that of 10. */
+function logarithmOfPower({ q }: NumNode, logarithm: (x: Expr) => Expr): Expr | null {
+  if (ratSign(q) <= 0 || digitCount(q.n) + digitCount(q.d) <= LONGEST_ARGUMENT) return null;
+  const [base, exponent] = smallestBase(q);
+  return exponent === 1 ? null : mul(exactNum(exponent), logarithm(numOf(base)));
+}
 
 export function lnRule(x: Expr): Expr {
   if (isExactOne(x)) return zeroExpr;
@@ -38,13 +60,15 @@ export function lnRule(x: Expr): Expr {
   if (x === infExpr) return infExpr;
   if (isZero(x)) return productOf([minusOneExpr, infExpr]);
   if (x.k === "pow") {
-    if (x.b === eExpr) return x.e;
+    if (x.b === eExpr) return principalLogarithm(x.e);
     if (x.e.k === "num" && x.b.k !== "sym" && isKnownPositive(x.b)) return mul(x.e, lnRule(x.b));
   }
   if (isConstant(x) && !hasImaginary(x) && numericSign(x) === -1) {
     if (casSettings.complex === "real") casFail("Non-real result");
     return add(lnRule(negate(x)), mul(iExpr, piExpr));
   }
+  const long = x.k === "num" ? logarithmOfPower(x, lnRule) : null;
+  if (long !== null) return long;
   if (x.k === "num" && x.q.n === 1n) return negate(lnRule(exactNum(x.q.d)));
   if (isConstant(x) && hasImaginary(x) && !hasFloat(x) && casSettings.angle === "RAD") {
     const value = lnOfComplex(x);
@@ -76,7 +100,8 @@ export function logRule(x: Expr, base: Expr): Expr {
   if (base === eExpr) return lnRule(x);
   if (x.k === "num" && base.k === "num" && isPositiveExact(x) && isPositiveExact(base)) {
     const exact = exactLogarithm(x, base);
-    if (exact !== null) return exact;
+    const known = exact ?? logarithmOfPower(x, (root) => logRule(root, base));
+    if (known !== null) return known;
   }
   if (x.k === "pow" && sameExpr(x.b, base)) return x.e;
   if (x.k === "num" && ratSign(x.q) < 0) {

@@ -47,13 +47,14 @@ import { numericSign } from "../values/evaluate.ts";
 import { absRule } from "./absoluteValue.ts";
 import { angleRule, splitImaginary } from "./complexParts.ts";
 import { denestRoot, reciprocalOfSum } from "./denest.ts";
+import { infinitySign } from "./infinitySign.ts";
 import { isKnownPositive } from "./known.ts";
 import { lnRule } from "./logarithms.ts";
 import { numSign } from "./numbers.ts";
 import { numericPower } from "./numericPower.ts";
 import { MOST_RADICAL_TERMS, mul, negate, simplifyProduct } from "./product.ts";
 import { simplifyRelation } from "./relations.ts";
-import { add, simplifySum } from "./sum.ts";
+import { add, simplifySum, subtract } from "./sum.ts";
 import { piMultiple, sinOfPiMultiple } from "./trigonometry.ts";
 
 const LARGEST_EXPANDED_POWER = 24;
@@ -88,6 +89,8 @@ export function simplifyPower(b: Expr, p: Expr): Expr {
   if (b.k === "rel") return relationPower(b, p);
   if (isZero(p)) return isZero(b) ? undefExpr : isFlt(p) ? flt(1) : oneExpr;
   if (isExactOne(p)) return b;
+  const direction = infinitySign(p);
+  if (direction !== 0 && isConstant(b) && !hasImaginary(b)) return endlessPower(b, p, direction);
   if (isExactOne(b)) return oneExpr;
   if (isNumberNode(b)) {
     if (isNumberNode(p)) return numericPower(b, p);
@@ -99,6 +102,14 @@ export function simplifyPower(b: Expr, p: Expr): Expr {
   }
   if (b === infExpr) return isNumberNode(p) ? (numSign(p) > 0 ? infExpr : zeroExpr) : powOf(b, p);
   return symbolPower(b, p) ?? constantPower(b, p) ?? powOf(b, p);
+}
+
+/** e^∞ is ∞ and (1/2)^∞ is 0; between them and below zero there is nothing to tell. */
+function endlessPower(b: Expr, p: Expr, direction: -1 | 1): Expr {
+  const side = numericSign(b) === 1 ? numericSign(subtract(b, oneExpr)) : null;
+  if (side === null) return isZero(b) ? powerOfZero(b, p) : powOf(b, p);
+  if (side === 0) return undefExpr;
+  return side === direction ? infExpr : zeroExpr;
 }
 
 function powerOfZero(b: Expr, p: Expr): Expr {

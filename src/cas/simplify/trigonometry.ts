@@ -123,9 +123,13 @@ function shiftAngleSum(name: TrigName, sum: Expr): Expr | null {
   if (place < 0) return null;
   const q = piMultiple(sum.a[place]!)!;
   const rest = simplifySum(sum.a.filter((_, i) => i !== place));
-  if (isConstant(rest)) return null;
   const period = name === "tan" ? ratOne : TWO;
   const offset = modulo(q, period);
+  // Of the constant sums only those come out: tan(atan(5) + π) is 5.
+  const turned = looksNegative(rest) ? negate(rest) : rest;
+  const isInverse = turned.k === "fn" && turned.f === INVERSES[name];
+  const isUndone = isInverse && (ratIsZero(offset) || name !== "tan");
+  if (isConstant(rest) && !isUndone) return null;
   if (ratIsZero(offset)) return trigRule(name, rest);
   const quarters = ratMul(offset, TWO);
   if (name !== "tan" && ratIsInt(quarters)) return quarterTurn(name, rest, Number(quarters.n));

@@ -5,11 +5,11 @@ import { attempt } from "../tree/errors.ts";
 import { type Expr, exactNum, type RelationOperator, trueExpr, zeroExpr } from "../tree/expr.ts";
 import { freeOf, isConstant } from "../tree/traversal.ts";
 import { evalReal } from "../values/evaluate.ts";
+import { weakSign } from "../values/range.ts";
 import { realOnly, type SolveOptions } from "./answer.ts";
 import { asAbsoluteValues } from "./asAbsoluteValues.ts";
 import { signChanges } from "./criticalPoints.ts";
 import { membersBetween, sortRoots } from "./families.ts";
-import { weakSign } from "./range.ts";
 import { domainBoundaries, domainOk, signAt } from "./realDomain.ts";
 import { buildIntervals, intervalsBetween, testPoint } from "./signChart.ts";
 import { changesSign } from "./signSamples.ts";
@@ -48,7 +48,7 @@ type Truth = boolean | "undefined";
 type Test = (place: Expr) => Truth;
 
 /** sin(x) ≤ 1 is true and sin(x) > 1 false everywhere, though both sides meet again and again. */
-function truthOfSide(op: RelationOperator, side: -1 | 1 | null): boolean | null {
+export function truthOfSide(op: RelationOperator, side: -1 | 1 | null): boolean | null {
   if (side === null) return null;
   if (op === (side === 1 ? "≥" : "≤")) return true;
   return op === (side === 1 ? "<" : ">") ? false : null;

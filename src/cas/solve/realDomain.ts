@@ -7,9 +7,9 @@ import { type Expr, oneExpr, type PowNode } from "../tree/expr.ts";
 import { children, containsSymbol, hasFloat, isConstant, substitute } from "../tree/traversal.ts";
 import { evalReal } from "../values/evaluate.ts";
 import { functionsWhere } from "../values/functionTable.ts";
+import { provenSign } from "../values/range.ts";
 import { realOnly } from "./answer.ts";
 import { almostVanishes } from "./nearRoot.ts";
-import { provenSign } from "./range.ts";
 import { solveZero } from "./solveZero.ts";
 
 /** What a part of an expression must be for the whole to have a real value. */
@@ -38,7 +38,7 @@ const requirementsOfCalls = new Map<string, (u: Expr, base: Expr | undefined) =>
   ["csc", (u) => [notZero(callFunction("sin", u))]],
 ]);
 
-function requirementsOfPower({ b, e }: PowNode, x: string): Requirement[] {
+function requirementsOfPower({ b, e }: PowNode, x?: string): Requirement[] {
   if (e.k === "num") {
     const isReciprocal = ratSign(e.q) < 0;
     if (e.q.d % 2n === 0n) return [isReciprocal ? positive(b) : notNegative(b)];
@@ -46,18 +46,18 @@ function requirementsOfPower({ b, e }: PowNode, x: string): Requirement[] {
   }
   if (e.k === "flt") return Number.isInteger(e.v) ? [] : [e.v < 0 ? positive(b) : notNegative(b)];
   // x^a may have any whole a; nothing is asked of x then.
-  return isConstant(e) || containsSymbol(e, x) ? [positive(b)] : [];
+  return isConstant(e) || (x !== undefined && containsSymbol(e, x)) ? [positive(b)] : [];
 }
 
-/** What a power or a call asks of its own arguments. */
-export function requirementsOfPart(part: Expr, x: string): Requirement[] {
+/** What a power or a call asks of its own arguments, or of those with x. */
+export function requirementsOfPart(part: Expr, x?: string): Requirement[] {
   const found =
     part.k === "pow"
       ? requirementsOfPower(part, x)
       : part.k === "fn"
         ? (requirementsOfCalls.get(part.f)?.(part.a[0]!, part.a[1]) ?? [])
         : [];
-  return found.filter(({ of }) => containsSymbol(of, x));
+  return x === undefined ? found : found.filter(({ of }) => containsSymbol(of, x));
 }
 
 export function requirements(e: Expr, x: string): readonly Requirement[] {

@@ -4,17 +4,28 @@ import { autoSimplify } from "../simplify/autoSimplify.ts";
 import { splitImaginary } from "../simplify/complexParts.ts";
 import { mul } from "../simplify/product.ts";
 import { add } from "../simplify/sum.ts";
+import { placeIn, rangeOfSymbol } from "../tree/assumedSymbol.ts";
 import { attempt } from "../tree/errors.ts";
 import { type Expr, exactNum, FACT_UNDEF, isNum, isZero, sym } from "../tree/expr.ts";
-import { containsSymbol, hasImaginary, isConstant, substitute } from "../tree/traversal.ts";
+import {
+  children,
+  containsSymbol,
+  freeVars,
+  hasFloat,
+  hasImaginary,
+  isConstant,
+  substitute,
+} from "../tree/traversal.ts";
 import { complexSize } from "../values/complex.ts";
 import { evalComplex, evalReal, numericSign } from "../values/evaluate.ts";
+import { cancelsFarOut } from "../values/precise.ts";
+import { provenSign } from "../values/range.ts";
 import { intervalOf, type SolveOptions, valueOrNone } from "./answer.ts";
 import { membersBetween } from "./families.ts";
-import { almostVanishes } from "./nearRoot.ts";
+import { almostVanishes, isCrossedSteeply } from "./nearRoot.ts";
 import { integersIn, isNumberFamily } from "./parameters.ts";
-import { provenSign } from "./range.ts";
-import { areMet, domainOk, type Requirement, signAt } from "./realDomain.ts";
+import { areMet, domainOk, isMet, type Requirement, requirementsOfPart, signAt } from "./realDomain.ts";
+import { signOfRadicalSum } from "./signOfRadicalSum.ts";
 
 /** An equation whose left side, over the denominator, must vanish. */
 export interface Equation {
@@ -33,6 +44,8 @@ export function isRealValue(e: Expr): boolean | null {
   return sign === null ? (isIdenticallyZero(imaginary) ? true : null) : sign === 0;
 }
 
+const isExactZero = (value: Expr): boolean => attempt(() => isZero(autoSimplify(value))) === true;
+
 /** null when letters decide. */
 function vanishes({ e, x }: Equation, root: Expr, options: SolveOptions): boolean | null {
   const value = substitute(e, new Map([[x, root]]));
@@ -41,18 +54,37 @@ function vanishes({ e, x }: Equation, root: Expr, options: SolveOptions): boolea
   if (exact !== null && isNum(exact)) return isZero(exact);
   if (almostVanishes(e, x, root) || numericSign(value) === 0) return true;
   const size = complexSize(evalComplex(value));
-  return Number.isNaN(size) && options.complex ? null : size === 0;
+  if (size === 0) return true;
+  // Where the terms are beyond the doubles, or their slope is, only the exact value tells.
+  if (!hasFloat(root) && isExactZero(value)) return true;
+  if (!Number.isFinite(size) && cancelsFarOut(value)) return true;
+  return Number.isNaN(size) && options.complex ? null : false;
 }
 
 /** Whether a number solves the equation. */
 export function checkNumber(equation: Equation, root: Expr, options: SolveOptions): boolean | null {
   const { e, denominator, x, domain = [] } = equation;
   if (!options.complex && isRealValue(root) !== true) return false;
-  if (containsSymbol(denominator, x) && signAt(denominator, x, root) === 0) return false;
+  const isSteep = hasFloat(root) && isCrossedSteeply(e, x, evalReal(root));
+  if (!isSteep && containsSymbol(denominator, x) && signAt(denominator, x, root) === 0) return false;
   const isZero = vanishes(equation, root, options);
   if (isZero !== true) return isZero;
   const isInDomain = areMet(domain, x, root);
-  return isInDomain !== true || options.complex ? isInDomain : domainOk(e, x, root);
+  // It has values on both sides, small ones, so a pole close by isn't at the place itself.
+  if (isInDomain !== true || options.complex || isSteep) return isInDomain;
+  // A power like x^x asks for x > 0 in general, but (−1)^(−1) has a value, too.
+  return domainOk(e, x, root) || (!hasFloat(root) && isExactZero(substitute(e, new Map([[x, root]]))));
+}
+
+/** Some part of a value, such as the logarithm of a negative number, is real for no values of its letters. */
+function isNowhereReal(e: Expr): boolean {
+  return (
+    !isConstant(e) &&
+    (requirementsOfPart(e).some(
+      (each) => isMet(each, provenSign(each.of) ?? signOfRadicalSum(each.of)) === false,
+    ) ||
+      children(e).some(isNowhereReal))
+  );
 }
 
 /** A root that holds other symbols is only given up when it fails for all their values. */
@@ -63,7 +95,8 @@ function checkSymbolic(equation: Equation, root: Expr, options: SolveOptions): b
     const below = valueOrNone(() => autoSimplify(substitute(denominator, new Map([[x, root]]))));
     if (below === null || isIdenticallyZero(below)) return false;
   }
-  return options.complex ? true : isRealValue(root);
+  if (options.complex) return true;
+  return isNowhereReal(root) ? false : isRealValue(root);
 }
 
 const FIRST_MEMBERS = [0, 1, -1, 2, -2, 3];
@@ -111,6 +144,36 @@ function checkFamily(equation: Equation, root: Expr, options: SolveOptions): rea
   return membersInInterval();
 }
 
+/** Values for letters, near and far on both sides of zero. */
+const PLACES = [
+  0.37, -0.52, 1.31, -2.13, 3.7, -5.3, 0.083, -0.11, 11.9, -17.3, 0.91, -0.87, 0.013, -0.019, 147,
+];
+
+/** A place of its own for each letter, where nothing is assumed about it. */
+function sampleLetters(names: readonly string[], sample: number): Map<string, number> {
+  return new Map(
+    names.map((name, i) => {
+      const place = PLACES[(sample * (i + 1) + 4 * i) % PLACES.length]!;
+      const range = rangeOfSymbol(sym(name));
+      return [name, range === null ? place : placeIn(range, place)];
+    }),
+  );
+}
+
+const isSometimesReal = (root: Expr): boolean => {
+  const names = freeVars(root);
+  return PLACES.some((_, sample) => !Number.isNaN(evalReal(root, sampleLetters(names, sample))));
+};
+
+/** Leaves out what squaring or a substitution added: a root that is never real beside one that is. */
+function withoutPhantoms(roots: readonly Expr[]): readonly Expr[] {
+  const isSymbolic = (root: Expr): boolean =>
+    !isConstant(root) && !isNumberFamily(root) && !hasImaginary(root);
+  if (roots.filter(isSymbolic).length < 2) return roots;
+  const real = roots.filter((root) => !isSymbolic(root) || isSometimesReal(root));
+  return real.some(isSymbolic) ? real : roots;
+}
+
 /** The candidates that solve the equation; null when one of them leaves a doubt. */
 export function checkRoots(
   equation: Equation,
@@ -131,5 +194,5 @@ export function checkRoots(
     if (holds === null) return null;
     if (holds) kept.push(root);
   }
-  return kept;
+  return options.complex ? kept : withoutPhantoms(kept);
 }

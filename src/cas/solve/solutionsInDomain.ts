@@ -4,9 +4,9 @@ import { attempt } from "../tree/errors.ts";
 import { type Expr, falseExpr, oneExpr, relOf, sym, trueExpr, zeroExpr } from "../tree/expr.ts";
 import { sameExpr } from "../tree/identity.ts";
 import { hasFloat, substitute } from "../tree/traversal.ts";
+import { provenSign } from "../values/range.ts";
 import type { SolveOptions } from "./answer.ts";
 import { conjuncts, solveCondition } from "./inequalities.ts";
-import { provenSign } from "./range.ts";
 import { isMet, type Requirement } from "./realDomain.ts";
 import { checkRoots } from "./rootCheck.ts";
 import { solveZero } from "./solveZero.ts";
@@ -16,7 +16,7 @@ export type TypedDomain = readonly Requirement[];
 
 const OPERATORS = { positive: ">", notNegative: "≥", notZero: "≠" } as const;
 
-const asRelation = ({ of, is }: Requirement): Expr => relOf(OPERATORS[is], of, zeroExpr);
+export const asRelation = ({ of, is }: Requirement): Expr => relOf(OPERATORS[is], of, zeroExpr);
 
 /** The condition together with its domain, for an answer that is solved again later. */
 export function withDomain(condition: Expr, domain: TypedDomain): Expr {

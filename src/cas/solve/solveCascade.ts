@@ -7,11 +7,16 @@ import { simplifySum } from "../simplify/sum.ts";
 import { attempt } from "../tree/errors.ts";
 import { type Expr, zeroExpr } from "../tree/expr.ts";
 import { isSearchOver } from "../tree/searchTime.ts";
-import { containsSymbol, freeOf } from "../tree/traversal.ts";
+import { containsSymbol, freeOf, isConstant } from "../tree/traversal.ts";
 import { joinAnswers, type SolveOptions, type SolverAnswer } from "./answer.ts";
 import { kernelsOf } from "./kernels.ts";
 import { solveByCases } from "./methods/absoluteValue.ts";
-import { commonExponentialBase, hyperbolicAsExponential, twoExponentials } from "./methods/exponentials.ts";
+import {
+  commonExponentialBase,
+  hyperbolicAsExponential,
+  powerOfItself,
+  twoExponentials,
+} from "./methods/exponentials.ts";
 import { factorKernels } from "./methods/factorKernels.ts";
 import { isolate } from "./methods/isolate.ts";
 import { combineLogarithms } from "./methods/logarithms.ts";
@@ -53,6 +58,7 @@ const methods = (): readonly SolveMethod[] => [
   hyperbolicAsExponential,
   commonExponentialBase,
   twoExponentials,
+  powerOfItself,
   singleKernel,
   sineAndCosine,
   equalFunctions,
@@ -85,7 +91,9 @@ export function solveCascade(given: Expr, x: string, options: SolveOptions, dept
     );
   if (e.k === "pow" && containsSymbol(e, x)) return solvePower(e.b, e.e, x, options, depth);
   const coefficients = attempt(() => coeffList(expandExpr(e), x, HIGHEST_DEGREE));
-  if (coefficients !== null) return polynomialRoots(coefficients, x, options, depth);
+  const roots = coefficients && polynomialRoots(coefficients, x, options, depth);
+  // Multiplied out, (x − a)³ = b has no formula, but as it stands it is simple.
+  if (roots !== null || coefficients?.every(isConstant)) return roots;
   const problem: Problem = { e, x, kernels: kernelsOf(e, x), options, depth };
   for (const method of methods()) {
     if (isSearchOver()) return null;

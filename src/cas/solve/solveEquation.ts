@@ -1,14 +1,25 @@
 import { autoSimplify } from "../simplify/autoSimplify.ts";
 import { simplifyLogic } from "../simplify/relations.ts";
 import { casFail } from "../tree/errors.ts";
-import { callOf, type Expr, falseExpr, relOf, reservedSymbols, sym, trueExpr } from "../tree/expr.ts";
+import {
+  callOf,
+  type Expr,
+  falseExpr,
+  isZero,
+  relOf,
+  reservedSymbols,
+  sym,
+  trueExpr,
+  zeroExpr,
+} from "../tree/expr.ts";
 import { withSearchTime } from "../tree/searchTime.ts";
-import { substitute } from "../tree/traversal.ts";
+import { freeVars, substitute } from "../tree/traversal.ts";
 import type { SolveOptions } from "./answer.ts";
 import { asAbsoluteValues } from "./asAbsoluteValues.ts";
 import { cleanRoot } from "./cleanRoot.ts";
 import { solveWithExceptions } from "./exceptions.ts";
 import { conjuncts, isInequality, solveCondition } from "./inequalities.ts";
+import { solveWithLetters } from "./inequalitiesWithLetters.ts";
 import { containsAbs, solveAbsEquation } from "./methods/absoluteValue.ts";
 import { resetGeneralCounter } from "./parameters.ts";
 import { requirements } from "./realDomain.ts";
@@ -30,11 +41,16 @@ const nameOf = (variable: Expr): string =>
 
 const equals = (name: string, value: Expr): Expr => relOf("=", sym(name), value);
 
+const solveInequality = (condition: Expr, x: string): Expr | null =>
+  solveCondition(condition, x) ?? (freeVars(condition).length > 1 ? solveWithLetters(condition, x) : null);
+
 /** null stands for an answer that could not be decided. */
 function solveOne(equation: Expr, x: string, options: SolveOptions): Expr | null {
   if (equation.k === "bool") return equation;
-  if (equation.k === "rel" && equation.op !== "=" && equation.op !== "≠") return solveCondition(equation, x);
+  if (equation.k === "rel" && equation.op !== "=" && equation.op !== "≠") return solveInequality(equation, x);
   const left = equationToZero(equation);
+  // 0^g is 0 for every positive g, and nothing else.
+  if (left.k === "pow" && isZero(left.b)) return solveCondition(relOf(">", left.e, zeroExpr), x);
   const withAbs = options.complex ? left : asAbsoluteValues(left, x);
   if (!options.complex && containsAbs(withAbs, x)) {
     const byCases = solveAbsEquation(withAbs, x, options);
@@ -104,7 +120,7 @@ export function solveEquation(
   const solve = (): Expr | null => {
     const isCombined = condition.k === "not" || (condition.k === "logic" && condition.op === "or");
     if (isSingle && !options.complex && (isCombined || (condition.k === "logic" && isInequality(condition))))
-      return solveCondition(condition, x);
+      return solveInequality(condition, x);
     return isSingle && equations.length === 1
       ? solveOne(equations[0]!, x, options)
       : solveSeveral(equations, names, options);

@@ -66,6 +66,13 @@ test.each([
   ["X²*X", "125", false],
   ["1 ÷ 3 + 1 ÷ 2", "0.67", false],
   ["100 ÷ 3 × 45", "1,500.00", true],
-])("%s, answered by a numeric model with %s: explained is %s", (entry, answer, expected) => {
+  ["d/dx(x^3)", "3·x^2", true],
+  ["d/dx(sin(x)", "cos(x)", true],
+  ["∫(x^2)dx", "x^3/3", true],
+  ["solve(x²=2,x)", "x=-1.41421 or x=1.41421", true],
+  // Where f is x² and angles are degrees.
+  ["deriv(f(x),x)", "2·x", false],
+  ["d/dx(sin(x))", "π·cos(x)/180", false],
+])("%s, answered by a model with %s: explained is %s", (entry, answer, expected) => {
   expect(canExplain(entry, answer)).toBe(expected);
 });

@@ -1,5 +1,11 @@
+import { approximate } from "../evaluate/approximate.ts";
+import { withFloatFormat } from "../text/formatFloat.ts";
+import { toDisplayText } from "../text/linearText.ts";
+import { parse } from "../text/parser.ts";
 import type { Expr } from "../tree/expr.ts";
 import { evalReal } from "../values/evaluate.ts";
+import { tryExactValue } from "./engine.ts";
+import { equivalent } from "./equivalence.ts";
 
 const NUMBER = /^(-?\d*)(?:\.(\d*))?(?:E(-?\d+))?$/;
 /** Numeric models differentiate and integrate by small steps. */
@@ -28,13 +34,29 @@ function readNumber(answer: string): ShownNumber | null {
   return Number.isNaN(value) ? null : { value, rounding: 0.5 * 10 ** (Number(exponent) - decimals.length) };
 }
 
+/** In few digits, since a model may show x=1.414 for x=√2. */
+const roughText = (x: Expr): string =>
+  withFloatFormat({ mode: "float", digits: 3 }, () => toDisplayText(approximate(x)));
+
+/** The same for an answer with letters: in f(x)+a the model may know what f and a are. */
+function agreesWithForm(result: Expr, answer: string): boolean {
+  let shown: Expr | null;
+  try {
+    shown = tryExactValue(parse(answer));
+  } catch {
+    // A form of answer that only the model writes.
+    return true;
+  }
+  return shown === null || equivalent(result, shown) || roughText(result) === roughText(shown);
+}
+
 /**
  * Whether an explained result is what the model answered. A model may have worked in degrees, with a number stored
  * in X, or from left to right without precedence; then the textbook's steps lead elsewhere.
  */
 export function agreesWithModel(result: Expr, answer: string): boolean {
   const shown = readNumber(answer);
-  if (!shown) return true;
+  if (!shown) return agreesWithForm(result, answer);
   try {
     const value = evalReal(result);
     return Math.abs(value - shown.value) <= shown.rounding + NUMERIC_ERROR * Math.abs(value);

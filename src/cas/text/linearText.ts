@@ -1,5 +1,12 @@
 import { ratText } from "../numbers/rational.ts";
-import { type Expr, type FnNode, isInteger, isNegativeNumber, type PowNode } from "../tree/expr.ts";
+import {
+  type Expr,
+  type FnNode,
+  isInteger,
+  isNegativeNumber,
+  type PowNode,
+  type RelNode,
+} from "../tree/expr.ts";
 import { displayName } from "./displayNames.ts";
 import { formatFloat } from "./formatFloat.ts";
 import {
@@ -59,7 +66,7 @@ class LinearPrinter {
       case "fn":
         return this.call(x);
       case "rel":
-        return [`${this.print(x.a, LEVEL.sum)}${x.op}${this.print(x.b, LEVEL.sum)}`, LEVEL.relation];
+        return [this.relation(x), LEVEL.relation];
       case "logic": {
         const level = x.op === "or" ? LEVEL.top : LEVEL.and;
         return [x.a.map((operand) => this.print(operand, level + 1)).join(` ${x.op} `), level];
@@ -71,6 +78,13 @@ class LinearPrinter {
       case "mat":
         return [`[${x.rows.map((row) => `[${this.items(row)}]`).join("")}]`, LEVEL.atom];
     }
+  }
+
+  private relation({ op, a, b }: RelNode): string {
+    const left = this.print(a, LEVEL.sum);
+    // Typed back, n!=24 would say that n isn't 24.
+    const isMisread = op === "=" && /[^\d)]!$/.test(left);
+    return `${left}${isMisread ? " " : ""}${op}${this.print(b, LEVEL.sum)}`;
   }
 
   private sum(terms: readonly Expr[]): string {

@@ -74,6 +74,11 @@ export function tokenizeCas(text: string): CasToken[] {
     space = false;
     line = false;
   };
+  /** 5!=120 and (n-2)!=6 are factorials; only after a name does "!=" mean ≠. */
+  const followsNumber = (): boolean => {
+    const last = tokens.at(-1);
+    return !space && (last?.v === ")" || (last?.t === "num" && isDigit(chars[at - 1])));
+  };
   /** The digits of an exponent with their sign, or null when none follow. */
   const exponent = (): string | null => {
     const sign = chars[at] !== undefined && (MINUS.includes(chars[at]!) || chars[at] === "+") ? 1 : 0;
@@ -112,7 +117,9 @@ export function tokenizeCas(text: string): CasToken[] {
       continue;
     }
     const inverse = "sct".includes(char) && INVERSE_NAMES.find((name) => text.startsWith(name, pos));
-    const operator = LONG_STARTS.has(char) && LONG_OPERATORS.find((each) => text.startsWith(each, pos));
+    const operator =
+      LONG_STARTS.has(char) &&
+      LONG_OPERATORS.find((each) => text.startsWith(each, pos) && !(each === "!=" && followsNumber()));
     if (inverse) emit("id", take(inverse.length), start);
     else if (operator) {
       take(operator.length);

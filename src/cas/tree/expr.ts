@@ -19,6 +19,8 @@ export interface NodeFacts {
   cachedRank: TermRank | undefined;
   /** The real value of a constant with the angle in radians. */
   cachedReal: number | undefined;
+  /** The same where negative numbers have complex roots. */
+  cachedPrincipal: number | undefined;
   /** The settings (one bit each) in which the node is its own simplified form. */
   simplifiedIn: number;
 }
@@ -199,6 +201,7 @@ function makeNum(q: Rational): NumNode {
     cachedKey: undefined,
     cachedRank: undefined,
     cachedReal: undefined,
+    cachedPrincipal: undefined,
     simplifiedIn: EVERY_SETTINGS_BIT,
     q,
   };
@@ -233,6 +236,7 @@ export function flt(v: number): FltNode {
     cachedKey: undefined,
     cachedRank: undefined,
     cachedReal: undefined,
+    cachedPrincipal: undefined,
     simplifiedIn: EVERY_SETTINGS_BIT,
     v: value,
   };
@@ -272,6 +276,7 @@ export function sym(name: string): SymNode {
     cachedKey: name,
     cachedRank: undefined,
     cachedReal: undefined,
+    cachedPrincipal: undefined,
     simplifiedIn: EVERY_SETTINGS_BIT,
     s: name,
   };
@@ -292,6 +297,7 @@ export function sumOf(terms: readonly Expr[]): Expr {
     cachedKey: undefined,
     cachedRank: undefined,
     cachedReal: undefined,
+    cachedPrincipal: undefined,
     simplifiedIn: 0,
     a: terms,
   };
@@ -309,6 +315,7 @@ export function productOf(factors: readonly Expr[]): Expr {
     cachedKey: undefined,
     cachedRank: undefined,
     cachedReal: undefined,
+    cachedPrincipal: undefined,
     simplifiedIn: 0,
     a: factors,
   };
@@ -328,6 +335,7 @@ export function powOf(b: Expr, e: Expr): PowNode {
     cachedKey: undefined,
     cachedRank: undefined,
     cachedReal: undefined,
+    cachedPrincipal: undefined,
     simplifiedIn: 0,
     b,
     e,
@@ -345,6 +353,7 @@ export function callOf(name: string, args: readonly Expr[]): FnNode {
     cachedKey: undefined,
     cachedRank: undefined,
     cachedReal: undefined,
+    cachedPrincipal: undefined,
     simplifiedIn: 0,
     f: name,
     a: args,
@@ -365,6 +374,7 @@ export function relOf(op: RelationOperator, a: Expr, b: Expr): RelNode {
     cachedKey: undefined,
     cachedRank: undefined,
     cachedReal: undefined,
+    cachedPrincipal: undefined,
     simplifiedIn: 0,
     op,
     a,
@@ -382,6 +392,7 @@ export function logicOf(op: LogicOperator, operands: readonly Expr[]): LogicNode
     cachedKey: undefined,
     cachedRank: undefined,
     cachedReal: undefined,
+    cachedPrincipal: undefined,
     simplifiedIn: 0,
     op,
     a: operands,
@@ -398,6 +409,7 @@ export function notOf(a: Expr): NotNode {
     cachedKey: undefined,
     cachedRank: undefined,
     cachedReal: undefined,
+    cachedPrincipal: undefined,
     simplifiedIn: 0,
     a,
   };
@@ -413,6 +425,7 @@ export function listOf(items: readonly Expr[]): ListNode {
     cachedKey: undefined,
     cachedRank: undefined,
     cachedReal: undefined,
+    cachedPrincipal: undefined,
     simplifiedIn: 0,
     a: items,
   };
@@ -438,6 +451,7 @@ export function matOf(rows: readonly (readonly Expr[])[]): MatNode {
     cachedKey: undefined,
     cachedRank: undefined,
     cachedReal: undefined,
+    cachedPrincipal: undefined,
     simplifiedIn: 0,
     rows,
   };
@@ -453,6 +467,7 @@ export function strOf(text: string): StrNode {
     cachedKey: undefined,
     cachedRank: undefined,
     cachedReal: undefined,
+    cachedPrincipal: undefined,
     simplifiedIn: EVERY_SETTINGS_BIT,
     s: text,
   };
@@ -468,6 +483,7 @@ function makeBool(v: boolean): BoolNode {
     cachedKey: undefined,
     cachedRank: undefined,
     cachedReal: undefined,
+    cachedPrincipal: undefined,
     simplifiedIn: EVERY_SETTINGS_BIT,
     v,
   };
@@ -489,6 +505,7 @@ export const undefExpr: UndefNode = {
   cachedKey: "undef",
   cachedRank: undefined,
   cachedReal: undefined,
+  cachedPrincipal: undefined,
   simplifiedIn: EVERY_SETTINGS_BIT,
 };
 

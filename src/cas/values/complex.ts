@@ -1,3 +1,4 @@
+import { casSettings } from "../tree/settings.ts";
 /** A value in complex doubles. Both parts NaN mean that there is no value. */
 export interface Complex {
   readonly re: number;
@@ -58,11 +59,12 @@ export function complexCos(z: Complex): Complex {
 
 const near = (x: number, target: number): boolean => Math.abs(x - target) < 1e-12;
 
-/** a^b of doubles; NaN when the power of a negative number is no odd root. */
+/** a^b of doubles; NaN when the power of a negative number is no odd root, or complex numbers offer another one. */
 export function realPower(a: number, b: number): number {
   if (Number.isNaN(a) || Number.isNaN(b)) return Number.NaN;
   if (a >= 0) return b === 0.5 ? Math.sqrt(a) : a ** b;
   if (Number.isInteger(b)) return a ** b;
+  if (casSettings.complex !== "real") return Number.NaN;
   const order = Math.round(1 / b);
   if (order % 2 !== 0 && near(1 / b, order)) return -((-a) ** b);
   for (let denominator = 1; denominator <= 64; denominator++) {

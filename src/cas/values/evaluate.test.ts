@@ -40,7 +40,7 @@ test("exact numbers are compared exactly, other values against their rounding no
     ["sin(10^22)", -1],
     ["sin(10^80)", null],
     ["ln(1/sinh(5000))", -1],
-    ["asinh(1/sinh(5000))", null],
+    ["asinh(1/sinh(5000))", 1],
     ["x", null],
   ];
   for (const [text, sign] of signs) expect(numericSign(parse(text)), text).toBe(sign);

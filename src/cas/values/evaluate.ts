@@ -170,6 +170,10 @@ function size(x: Expr, vars: Variables): number {
 function realValue(x: Expr, vars: Variables): number {
   const constant = (x.facts & (FACT_FREE | FACT_UNDEF)) === 0;
   if (!constant || (casSettings.angle !== "RAD" && (x.facts & FACT_CALL) !== 0)) return realOnly(x, vars);
+  if (casSettings.complex !== "real") {
+    x.cachedPrincipal ??= realOnly(x, NO_VARIABLES);
+    return x.cachedPrincipal;
+  }
   x.cachedReal ??= realOnly(x, NO_VARIABLES);
   return x.cachedReal;
 }
@@ -215,7 +219,7 @@ const SMALLEST_NOISE = 1e-290;
 
 /**
  * Noise counts as zero, but nobody knows the sign of sin(10^80), whose double has lost the angle, or that of
- * asinh(e^(−1000)), whose double is 0.
+ * erf(e^(−1000)), whose double is 0.
  */
 function signWithinNoise(x: Expr, value: number, noise: number): -1 | 0 | 1 | null {
   const sign = preciseSign(x, noise);

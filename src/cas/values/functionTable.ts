@@ -14,9 +14,11 @@ export interface FunctionFacts {
   readonly isWave?: true;
 }
 
+const none = [0, 0] as const;
 const one = [1, 1] as const;
 const oneOrTwo = [1, 2] as const;
 const two = [2, 2] as const;
+const twoOrThree = [2, 3] as const;
 const any = [0, Number.POSITIVE_INFINITY] as const;
 
 /** Moves the decimal point in the written number: 1.005 × 100 would fall short of 100.5. */
@@ -78,34 +80,36 @@ const functions: Readonly<Record<string, FunctionFacts>> = {
   },
   fpart: { arity: one, real: (x) => x - Math.trunc(x), breaks: "jumps" },
   mod: { arity: two, real: (a, b) => (b === 0 ? a : a - b * Math.floor(a / b)), breaks: "jumps" },
-  remain: { arity: two, breaks: "jumps" },
+  remain: { arity: two, real: (a, b) => (b === 0 ? a : a % b), breaks: "jumps" },
   gcd: { arity: any, breaks: "jumps" },
   lcm: { arity: any, breaks: "jumps" },
-  when: { arity: any, breaks: "jumps" },
+  when: { arity: [1, 4], breaks: "jumps" },
   piecewise: { arity: any, breaks: "jumps" },
   factorial: { arity: one, real: (x) => gammaLanczos(x + 1), breaks: "poles" },
-  gamma: { arity: one, breaks: "poles" },
+  gamma: { arity: one, real: gammaLanczos, breaks: "poles" },
   ncr: { arity: two, real: combinations, breaks: "poles" },
   npr: { arity: two, real: permutations, breaks: "poles" },
 };
 
-/** Commands, and functions that are rewritten by others; those without limits count their arguments themselves. */
+/** Commands, and functions that are rewritten by others. A few check more: a sum takes one list or four arguments. */
 const commands: readonly (readonly [names: string, arity: FunctionFacts["arity"]])[] = [
-  ["exp sqrt tenpow simplify approx isprime ifactor getnum getdenom cumulativesum", one],
-  ["transpose identity dim rowdim coldim", one],
-  ["root exact factor cfactor expand propfrac comdenom", oneOrTwo],
-  ["xroot logbase solve csolve zeros czeros nsolve numer denom texpand tcollect", any],
-  ["polygcd polyquotient polyremainder polydegree polycoeffs polyroots cpolyroots", any],
-  [
-    "derivative nsder nderiv integral nsint nint limit taylor sigma nssum prodseq nsprod sum product seq",
-    any,
-  ],
-  ["fmin fmax arclen tangentline normalline impdif", any],
-  ["det rref ref inverse inv rank trace size eye ones linspace dot cross dotp crossp norm eig augment", any],
-  ["sorta sortd mean median stdevsamp stdevpop varsamp varpop rand randint", any],
-  ["normcdf normpdf invnorm binompdf binomcdf poisspdf poisscdf geompdf geomcdf", any],
-  ["tcdf tpdf invt chi2cdf chi2pdf", any],
-  ["string expr left right mid instring char ord", any],
+  ["rand", none],
+  ["exp sqrt tenpow simplify approx isprime ifactor getnum getdenom numer denom", one],
+  ["transpose identity dim rowdim coldim size det rref ref inverse inv rank trace norm eig", one],
+  ["sorta sortd cumulativesum mean median stdevsamp stdevpop varsamp varpop string expr char ord", one],
+  ["root exact factor cfactor expand propfrac comdenom texpand tcollect eye ones left right", oneOrTwo],
+  ["solve csolve zeros czeros fmin fmax polydegree polycoeffs polyroots cpolyroots", oneOrTwo],
+  ["xroot logbase polygcd nsder dot dotp cross crossp augment randint xor", two],
+  ["poisspdf geompdf tpdf invt chi2pdf", two],
+  ["derivative normpdf invnorm", [1, 3]],
+  ["nsolve nderiv integral impdif sum product", [1, 4]],
+  ["polyquotient polyremainder tangentline normalline linspace", twoOrThree],
+  ["binompdf poisscdf geomcdf mid instring", twoOrThree],
+  ["normcdf binomcdf", [2, 4]],
+  ["nsint nssum nsprod tcdf chi2cdf", [3, 3]],
+  ["limit taylor", [3, 4]],
+  ["nint sigma prodseq arclen", [4, 4]],
+  ["seq", [4, 5]],
 ];
 
 /** What is known about every name that a parenthesis calls. */

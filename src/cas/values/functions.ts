@@ -66,6 +66,36 @@ function turnedArccosine(z: Complex): Complex {
   return { re: fromRadians(Math.PI / 2 - re), im: fromRadians(-im) };
 }
 
+const negative = ({ re, im }: Complex): Complex => ({ re: -re, im: -im });
+const half = ({ re, im }: Complex): Complex => ({ re: re / 2, im: im / 2 });
+const root = (z: Complex): Complex => complexPow(z, real(0.5));
+
+/** Only the complex mode knows values for real arguments beyond the domain. */
+const beyondDomain =
+  (inverse: (z: Complex) => Complex): ((z: Complex) => Complex) =>
+  (z) =>
+    isReal(z) && casSettings.complex === "real" ? complexNaN : inverse(z);
+
+const complexArtanh = beyondDomain((z) =>
+  half(complexAdd(complexLn(complexAdd(real(1), z)), negative(complexLn(complexAdd(real(1), negative(z)))))),
+);
+
+/** An odd function: on the left side the logarithm would lose its digits. */
+function complexArsinh(z: Complex): Complex {
+  if (z.re < 0) return negative(complexArsinh(negative(z)));
+  return complexLn(complexAdd(z, root(complexAdd(complexMultiply(z, z), real(1)))));
+}
+
+const complexArcosh = beyondDomain((z) => {
+  const product = complexMultiply(root(complexAdd(z, real(1))), root(complexAdd(z, real(-1))));
+  return complexLn(complexAdd(z, product));
+});
+
+function turnedArctangent(z: Complex): Complex {
+  const { re, im } = overI(complexArtanh(timesI(z)));
+  return { re: fromRadians(re), im: fromRadians(im) };
+}
+
 const complexFunctions: ReadonlyMap<string, (z: Complex, base: Complex | undefined) => Complex> = new Map([
   ["sin", (z) => complexSin(complexRadians(z))],
   ["cos", (z) => complexCos(complexRadians(z))],
@@ -75,6 +105,10 @@ const complexFunctions: ReadonlyMap<string, (z: Complex, base: Complex | undefin
   ["cot", (z) => complexDivide(complexCos(complexRadians(z)), complexSin(complexRadians(z)))],
   ["asin", turnedArcsine],
   ["acos", turnedArccosine],
+  ["atan", turnedArctangent],
+  ["asinh", complexArsinh],
+  ["acosh", complexArcosh],
+  ["atanh", complexArtanh],
   ["sinh", (z) => overI(complexSin(timesI(z)))],
   ["cosh", (z) => complexCos(timesI(z))],
   ["tanh", (z) => overI(complexDivide(complexSin(timesI(z)), complexCos(timesI(z))))],

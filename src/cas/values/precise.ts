@@ -28,8 +28,10 @@ interface PreciseFunction {
   readonly isAngular?: boolean;
 }
 
+const ln = (x: DecNum): DecNum => x.ln();
+
 const functions: ReadonlyMap<string, PreciseFunction> = new Map<string, PreciseFunction>([
-  ["ln", { rule: (x) => x.ln() }],
+  ["ln", { rule: ln }],
   ["abs", { rule: (x) => x.abs() }],
   ["log", { rule: (x) => x.log() }],
   ["sin", { rule: (x) => x.sin(), largest: LARGEST_ANGLE, isAngular: true }],
@@ -41,6 +43,9 @@ const functions: ReadonlyMap<string, PreciseFunction> = new Map<string, PreciseF
   ["sinh", { rule: (x) => x.sinh(), largest: LARGEST_EXPONENT }],
   ["cosh", { rule: (x) => x.cosh(), largest: LARGEST_EXPONENT }],
   ["tanh", { rule: (x) => x.tanh(), largest: LARGEST_EXPONENT }],
+  ["asinh", { rule: (x) => x.asinh() }],
+  ["acosh", { rule: (x) => x.acosh() }],
+  ["atanh", { rule: (x) => x.atanh() }],
 ]);
 
 /** No value in this arithmetic; it ends the evaluation. */
@@ -66,6 +71,8 @@ function evaluate(x: Expr): DecNum {
   switch (x.k) {
     case "num":
       return new Precise(x.q.n.toString()).div(x.q.d.toString());
+    case "flt":
+      return bounded(new Precise(x.v), Number.MAX_VALUE);
     case "sym":
       if (x.s === "π") return Precise.acos(-1);
       if (x.s === "e") return Precise.exp(1);
@@ -77,6 +84,7 @@ function evaluate(x: Expr): DecNum {
     case "pow":
       return evaluatePower(x);
     case "fn": {
+      if (x.f === "log" && x.a.length === 2) return ln(evaluate(x.a[0]!)).div(ln(evaluate(x.a[1]!)));
       const known = x.a.length === 1 ? functions.get(x.f) : undefined;
       if (known === undefined || (known.isAngular && casSettings.angle !== "RAD")) throw new NotPrecise();
       const argument = evaluate(x.a[0]!);
@@ -116,6 +124,21 @@ export function signOfLargeTerms(x: Expr): -1 | 1 | null {
   if (value === null) return null;
   const terms = (x.k === "add" ? x.a : [x]).map((term) => evaluate(term).abs());
   return signBeyond(value, Precise.max(...terms)) || null;
+}
+
+/** Far more than the rounding of a double may leave of a large power. */
+const NEARLY_NOTHING = 1e-8;
+
+/** Whether the terms of a sum, none of which a double holds, cancel but for their last digits. */
+export function cancelsFarOut(x: Expr): boolean {
+  if (x.k !== "add" || (x.facts & (FACT_FREE | FACT_UNDEF | FACT_IMAGINARY)) !== 0) return false;
+  try {
+    const terms = x.a.map(evaluate);
+    const sum = terms.reduce((total, term) => total.plus(term), new Precise(0));
+    return sum.abs().lte(Precise.max(...terms.map((term) => term.abs())).times(NEARLY_NOTHING));
+  } catch {
+    return false;
+  }
 }
 
 /** Beyond e^±800 no double is left. */

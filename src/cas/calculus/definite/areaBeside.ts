@@ -1,7 +1,7 @@
 import { computeLimit } from "../../limits/computeLimit.ts";
+import { infinitySign } from "../../simplify/infinitySign.ts";
 import type { Expr } from "../../tree/expr.ts";
 import { evalReal } from "../../values/evaluate.ts";
-import { infinitySign } from "../infinitySign.ts";
 import type { PoleCandidate } from "./poleCandidates.ts";
 
 /** The area between a point and its surroundings: finite (0), infinite with a sign, or undecided (null). */

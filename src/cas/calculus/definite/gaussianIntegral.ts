@@ -15,6 +15,7 @@ import {
 import { coeffList } from "../../polynomials/coefficients.ts";
 import { autoSimplify } from "../../simplify/autoSimplify.ts";
 import { callFunction } from "../../simplify/functions.ts";
+import { infinitySign } from "../../simplify/infinitySign.ts";
 import { power, squareRoot } from "../../simplify/power.ts";
 import { divide, mul, negate, simplifyProduct } from "../../simplify/product.ts";
 import { add, simplifySum } from "../../simplify/sum.ts";
@@ -32,7 +33,6 @@ import {
 import { baseExp } from "../../tree/order.ts";
 import { freeOf, substitute } from "../../tree/traversal.ts";
 import { factorsIn } from "../factorsIn.ts";
-import { infinitySign } from "../infinitySign.ts";
 
 const HIGHEST_MOMENT = 60;
 

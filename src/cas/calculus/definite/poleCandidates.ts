@@ -17,7 +17,7 @@ export interface PoleCandidate {
 }
 
 /** The functions whose zeros make f infinite. */
-function denominators(f: Expr, x: string): readonly Expr[] {
+export function denominators(f: Expr, x: string): readonly Expr[] {
   const found = new ExprIndex();
   const offer = (e: Expr): void => {
     if (found.indexOf(e) < 0) found.push(e);

@@ -1,4 +1,5 @@
 import { callFunction } from "../../simplify/functions.ts";
+import { infinitySign } from "../../simplify/infinitySign.ts";
 import { divide, mul, simplifyProduct } from "../../simplify/product.ts";
 import { type Expr, exactNum, isZero, piExpr, sym } from "../../tree/expr.ts";
 import { baseExp } from "../../tree/order.ts";
@@ -6,7 +7,6 @@ import { freeOf } from "../../tree/traversal.ts";
 import { numericSign } from "../../values/evaluate.ts";
 import { angleFactor } from "../angleFactor.ts";
 import { factorsIn } from "../factorsIn.ts";
-import { infinitySign } from "../infinitySign.ts";
 import { linearCall, linearParts, wholeNumber } from "../linearParts.ts";
 
 /** ∫ sin(b·x)/x and ∫ sin(b·x)²/x² over the whole line or half of it from 0: π and π·|b|, or half of that. */

@@ -1,21 +1,27 @@
+import { exactRoots } from "../../factor/rootFinder.ts";
+import { toQPoly } from "../../polynomials/coefficients.ts";
 import { autoSimplify } from "../../simplify/autoSimplify.ts";
 import { callFunction } from "../../simplify/functions.ts";
 import { power } from "../../simplify/power.ts";
-import { divide, mul, negate } from "../../simplify/product.ts";
-import { subtract } from "../../simplify/sum.ts";
-import { type Expr, oneExpr } from "../../tree/expr.ts";
+import { divide, mul, negate, simplifyProduct } from "../../simplify/product.ts";
+import { add, subtract } from "../../simplify/sum.ts";
+import { type Expr, exactNum, oneExpr, sym } from "../../tree/expr.ts";
 import { freshSymbol } from "../../tree/freshSymbol.ts";
 import { sameExpr } from "../../tree/identity.ts";
 import { baseExp } from "../../tree/order.ts";
 import {
   children,
+  containsCall,
   containsKind,
   containsSymbol,
   freeOf,
+  hasImaginary,
   mapChildren,
   replaceSubexpr,
   substitute,
 } from "../../tree/traversal.ts";
+import { numericSign } from "../../values/evaluate.ts";
+import { differentiate } from "../differentiate.ts";
 import { factorsIn } from "../factorsIn.ts";
 import { type LinearCall, linearCall, linearParts, wholeNumber } from "../linearParts.ts";
 import type { Integrate } from "./integrationMethod.ts";
@@ -59,4 +65,38 @@ export function absoluteValueIntegral(f: Expr, x: string, depth: number, integra
   const there = autoSimplify(substitute(found, new Map([[x, root]])));
   if (containsKind(there, "undef") || containsSymbol(there, "∞")) return null;
   return autoSimplify(withSizes(subtract(found, there), s, u));
+}
+
+/** |u| as a factor, and what it is multiplied by. */
+function splitSize(f: Expr): { u: Expr; rest: Expr } | null {
+  const size = factorsIn(f).find((factor) => factor.k === "fn" && factor.f === "abs");
+  if (size?.k !== "fn") return null;
+  return { u: size.a[0]!, rest: simplifyProduct(factorsIn(f).filter((factor) => factor !== size)) };
+}
+
+const MOST_ROOTS = 8;
+
+/**
+ * |u|·g for a polynomial u with several real roots: sign(u)·∫u·g jumps at each of them, and a step of the same height
+ * takes the jump back.
+ */
+export function severalSignsIntegral(f: Expr, x: string, depth: number, integrate: Integrate): Expr | null {
+  const split = splitSize(f);
+  if (split === null || containsCall(split.rest, "abs") || toQPoly(split.u, x) === null) return null;
+  const { u, rest } = split;
+  const found = exactRoots(u, x)?.filter((root) => !hasImaginary(root)) ?? null;
+  const whole = found && found.length <= MOST_ROOTS ? integrate(mul(u, rest), x, depth + 1) : null;
+  if (found === null || whole === null) return null;
+  const slope = differentiate(u, x);
+  const steps: Expr[] = [];
+  for (const root of found) {
+    const at = (e: Expr): Expr => autoSimplify(substitute(e, new Map([[x, root]])));
+    const direction = numericSign(at(slope));
+    if (direction === null) return null;
+    // Where u only touches zero there is no jump.
+    const height = mul(exactNum(-direction), at(whole));
+    steps.push(mul(height, callFunction("sign", subtract(sym(x), root))));
+  }
+  const result = add(mul(callFunction("sign", u), whole), ...steps);
+  return containsKind(result, "undef") || containsSymbol(result, "∞") ? null : result;
 }

@@ -7,7 +7,7 @@ import { trigExpand } from "../../factor/trigExpand.ts";
 import { casFail } from "../../tree/errors.ts";
 import type { Expr } from "../../tree/expr.ts";
 import { withSettings } from "../../tree/settings.ts";
-import { toExactForm } from "../approximate.ts";
+import { inFractions, toExactForm } from "../approximate.ts";
 import type { CommandCall } from "../commandCall.ts";
 import { registerCommand } from "../commands.ts";
 import { simplifyForm } from "./simplify.ts";
@@ -23,7 +23,9 @@ function complexFactor(call: CommandCall): Expr {
 }
 
 function integerFactor(call: CommandCall): Expr {
-  const value = call.value(0);
+  const value = inFractions(call.value(0));
+  // In decimals the factors would be multiplied together again.
+  call.evaluator.forceExact = true;
   return value.k === "num" ? integerFactorExpr(value.q) : casFail("Argument error");
 }
 

@@ -2,43 +2,81 @@ import { integrateValue } from "../../../numeric/analysis/index.ts";
 import { antiderivative } from "../../calculus/antiderivative.ts";
 import { combineIfShorter } from "../../calculus/combineIfShorter.ts";
 import { definiteIntegral } from "../../calculus/definiteIntegral.ts";
+import { derivativeAt, mayBreak, slopeOfGamma } from "../../calculus/derivativeAt.ts";
 import { differentiate } from "../../calculus/differentiate.ts";
 import { nthDerivative } from "../../calculus/nthDerivative.ts";
 import { expandExpr } from "../../factor/expand.ts";
 import { factorExpr } from "../../factor/factorExpr.ts";
-import { commonDenominator } from "../../factor/rationalExpressions.ts";
+import { commonDenominator, togetherCancel } from "../../factor/rationalExpressions.ts";
 import { computeLimit } from "../../limits/computeLimit.ts";
 import { taylorPolynomial } from "../../limits/taylorPolynomial.ts";
+import { looksNegative } from "../../simplify/numbers.ts";
 import { squareRoot } from "../../simplify/power.ts";
 import { divide, mul, negate } from "../../simplify/product.ts";
 import { add, subtract } from "../../simplify/sum.ts";
 import { factorAsPolynomial } from "../../solve/factorAsPolynomial.ts";
+import { areMet } from "../../solve/realDomain.ts";
 import { toDisplayText } from "../../text/linearText.ts";
 import { casFail } from "../../tree/errors.ts";
-import { callOf, type Expr, exactNum, flt, isZero, oneExpr, relOf, sym, zeroExpr } from "../../tree/expr.ts";
+import {
+  callOf,
+  type Expr,
+  exactNum,
+  flt,
+  isZero,
+  minusOneExpr,
+  oneExpr,
+  relOf,
+  sym,
+  undefExpr,
+  zeroExpr,
+} from "../../tree/expr.ts";
 import { sameExpr } from "../../tree/identity.ts";
+import { casSettings } from "../../tree/settings.ts";
+import { containsKind, freeOf } from "../../tree/traversal.ts";
 import { evalReal } from "../../values/evaluate.ts";
 import { throughFractions } from "../approximate.ts";
 import { type CommandCall, stamp } from "../commandCall.ts";
 import { registerCommand } from "../commands.ts";
+import { typedDomain } from "../typedDomain.ts";
 import { tidy } from "./simplify.ts";
+
+/** The derivatives below must exist there as well: x·|x| has no second one at 0. */
+function derivativeAtPoint(call: CommandCall, f: Expr, x: string, order: number, point: Expr): Expr {
+  if (order === 0) return call.at(f, x, point);
+  if (order > 1 && mayBreak(f, x, point)) {
+    const below = derivativeAtPoint(call, f, x, order - 1, point);
+    if (containsKind(below, "undef")) return below;
+  }
+  const at = (e: Expr, place: Expr): Expr => call.at(e, x, place);
+  // Tidied, (x² − 1)/(x − 1) would have lost its hole.
+  return derivativeAt(order === 1 ? f : nthDerivative(f, x, order - 1), x, point, at);
+}
+
+/** What the equation was before it was simplified: x/x is 1, but it has a hole at 0. */
+function isInTypedDomain(call: CommandCall, x: string, point: Expr): boolean {
+  const options = { complex: casSettings.complex !== "real" };
+  return areMet(typedDomain(call, [x], options), x, point) !== false;
+}
 
 function derivative(call: CommandCall): Expr {
   const main = call.expression(1);
   const variable = call.varArg(1, main);
   const order = call.intArg(2, 0, 1);
-  const result = nthDerivative(main, variable, order);
-  const point = call.pointOf(1);
-  if (point === undefined) return result;
+  const point = call.pointOf(1) ?? call.givenPoint(variable);
+  if (point === undefined) return nthDerivative(main, variable, order);
+  if (!isInTypedDomain(call, variable, point)) return undefExpr;
+  const isUnknown = sameExpr(differentiate(main, variable), callOf("derivative", [main, sym(variable)]));
+  if (!isUnknown || main.k !== "fn" || order === 0)
+    return derivativeAtPoint(call, main, variable, order, point);
   // An unknown function has no derivative to put the point into.
-  if (sameExpr(result, callOf("derivative", [main, sym(variable)])))
-    return callOf("derivative", [main, relOf("=", sym(variable), point)]);
-  return call.at(result, variable, point);
+  const slope = order === 1 ? slopeOfGamma(main, variable, point) : null;
+  return slope ?? callOf("derivative", [main, relOf("=", sym(variable), point), ...call.args.slice(2)]);
 }
 
 function derivativeOfX(call: CommandCall): Expr {
   const main = call.expression("x");
-  return call.at(differentiate(main, "x"), "x", call.value(1));
+  return derivativeAtPoint(call, main, "x", 1, call.value(1));
 }
 
 const STEP = 0.001;
@@ -81,7 +119,8 @@ function definite(
 function integral(call: CommandCall): Expr {
   const main = call.expression(1);
   const variable = call.varArg(1, main);
-  if (call.args.length >= 4) return definite(call, main, variable, call.value(2), call.value(3), false);
+  if (call.args.length === 3) casFail("Too few arguments");
+  if (call.args.length === 4) return definite(call, main, variable, call.value(2), call.value(3), false);
   return throughFractions([main], (f) => {
     const found = antiderivative(f!, variable);
     return found ? combineIfShorter(found) : callOf("integral", [f!, sym(variable)]);
@@ -119,7 +158,11 @@ function arcLength(call: CommandCall): Expr {
   const main = call.expression(1);
   const variable = call.varArg(1, main);
   const slope = differentiate(main, variable);
-  const element = squareRoot(add(oneExpr, mul(slope, slope)));
+  const square = add(oneExpr, mul(slope, slope));
+  // 1 + x²/(4 − x²) is 4/(4 − x²), whose root has an exact integral.
+  const [above, below] = togetherCancel(square);
+  const side = looksNegative(above) ? minusOneExpr : oneExpr;
+  const element = squareRoot(freeOf(below, variable) ? square : divide(mul(side, above), mul(side, below)));
   return definite(call, element, variable, call.value(2), call.value(3), false);
 }
 
@@ -130,7 +173,9 @@ const lineAt =
     const variable = call.varArg(1, main);
     const point = call.pointOf(1) ?? call.value(2);
     const height = call.at(main, variable, point);
-    const slope = call.at(differentiate(main, variable), variable, point);
+    const slope = isInTypedDomain(call, variable, point)
+      ? derivativeAtPoint(call, main, variable, 1, point)
+      : undefExpr;
     // The line across a horizontal tangent stands upright and is no function of x.
     if (kind === "normal" && isZero(slope)) return stamp(point, variable);
     const gradient = kind === "tangent" ? slope : negate(divide(oneExpr, slope));

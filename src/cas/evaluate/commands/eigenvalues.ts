@@ -9,7 +9,7 @@ import { casFail } from "../../tree/errors.ts";
 import { callOf, type Expr, listOf, matOf, sym } from "../../tree/expr.ts";
 import { casSettings, withSettings } from "../../tree/settings.ts";
 import { evalComplex } from "../../values/evaluate.ts";
-import type { CommandCall } from "../commandCall.ts";
+import { throughFractions } from "../approximate.ts";
 import { registerCommand } from "../commands.ts";
 
 const LARGEST_SIZE = 4;
@@ -31,8 +31,7 @@ function rootsOf(polynomial: Expr): Expr[] | null {
   return roots;
 }
 
-function eig(call: CommandCall): Expr {
-  const matrix = call.value(0);
+function eigenvalues(matrix: Expr): Expr {
   const rows = requireSquare(matrix);
   if (rows.length > LARGEST_SIZE) casFail("Too complex");
   const shifted = rows.map((row, i) =>
@@ -48,5 +47,6 @@ function eig(call: CommandCall): Expr {
 }
 
 export function registerEigenvalues(): void {
-  registerCommand("eig", eig);
+  // In doubles a value that counts twice would be found once, or as two that differ by rounding.
+  registerCommand("eig", (call) => throughFractions([call.value(0)], (matrix) => eigenvalues(matrix!)));
 }

@@ -2,6 +2,7 @@ import { rootOnInterval, solveFromGuess } from "../../../numeric/analysis/index.
 import { expandExpr } from "../../factor/expand.ts";
 import { filledMatrix } from "../../matrices/algebra.ts";
 import { coeffList } from "../../polynomials/coefficients.ts";
+import { autoSimplify } from "../../simplify/autoSimplify.ts";
 import { power } from "../../simplify/power.ts";
 import { mul } from "../../simplify/product.ts";
 import { simplifyLogic } from "../../simplify/relations.ts";
@@ -12,16 +13,27 @@ import { nSolve } from "../../solve/nSolve.ts";
 import { areMet } from "../../solve/realDomain.ts";
 import { solveEquation } from "../../solve/solveEquation.ts";
 import { equationToZero, zerosOf } from "../../solve/zerosOf.ts";
-import { casFail } from "../../tree/errors.ts";
-import { callOf, type Expr, exactNum, flt, listOf, sym, zeroExpr } from "../../tree/expr.ts";
+import { attempt, casFail } from "../../tree/errors.ts";
+import {
+  callOf,
+  type Expr,
+  exactNum,
+  flt,
+  listOf,
+  type RelNode,
+  sym,
+  trueExpr,
+  zeroExpr,
+} from "../../tree/expr.ts";
 import { withSettings } from "../../tree/settings.ts";
-import { containsSymbol } from "../../tree/traversal.ts";
+import { containsSymbol, isConstant, substitute } from "../../tree/traversal.ts";
 import { evalReal } from "../../values/evaluate.ts";
 import { type CommandCall, dimArg, stamp } from "../commandCall.ts";
 import { type CommandRule, registerCommand } from "../commands.ts";
 import { splitPiecewise } from "../splitPiecewise.ts";
-import { typedDomain } from "../typedDomain.ts";
+import { domainOfBranches, typedDomain } from "../typedDomain.ts";
 import { asksForParts, solveByParts, withParts } from "./complexUnknown.ts";
+import { mergeFactorials } from "./factorials.ts";
 
 type Kind = "real" | "complex";
 
@@ -30,6 +42,19 @@ const command =
   (kind: Kind, run: (call: CommandCall, kind: Kind) => Expr): CommandRule =>
   (call) =>
     kind === "complex" ? withSettings({ complex: "rect" }, () => run(call, kind)) : run(call, kind);
+
+/** n!/(n−2)! is n·(n−1), but only for those n that have factorials. */
+function solveFactorials(condition: Expr, x: string, merged: Expr): Expr {
+  const solution = solveEquation(merged, sym(x), realOnly);
+  const alternatives = solution.k === "logic" && solution.op === "or" ? solution.a : [solution];
+  const isRoot = (each: Expr): each is RelNode => each.k === "rel" && each.op === "=" && isConstant(each.b);
+  const holdsAt = (value: Expr): boolean =>
+    attempt(() => autoSimplify(substitute(condition, new Map([[x, value]])))) === trueExpr;
+  return simplifyLogic(
+    "or",
+    alternatives.filter((each) => !isRoot(each) || holdsAt(each.b)),
+  );
+}
 
 function solve(call: CommandCall, kind: Kind): Expr {
   const condition = call.expression(1);
@@ -42,7 +67,12 @@ function solve(call: CommandCall, kind: Kind): Expr {
       values.map((value) => stamp(value, variables.s)),
     );
   }
-  const cases = variables.k === "sym" ? splitPiecewise(condition, variables.s) : condition;
+  const merged = variables.k === "sym" && kind === "real" ? mergeFactorials(condition) : condition;
+  if (variables.k === "sym" && merged !== condition) return solveFactorials(condition, variables.s, merged);
+  const cases =
+    variables.k === "sym"
+      ? simplifyLogic("and", [splitPiecewise(condition, variables.s), domainOfBranches(call, variables.s)])
+      : condition;
   const options = { complex: kind === "complex" };
   const names = conjuncts(variables).flatMap((each) => (each.k === "sym" ? [each.s] : []));
   return solveEquation(cases, variables, options, typedDomain(call, names, options));

@@ -3,12 +3,13 @@ import { simplifyProduct } from "../../simplify/product.ts";
 import { add, subtract } from "../../simplify/sum.ts";
 import { callOf, type Expr, exactNum, smallInt } from "../../tree/expr.ts";
 import { ExprIndex } from "../../tree/exprMap.ts";
-import { children, isConstant, mapChildren } from "../../tree/traversal.ts";
+import { children, containsCall, isConstant, mapChildren } from "../../tree/traversal.ts";
 
 const LARGEST_DISTANCE = 20;
 
 /** (n+2)! as (n+2)·(n+1)·n! where n! occurs as well, so that their quotient loses both. */
 export function mergeFactorials(x: Expr): Expr {
+  if (!containsCall(x, "factorial")) return x;
   const found = new ExprIndex();
   const collect = (part: Expr): void => {
     if (part.k === "fn" && part.f === "factorial" && !isConstant(part) && found.indexOf(part.a[0]!) < 0)

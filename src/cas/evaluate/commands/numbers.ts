@@ -16,11 +16,12 @@ import {
   undefExpr,
 } from "../../tree/expr.ts";
 import { gammaLanczos } from "../../values/gamma.ts";
+import { inFractions } from "../approximate.ts";
 import type { CommandCall } from "../commandCall.ts";
 import { registerCommand } from "../commands.ts";
 
 function isprime(call: CommandCall): Expr {
-  const value = call.value(0);
+  const value = inFractions(call.value(0));
   if (value.k !== "num" || !isInteger(value)) return casFail("Argument error");
   return boolOf(value.q.n >= 2n && isPrime(value.q.n));
 }

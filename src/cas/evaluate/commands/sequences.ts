@@ -46,6 +46,7 @@ const ofItems =
   (series: Series) =>
   (call: CommandCall): Expr => {
     if (call.args.length >= 4) return overIndex(series)(call);
+    if (call.args.length > 1) casFail("Too few arguments");
     const value = call.value(0);
     if (value.k === "list" || value.k === "mat") return series.ofItems(children(value));
     // The l of f(l):=sum(l) becomes a list when the function is called.

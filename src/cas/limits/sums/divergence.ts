@@ -1,6 +1,6 @@
-import { infinitySign } from "../../calculus/infinitySign.ts";
 import { usualSign } from "../../calculus/usualSign.ts";
 import { callFunction } from "../../simplify/functions.ts";
+import { infinitySign } from "../../simplify/infinitySign.ts";
 import { mul } from "../../simplify/product.ts";
 import { type Expr, infExpr, oneExpr, sym, undefExpr } from "../../tree/expr.ts";
 import { children, containsCall, freeOf, hasFloat, isConstant } from "../../tree/traversal.ts";

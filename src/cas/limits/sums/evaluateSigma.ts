@@ -1,6 +1,6 @@
 import { factorsIn } from "../../calculus/factorsIn.ts";
-import { infinitySign } from "../../calculus/infinitySign.ts";
 import { expandExpr } from "../../factor/expand.ts";
+import { infinitySign } from "../../simplify/infinitySign.ts";
 import { mul, simplifyProduct } from "../../simplify/product.ts";
 import { simplifySum } from "../../simplify/sum.ts";
 import { callOf, type Expr, isZero, smallInt, sym, undefExpr, zeroExpr } from "../../tree/expr.ts";

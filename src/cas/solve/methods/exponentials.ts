@@ -1,6 +1,7 @@
 import { expandExpr, termsOf } from "../../factor/expand.ts";
 import { cancelCommonFactor } from "../../factor/rationalExpressions.ts";
 import { type Rational, ratAbs, ratDiv, ratGcd, ratSign } from "../../numbers/rational.ts";
+import { smallestBase } from "../../numbers/smallestBase.ts";
 import { coeffList } from "../../polynomials/coefficients.ts";
 import { autoSimplify } from "../../simplify/autoSimplify.ts";
 import { callFunction } from "../../simplify/functions.ts";
@@ -8,17 +9,27 @@ import { isKnownPositive } from "../../simplify/known.ts";
 import { power } from "../../simplify/power.ts";
 import { divide, mul, negate, simplifyProduct } from "../../simplify/product.ts";
 import { add, simplifySum, subtract } from "../../simplify/sum.ts";
-import { type Expr, eExpr, exactNum, halfExpr, numOf, type PowNode, powOf } from "../../tree/expr.ts";
+import {
+  type Expr,
+  eExpr,
+  exactNum,
+  halfExpr,
+  isZero,
+  numOf,
+  oneExpr,
+  type PowNode,
+  powOf,
+  zeroExpr,
+} from "../../tree/expr.ts";
 import { freshSymbol } from "../../tree/freshSymbol.ts";
 import { sameExpr } from "../../tree/identity.ts";
 import { containsSymbol, freeOf, isConstant, mapChildren } from "../../tree/traversal.ts";
 import { numericSign } from "../../values/evaluate.ts";
-import { forEach } from "../answer.ts";
+import { forEach, joinAnswers } from "../answer.ts";
 import { kernelsOf, replaceKernels } from "../kernels.ts";
 import type { SolveMethod } from "../solveCascade.ts";
 import { solveZero } from "../solveZero.ts";
 import { isolate } from "./isolate.ts";
-import { smallestBase } from "./numberBase.ts";
 import { snapRoot } from "./snapRoot.ts";
 
 const isExponential = (e: Expr, x: string): e is PowNode =>
@@ -128,4 +139,34 @@ export const twoExponentials: SolveMethod = ({ e, x, kernels, options, depth }) 
   if (linear?.length !== 2 || numericSign(linear[1]!) === 0)
     return solveZero(difference, x, options, depth + 1);
   return [snapRoot(e, x, divide(negate(linear[0]!), linear[1]!))];
+};
+
+/** c·b^g with x in base and exponent, or x alone as b¹. */
+function asPower(term: Expr, x: string): { coefficient: Expr; b: Expr; g: Expr } | null {
+  const factors = term.k === "mul" ? term.a : [term];
+  const [power, ...others] = factors.filter((factor) => !freeOf(factor, x));
+  if (power === undefined || others.length > 0) return null;
+  const coefficient = simplifyProduct(factors.filter((factor) => factor !== power));
+  return power.k === "pow" ? { coefficient, b: power.b, g: power.e } : { coefficient, b: power, g: oneExpr };
+}
+
+/**
+ * f^g = 1 holds where g is 0, where f is 1, and where f is −1 if g is even there; f^g = f^h where f is 0, too. The
+ * candidates are checked later.
+ */
+export const powerOfItself: SolveMethod = ({ e, x, options, depth }) => {
+  if (options.complex || e.k !== "add" || e.a.length !== 2) return null;
+  const [first, second] = e.a.map((term) =>
+    freeOf(term, x) ? { coefficient: term, b: oneExpr, g: zeroExpr } : asPower(term, x),
+  ) as [ReturnType<typeof asPower>, ReturnType<typeof asPower>];
+  if (!first || !second || !isZero(add(first.coefficient, second.coefficient))) return null;
+  const f = first.b === oneExpr ? second.b : first.b;
+  const isShared = [first, second].every(({ b, g }) => sameExpr(b, f) || isZero(g));
+  const exponent = subtract(first.g, second.g);
+  if (!isShared || freeOf(f, x) || freeOf(exponent, x)) return null;
+  return joinAnswers(
+    [f, exponent, subtract(f, oneExpr), add(f, oneExpr)].map((each) =>
+      solveZero(each, x, options, depth + 1),
+    ),
+  );
 };

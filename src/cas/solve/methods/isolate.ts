@@ -1,3 +1,4 @@
+import { nearFraction } from "../../calculus/snapToExact.ts";
 import { type Rational, rat, ratInv, ratIsInt, ratSign } from "../../numbers/rational.ts";
 import { autoSimplify } from "../../simplify/autoSimplify.ts";
 import { callFunction } from "../../simplify/functions.ts";
@@ -23,14 +24,15 @@ import {
 } from "../../tree/expr.ts";
 import { containsSymbol, freeOf, hasImaginary } from "../../tree/traversal.ts";
 import { evalReal } from "../../values/evaluate.ts";
+import { provenSign } from "../../values/range.ts";
 import { forEach, type SolveOptions } from "../answer.ts";
 import { membersBetween } from "../families.ts";
 import { freshInteger, integersIn } from "../parameters.ts";
-import { provenSign } from "../range.ts";
 import { solveZero } from "../solveZero.ts";
 import { kthRoots } from "./polynomialRoots.ts";
 
 const DEEPEST = 12;
+const NEVER_ZERO = new Set(["factorial", "gamma"]);
 export const HALF_TURN = (): Expr => angleOf(rat(1));
 export const FULL_TURN = (): Expr => angleOf(rat(2));
 export const QUARTER_TURN = (): Expr => angleOf(rat(1, 2));
@@ -221,6 +223,8 @@ class Isolation {
       return forEach(inversesOfPower(t, e.q, this.options), (value) => this.run(b, value, depth + 1));
     }
     if (containsSymbol(b, this.x)) return null;
+    if (isZero(b)) return isZero(t) ? null : [];
+    if (!this.options.complex && compare(b, zeroExpr) === -1) return this.undoNegativeBase(b, e, t, depth);
     const sign = compare(t, zeroExpr);
     if (sign === 0 || (sign === -1 && !this.options.complex)) return [];
     const exponent = b === eExpr ? callFunction("ln", t) : callFunction("log", t, b);
@@ -229,12 +233,25 @@ class Isolation {
     return this.run(e, add(exponent, turns), depth + 1);
   }
 
+  /** (−2)^u is real only for fractions u with an odd denominator, whose numerator tells the sign. */
+  private undoNegativeBase(b: Expr, e: Expr, t: Expr, depth: number): Roots {
+    const sign = compare(t, zeroExpr);
+    // All powers of −1 are 1 or −1.
+    if (sign === null || compare(b, minusOneExpr) === 0) return null;
+    if (sign === 0) return [];
+    const exponent = callFunction("log", sign === 1 ? t : negate(t), negate(b));
+    const u = exponent.k === "flt" ? nearFraction(exponent.v, FLOAT_NOISE) : exponent;
+    const isReal = u?.k === "num" && u.q.d % 2n === 1n && (u.q.n % 2n === 0n) === (sign === 1);
+    return isReal ? this.run(e, exponent, depth + 1) : [];
+  }
+
   private undoCall(f: FnNode, t: Expr, depth: number): Roots {
     const [argument, base] = f.a;
     if (f.f === "log") {
       if (base && containsSymbol(base, this.x)) return this.undoLogarithmBase(argument!, base, t, depth);
       return this.run(argument!, power(base ?? exactNum(10), t), depth + 1);
     }
+    if (NEVER_ZERO.has(f.f) && isZero(t)) return [];
     // |x| = 1 is a circle among the complex numbers.
     if (this.options.complex && f.f === "abs") return null;
     const inverse = f.a.length === 1 ? inverses.get(f.f) : undefined;

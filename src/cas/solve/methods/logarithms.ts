@@ -1,3 +1,4 @@
+import { smallestBase } from "../../numbers/smallestBase.ts";
 import { autoSimplify } from "../../simplify/autoSimplify.ts";
 import { callFunction } from "../../simplify/functions.ts";
 import { power } from "../../simplify/power.ts";
@@ -13,7 +14,6 @@ import { domainOk } from "../realDomain.ts";
 import type { SolveMethod } from "../solveCascade.ts";
 import { solveCascade } from "../solveCascade.ts";
 import { solveZero } from "../solveZero.ts";
-import { smallestBase } from "./numberBase.ts";
 
 const isLogarithm = (e: Expr): e is FnNode => e.k === "fn" && (e.f === "ln" || e.f === "log");
 const baseOf = (log: FnNode): Expr => (log.f === "ln" ? eExpr : (log.a[1] ?? exactNum(10)));

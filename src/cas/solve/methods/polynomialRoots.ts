@@ -33,9 +33,9 @@ import {
 import { baseExp } from "../../tree/order.ts";
 import { containsSymbol, hasFloat, hasImaginary, isConstant, mapChildren } from "../../tree/traversal.ts";
 import { evalComplex, numericSign } from "../../values/evaluate.ts";
+import { provenSign } from "../../values/range.ts";
 import { joinAnswers, type SolveOptions, type SolverAnswer } from "../answer.ts";
 import { factorAsPolynomial } from "../factorAsPolynomial.ts";
-import { provenSign } from "../range.ts";
 import { shortDecimal } from "../shortDecimal.ts";
 import { solveCascade } from "../solveCascade.ts";
 import { solveConstant } from "../solveZero.ts";

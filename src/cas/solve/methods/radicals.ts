@@ -12,9 +12,9 @@ import { type Expr, exactNum, type NumNode, numOf, type PowNode } from "../../tr
 import { freshSymbol } from "../../tree/freshSymbol.ts";
 import { sameExpr } from "../../tree/identity.ts";
 import { freeOf, isConstant, replaceSubexpr, substitute } from "../../tree/traversal.ts";
+import { provenSign } from "../../values/range.ts";
 import { forEach } from "../answer.ts";
 import { isNumberFamily } from "../parameters.ts";
-import { provenSign } from "../range.ts";
 import type { SolveMethod } from "../solveCascade.ts";
 import { solveZero } from "../solveZero.ts";
 import { isolate } from "./isolate.ts";

@@ -5,7 +5,7 @@ import { mul, negate } from "../../simplify/product.ts";
 import { attempt } from "../../tree/errors.ts";
 import { type Expr, eExpr, isNum, isZero, piExpr } from "../../tree/expr.ts";
 import { substitute } from "../../tree/traversal.ts";
-import { evalReal } from "../../values/evaluate.ts";
+import { compileReal, evalReal } from "../../values/evaluate.ts";
 
 const LARGEST_DENOMINATOR = 100;
 
@@ -32,11 +32,25 @@ function candidates(value: number, distance: number): Expr[] {
   ].filter((candidate) => candidate !== null);
 }
 
+const BESIDE = 0.01;
+const NOTHING = 1e-9;
+
+/** √x = 20·sin(x) has a root at 0 and one at 0.0025: between them the sides clearly differ. */
+function isFlatBetween(e: Expr, x: string, root: number, candidate: number): boolean {
+  const f = compileReal(e, x);
+  const step = BESIDE * Math.max(1, Math.abs(root));
+  const rise = Math.max(...[root - step, root + step].map((t) => Math.abs(f(t))).filter(Number.isFinite));
+  return !(Math.abs(f((root + candidate) / 2)) > NOTHING * rise);
+}
+
 /** The exact number that a root stands for when that number solves the equation exactly; else the root. */
 export function snapRoot(e: Expr, x: string, root: Expr, distance = 1e-12): Expr {
   const value = isNum(root) ? Number.NaN : evalReal(root);
   if (!Number.isFinite(value)) return root;
   for (const candidate of candidates(value, distance)) {
+    const place = evalReal(candidate);
+    if (Math.abs(place - value) > distance * Math.max(1, Math.abs(value))) continue;
+    if (distance === FLAT_ROOT && !isFlatBetween(e, x, value, place)) continue;
     const rest = attempt(() => autoSimplify(substitute(e, new Map([[x, candidate]]))));
     if (rest !== null && isNum(rest) && isZero(rest)) return candidate;
   }

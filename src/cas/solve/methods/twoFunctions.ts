@@ -9,10 +9,10 @@ import { type Expr, type FnNode, isZero, minusOneExpr, oneExpr, zeroExpr } from 
 import { freshSymbol } from "../../tree/freshSymbol.ts";
 import { sameExpr } from "../../tree/identity.ts";
 import { freeOf } from "../../tree/traversal.ts";
+import { provenSign } from "../../values/range.ts";
 import { joinAnswers, type SolverAnswer } from "../answer.ts";
 import { replaceKernels } from "../kernels.ts";
 import { freshInteger } from "../parameters.ts";
-import { provenSign } from "../range.ts";
 import { type Problem, type SolveMethod, solveCascade } from "../solveCascade.ts";
 import { FULL_TURN, HALF_TURN, isolate, QUARTER_TURN } from "./isolate.ts";
 

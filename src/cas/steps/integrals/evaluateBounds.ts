@@ -1,4 +1,4 @@
-import { infinitySign } from "../../calculus/infinitySign.ts";
+import { infinitySign } from "../../simplify/infinitySign.ts";
 import { looksNegative } from "../../simplify/numbers.ts";
 import { toDisplayText } from "../../text/linearText.ts";
 import { type Expr, fnOf, sym } from "../../tree/expr.ts";

@@ -1,4 +1,4 @@
-import { infinitySign } from "../../calculus/infinitySign.ts";
+import { infinitySign } from "../../simplify/infinitySign.ts";
 import { type Expr, sym } from "../../tree/expr.ts";
 import { freeVars } from "../../tree/traversal.ts";
 import { engineValue, isExactInput } from "../engine.ts";

@@ -1,5 +1,5 @@
-import { numSign } from "../simplify/numbers.ts";
 import { type Expr, infExpr } from "../tree/expr.ts";
+import { numSign } from "./numbers.ts";
 
 /** 1 for ∞, the sign of c for c·∞ with an exact number c, else 0. */
 export function infinitySign(x: Expr): -1 | 0 | 1 {

@@ -1,20 +1,9 @@
-import { rat, ratToNumber } from "../numbers/rational.ts";
-import { angleOf } from "../simplify/trigonometry.ts";
+import { ratToNumber } from "../numbers/rational.ts";
+import { type End, type Range, rangeOfSymbol } from "../tree/assumedSymbol.ts";
 import { type Expr, eExpr, type FnNode, type PowNode } from "../tree/expr.ts";
 import { isConstant } from "../tree/traversal.ts";
 import { evalReal, numericSign } from "../values/evaluate.ts";
-
-/** One end of a range, and whether the value itself is never reached. */
-interface End {
-  readonly at: number;
-  readonly isOpen: boolean;
-}
-
-/** Bounds for the values that a tree takes where it is real, whatever real numbers its symbols stand for. */
-interface Range {
-  readonly lo: End;
-  readonly hi: End;
-}
+import { fromRadians } from "./angles.ts";
 
 const end = (at: number, isOpen = !Number.isFinite(at)): End => ({ at, isOpen });
 const range = (lo: number, hi: number): Range => ({ lo: end(lo), hi: end(hi) });
@@ -76,7 +65,7 @@ function reciprocal(a: Range): Range {
   return { lo: end(1 / a.hi.at, a.hi.isOpen), hi: end(hi, a.lo.isOpen || a.lo.at === 0) };
 }
 
-const quarterTurn = (): number => evalReal(angleOf(rat(1, 2)));
+const quarterTurn = (): number => fromRadians(Math.PI / 2);
 const rising = new Map<string, (x: number) => number>([
   ["sinh", Math.sinh],
   ["asinh", Math.asinh],
@@ -89,7 +78,7 @@ const angles = new Map<string, readonly [inRadians: (x: number) => number, least
   ["atan", [Math.atan, Number.NEGATIVE_INFINITY, Number.POSITIVE_INFINITY]],
 ]);
 
-/** Bounds of trees, with what is known about some symbols. */
+/** Bounds for the values that a tree takes where it is real, with what is known about some symbols. */
 class RangeReader {
   /** Some part has no real value, so the whole has none. */
   isNowhereReal = false;
@@ -106,7 +95,7 @@ class RangeReader {
     }
     switch (e.k) {
       case "sym":
-        return this.known.get(e.s) ?? anything;
+        return this.known.get(e.s) ?? rangeOfSymbol(e) ?? anything;
       case "add":
         return e.a
           .map((term) => this.of(term))

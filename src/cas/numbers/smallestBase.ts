@@ -1,6 +1,6 @@
-import { factorForRoots } from "../../numbers/factorInteger.ts";
-import { smallGcd } from "../../numbers/integers.ts";
-import { type Rational, rat, ratCmp, ratInv, ratOne } from "../../numbers/rational.ts";
+import { factorForRoots } from "./factorInteger.ts";
+import { smallGcd } from "./integers.ts";
+import { type Rational, rat, ratCmp, ratInv, ratOne } from "./rational.ts";
 
 /** 8 is 2³ and 1/9 is 3⁻²: the smallest base above 1 of which a positive number is a whole power. */
 export function smallestBase(q: Rational): [base: Rational, exponent: number] {

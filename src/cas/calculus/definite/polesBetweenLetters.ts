@@ -1,0 +1,61 @@
+import { expandExpr } from "../../factor/expand.ts";
+import { exactRoots } from "../../factor/rootFinder.ts";
+import { coeffList } from "../../polynomials/coefficients.ts";
+import { autoSimplify } from "../../simplify/autoSimplify.ts";
+import { infinitySign } from "../../simplify/infinitySign.ts";
+import { mul } from "../../simplify/product.ts";
+import { subtract } from "../../simplify/sum.ts";
+import { placeIn, rangeOfSymbol } from "../../tree/assumedSymbol.ts";
+import { type Expr, exactNum, listOf, sym } from "../../tree/expr.ts";
+import { sameExpr } from "../../tree/identity.ts";
+import { freeVars, hasImaginary, isConstant, substitute } from "../../tree/traversal.ts";
+import { weakSign } from "../../values/range.ts";
+import { denominators } from "./poleCandidates.ts";
+
+type Integral = (f: Expr, x: string, a: Expr, b: Expr) => Expr;
+
+const HIGHEST_DEGREE = 4;
+const SAMPLES = [1.37, -2.61, 0.43, -0.29];
+const DIGITS = 10000;
+
+function poles(f: Expr, x: string): readonly Expr[] {
+  return denominators(f, x)
+    .filter((below) => coeffList(expandExpr(below), x, HIGHEST_DEGREE) !== null)
+    .flatMap((below) => exactRoots(below, x) ?? [])
+    .filter((pole) => !hasImaginary(pole));
+}
+
+/** Whatever the letters are, the place lies between the bounds, or on one of them for single values. */
+function isBetween(place: Expr, a: Expr, b: Expr): boolean {
+  const product = expandExpr(mul(subtract(place, a), subtract(b, place)));
+  return !isConstant(product) && weakSign(product) === 1;
+}
+
+/**
+ * What an integral is worth when a pole always lies between bounds with letters, as 0 does between −a and a: what it
+ * is worth for some numbers. "open" when that isn't the same for all, null when no such pole decides anything.
+ */
+export function decidedByPoles(
+  f: Expr,
+  x: string,
+  a: Expr,
+  b: Expr,
+  integral: Integral,
+): Expr | "open" | null {
+  const names = freeVars(listOf([f, a, b])).filter((name) => name !== x);
+  if (names.length === 0 || !poles(f, x).some((pole) => isBetween(pole, a, b))) return null;
+  const values = SAMPLES.map((sample) => {
+    const numbers = new Map(
+      names.map((name, i) => {
+        const range = rangeOfSymbol(sym(name));
+        const place = sample * (1 + i / 3);
+        return [name, exactNum(Math.round((range ? placeIn(range, place) : place) * DIGITS), DIGITS)];
+      }),
+    );
+    const [F, A, B] = [f, a, b].map((e) => autoSimplify(substitute(e, numbers))) as [Expr, Expr, Expr];
+    return integral(F, x, A, B);
+  });
+  const hasValue = (value: Expr): boolean => value.k !== "undef" && infinitySign(value) === 0;
+  if (values.every(hasValue)) return null;
+  return values.every((value) => sameExpr(value, values[0]!)) ? values[0]! : "open";
+}
