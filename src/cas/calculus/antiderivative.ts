@@ -7,7 +7,7 @@ import { sameExpr } from "../tree/identity.ts";
 import { isSearchOver, withSearchTime } from "../tree/searchTime.ts";
 import { freeOf } from "../tree/traversal.ts";
 import { absoluteValueIntegral, severalSignsIntegral } from "./methods/absoluteValueIntegral.ts";
-import { exponentialTimesSum } from "./methods/exponentialTimesSum.ts";
+import { exponentialTimesSum, sharedExponential } from "./methods/exponentialTimesSum.ts";
 import { hyperbolicViaExp } from "./methods/hyperbolicViaExp.ts";
 import { integrateByParts, remainingParts } from "./methods/integrateByParts.ts";
 import type { IntegrationMethod } from "./methods/integrationMethod.ts";
@@ -29,7 +29,7 @@ import { waveSubstitution } from "./methods/waveSubstitution.ts";
 const DEEPEST = 7;
 const DEEPEST_EXPANSION = 5;
 /** Below it a sum is given up with its first term. */
-const DEEPEST_SUM = 1;
+const DEEPEST_SUM = 3;
 /** Every rewrite may open more rewrites; the clock ends what the depth limit leaves too wide. */
 const SEARCH_MILLISECONDS = 1500;
 
@@ -76,7 +76,8 @@ function integrateTerms({ a: terms }: AddNode, x: string, depth: number): Expr |
     if (open.length > 0 && depth > DEEPEST_SUM) return null;
   }
   if (open.length === 0) return simplifySum(parts);
-  const together = attempt(() => productRuleIntegral(simplifySum(open), x));
+  const rest = simplifySum(open);
+  const together = attempt(() => productRuleIntegral(rest, x) ?? sharedExponential(rest, x));
   return together && simplifySum([...parts, together]);
 }
 

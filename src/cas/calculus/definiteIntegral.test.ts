@@ -1,4 +1,5 @@
 import { expect, test } from "vitest";
+import "../solve/solveZero.ts";
 import { autoSimplify } from "../simplify/autoSimplify.ts";
 import { toText } from "../text/linearText.ts";
 import { parse } from "../text/parser.ts";
@@ -42,6 +43,9 @@ test("exact values, by every road", () => {
     ["x^2*e^(-x^2/2)", "-∞", "∞", "√2*√π"],
     ["√x*e^(-x)", "0", "∞", "√π/2"],
     ["sin(3x)/x", "0", "∞", "π/2"],
+    ["cos(x)/(x^2+1)", "-∞", "∞", "π/e"],
+    ["x*sin(2x)/(x^2+4)", "0", "∞", "π/(2*e^4)"],
+    ["cos(x)/(x^2+1)^2", "-∞", "∞", "π/e"],
   ];
   for (const [f, a, b, result] of cases)
     expect(toText(integral(f, a, b)), `${f} from ${a} to ${b}`).toBe(result);

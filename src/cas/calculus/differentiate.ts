@@ -1,7 +1,7 @@
 import { callFunction as call, simplifyFunction } from "../simplify/functions.ts";
 import { power, square } from "../simplify/power.ts";
 import { divide, mul, simplifyProduct } from "../simplify/product.ts";
-import { simplifyLogic, simplifyRelation } from "../simplify/relations.ts";
+import { mirrored, simplifyLogic, simplifyRelation } from "../simplify/relations.ts";
 import { add, simplifySum, subtract } from "../simplify/sum.ts";
 import { casFail } from "../tree/errors.ts";
 import {
@@ -17,6 +17,7 @@ import {
   sym,
   zeroExpr,
 } from "../tree/expr.ts";
+import { sameExpr } from "../tree/identity.ts";
 import { freeOf } from "../tree/traversal.ts";
 import { functionTable } from "../values/functionTable.ts";
 import { angleFactor, inverseAngleFactor } from "./angleFactor.ts";
@@ -49,13 +50,18 @@ const outerDerivatives = new Map<string, (u: Expr, args: readonly Expr[]) => Exp
 
 /** The derivative of the item that is ahead of all others; where two meet there is none. */
 function derivativeOfExtreme({ f, a }: FnNode, x: string): Expr {
-  const items = a.length === 1 && a[0]!.k === "list" ? a[0]!.a : a;
+  const all = a.length === 1 && a[0]!.k === "list" ? a[0]!.a : a;
+  const items = all.filter((item, i) => all.findIndex((other) => sameExpr(other, item)) === i);
   const op = f === "max" ? ">" : "<";
   const cases = items.flatMap((item) => [
     differentiate(item, x),
     simplifyLogic(
       "and",
-      items.filter((other) => other !== item).map((other) => simplifyRelation(op, item, other)),
+      items
+        .filter((other) => other !== item)
+        .map((other) =>
+          freeOf(item, x) ? simplifyRelation(mirrored(op), other, item) : simplifyRelation(op, item, other),
+        ),
     ),
   ]);
   return simplifyFunction("piecewise", cases);

@@ -126,9 +126,16 @@ function isRepeated(value: Expr, others: readonly Expr[], x: string, condition: 
   });
 }
 
-function filterZeros(zeros: ListNode, condition: Expr, isInteger: IsInteger, assumed: Values): Expr {
-  const [x, ...others] = freeVars(condition).filter((name) => !isInteger(name));
-  if (x === undefined || others.length > 0) return zeros;
+function filterZeros(
+  zeros: ListNode,
+  condition: Expr,
+  variable: Expr | undefined,
+  isInteger: IsInteger,
+  assumed: Values,
+): Expr {
+  const names = freeVars(condition).filter((name) => !isInteger(name));
+  const x = variable?.k === "sym" ? variable.s : names[0];
+  if (x === undefined || !names.includes(x)) return zeros;
   const interval = constraintInterval(condition);
   const equations = zeros.a.flatMap((item) => {
     const equation = relOf("=", sym(x), item);
@@ -154,7 +161,7 @@ export function filterByConstraint(
 ): Expr {
   if (condition.k === "bool") return condition.v ? value : undefExpr;
   if (value.k === "list" && expression.k === "fn" && (expression.f === "zeros" || expression.f === "czeros"))
-    return filterZeros(value, condition, isInteger, assumed);
+    return filterZeros(value, condition, expression.a[1], isInteger, assumed);
 
   const alternatives = value.k === "logic" && value.op === "or" ? value.a : [value];
   const isSolution = (each: Expr): boolean => {

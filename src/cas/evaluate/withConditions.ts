@@ -2,9 +2,9 @@ import { simplifyLogic } from "../simplify/relations.ts";
 import { realOnly } from "../solve/answer.ts";
 import { isInequality } from "../solve/inequalities.ts";
 import { solveEquation } from "../solve/solveEquation.ts";
-import { type Expr, listOf, sym } from "../tree/expr.ts";
+import { type Expr, type FnNode, falseExpr, listOf, relOf, sym, zeroExpr } from "../tree/expr.ts";
 import { containsSymbol, freeVars } from "../tree/traversal.ts";
-import { assumedNames, withAssumedSigns } from "./assumedSigns.ts";
+import { assumedNames, assumedRanges, withAssumedSigns } from "./assumedSigns.ts";
 import { commandOf } from "./commands.ts";
 import { conjunctsOf, filterByConstraint } from "./constraints.ts";
 import type { BoundNames, CasEvaluator } from "./evaluator.ts";
@@ -21,12 +21,22 @@ function solvedVariables(expression: Expr, value: Expr): string[] {
   return [...own, ...assigned];
 }
 
+/** The same for zeros that can only be found between bounds. */
+function zerosTogether({ a: [f, x] }: FnNode, constraint: Expr): Expr | null {
+  if (f === undefined || x?.k !== "sym" || freeVars(listOf([f, constraint])).length > 1) return null;
+  const solved = solveEquation(simplifyLogic("and", [relOf("=", f, zeroExpr), constraint]), x, realOnly);
+  const roots = solved.k === "logic" && solved.op === "or" ? solved.a : solved === falseExpr ? [] : [solved];
+  const values = roots.flatMap((root) => (root.k === "rel" && root.op === "=" ? [root.b] : []));
+  return values.length === roots.length ? listOf(values) : null;
+}
+
 /**
  * The solutions that a condition on the variable leaves, where they are no list of values to choose from: an
  * inequality, or an equation that can only be solved between bounds. null for any other answer.
  */
 function solveTogether(expression: Expr, value: Expr, constraint: Expr): Expr | null {
-  const isOpen = value.k === "fn" && value.f === "solve";
+  if (value.k === "fn" && value.f === "zeros") return zerosTogether(value, constraint);
+  const isOpen = value.k === "fn" && value.f === "solve" && value.a.length > 1;
   if (!isOpen && (expression.k !== "fn" || expression.f !== "solve")) return null;
   const [x, ...others] = freeVars(isOpen ? listOf([value.a[1]!, constraint]) : listOf([value, constraint]));
   if (x === undefined || others.length > 0 || !(isOpen || isInequality(value))) return null;
@@ -73,10 +83,10 @@ export function withConditions(evaluator: CasEvaluator, args: readonly Expr[], b
   if (conditions.length === 0) return plain;
   const inner = new Set([...bound, ...solvedVariables(expression, plain)]);
   const apart = new Set([...inner, ...values.keys(), ...evaluator.givenNames]);
-  const assumed = assumedNames(evaluator, conditions, apart);
+  const ranges = assumedRanges(evaluator, conditions, apart);
   const signed = isMixed
     ? plain
-    : withAssumedSigns(evaluator, expression, plain, assumed, apart, evaluateWith);
+    : withAssumedSigns(evaluator, expression, plain, ranges, apart, evaluateWith);
   const value = withoutPowersOfZero(signed, conditions, apart);
   const constraint = simplifyLogic(
     "and",
@@ -84,5 +94,5 @@ export function withConditions(evaluator: CasEvaluator, args: readonly Expr[], b
   );
   const isInteger = (name: string): boolean => isIntegerParameter(name, evaluator.env);
   const together = constraint.k === "bool" ? null : solveTogether(expression, value, constraint);
-  return together ?? filterByConstraint(value, constraint, expression, isInteger, assumed.given);
+  return together ?? filterByConstraint(value, constraint, expression, isInteger, assumedNames(ranges).given);
 }

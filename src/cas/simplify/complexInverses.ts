@@ -1,4 +1,4 @@
-import { type Expr, halfExpr, iExpr, oneExpr } from "../tree/expr.ts";
+import { type Expr, fnOf, halfExpr, iExpr, oneExpr, piExpr } from "../tree/expr.ts";
 import { casSettings } from "../tree/settings.ts";
 import { children, hasFloat, hasImaginary, isConstant } from "../tree/traversal.ts";
 import { evalReal } from "../values/evaluate.ts";
@@ -7,6 +7,7 @@ import { lnRule } from "./logarithms.ts";
 import { simplifyPower, square, squareRoot } from "./power.ts";
 import { mul, negate } from "./product.ts";
 import { add, subtract } from "./sum.ts";
+import { inverseTrigRule } from "./trigonometry.ts";
 
 type Inverse = (z: Expr) => Expr;
 
@@ -34,6 +35,8 @@ export function complexInverse(name: string, z: Expr): Expr | null {
   const size = hasImaginary(z) ? Number.NaN : evalReal(z);
   if ((name === "acosh" && size >= 1) || (name === "atanh" && Math.abs(size) <= 1)) return null;
   if (!hasImaginary(z) && (name === "atan" || name === "asinh")) return null;
+  if (name === "acosh" && size < -1) return add(fnOf("acosh", negate(z)), mul(iExpr, piExpr));
+  if (name === "acosh" && size < 1) return mul(iExpr, inverseTrigRule("acos", z));
   const value = inverse(z);
   if (hasComplexLogarithm(value)) return null;
   const [re, im] = splitImaginary(value);

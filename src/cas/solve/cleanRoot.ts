@@ -32,7 +32,7 @@ const isNegativeDivisor = (e: Expr): e is PowNode =>
   e.k === "pow" && e.b.k === "add" && sameExpr(e.e, minusOneExpr) && looksNegative(e.b);
 
 /** −(a − b)/c reads better as (b − a)/c, and −u/(−a − b) as u/(a + b). */
-function withoutLeadingMinus(root: Expr): Expr {
+export function withoutLeadingMinus(root: Expr): Expr {
   if (root.k !== "mul" || !looksNegative(root)) return root;
   const divisor = root.a.find(isNegativeDivisor);
   if (divisor) {

@@ -10,7 +10,7 @@ import { realOnly, type SolveOptions } from "./answer.ts";
 import { asAbsoluteValues } from "./asAbsoluteValues.ts";
 import { signChanges } from "./criticalPoints.ts";
 import { membersBetween, sortRoots } from "./families.ts";
-import { domainBoundaries, domainOk, signAt } from "./realDomain.ts";
+import { domainBoundaries, domainOk, isDefinedAt, signAt } from "./realDomain.ts";
 import { buildIntervals, intervalsBetween, testPoint } from "./signChart.ts";
 import { changesSign } from "./signSamples.ts";
 
@@ -45,7 +45,10 @@ function variableBounds(condition: Expr, x: string): [lo: number, hi: number] {
 
 /** Whether a condition holds at a place. "undefined" is neither true nor false: √x < 2 for x = −1. */
 type Truth = boolean | "undefined";
-type Test = (place: Expr) => Truth;
+/** `domain` tells whether an expression has a value there: next to a place, too, or only at the place itself. */
+type Test = (place: Expr, domain: (e: Expr, x: string, place: Expr) => boolean) => Truth;
+
+const isDefinedAround = (e: Expr, x: string, place: Expr): boolean => domainOk(e, x, place) === true;
 
 /** sin(x) ≤ 1 is true and sin(x) > 1 false everywhere, though both sides meet again and again. */
 export function truthOfSide(op: RelationOperator, side: -1 | 1 | null): boolean | null {
@@ -74,15 +77,15 @@ class ConditionReader {
         return () => condition.v;
       case "not": {
         const test = this.read(condition.a);
-        return test && ((place) => negateTruth(test(place)));
+        return test && ((place, domain) => negateTruth(test(place, domain)));
       }
       case "logic": {
         const tests = condition.a.map((operand) => this.read(operand));
         if (tests.includes(null)) return null;
         const isOr = condition.op === "or";
-        return (place) =>
+        return (place, domain) =>
           joinTruths(
-            tests.map((test) => test!(place)),
+            tests.map((test) => test!(place, domain)),
             isOr,
           );
       }
@@ -119,8 +122,8 @@ class ConditionReader {
     this.points.push(...own);
     if (freeOf(difference, x) && !isConstant(difference)) return null;
     if (truth === null && this.missesPlace(difference, own)) return null;
-    return (place) => {
-      if (domainOk(difference, x, place) !== true) return "undefined";
+    return (place, domain) => {
+      if (!domain(difference, x, place)) return "undefined";
       if (truth !== null) return truth;
       const sign = signAt(difference, x, place);
       return sign === null ? "undefined" : simplifyRelation(op, exactNum(sign), zeroExpr) === trueExpr;
@@ -142,12 +145,11 @@ export function solveCondition(condition: Expr, x: string): Expr | null {
     const test = reader.read(condition);
     if (test === null) return null;
     const points = sortRoots(reader.points);
-    const holds = (place: Expr): boolean => test(place) === true;
     return buildIntervals(
       x,
       points,
-      intervalsBetween(points).map(([left, right]) => holds(testPoint(left, right))),
-      points.map(holds),
+      intervalsBetween(points).map(([left, right]) => test(testPoint(left, right), isDefinedAround) === true),
+      points.map((point) => test(point, isDefinedAt) === true),
     );
   });
 }

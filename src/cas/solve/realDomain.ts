@@ -112,6 +112,21 @@ export function domainOk(e: Expr, x: string, place: Expr): boolean | null {
   return areMet(requirements(e, x), x, place);
 }
 
+const hasPowerOfItself = (e: Expr, x: string): boolean =>
+  containsSymbol(e, x) &&
+  ((e.k === "pow" && containsSymbol(e.e, x)) || children(e).some((child) => hasPowerOfItself(child, x)));
+
+/**
+ * The same, but certain. A power like x^x asks for x > 0 in general, though (−1)^(−1) has a value, too: there the
+ * exact place decides.
+ */
+export function isDefinedAt(e: Expr, x: string, place: Expr): boolean {
+  if (domainOk(e, x, place) === true) return true;
+  if (hasFloat(place) || !hasPowerOfItself(e, x)) return false;
+  const value = attempt(() => autoSimplify(substitute(e, new Map([[x, place]]))));
+  return value !== null && isConstant(value) && Number.isFinite(evalReal(value));
+}
+
 const BREAKING = functionsWhere(({ breaks }) => breaks !== undefined);
 
 /** The expression may change its sign without passing through zero or a pole. */

@@ -4,13 +4,11 @@ import { autoSimplify } from "../simplify/autoSimplify.ts";
 import { splitImaginary } from "../simplify/complexParts.ts";
 import { mul } from "../simplify/product.ts";
 import { add } from "../simplify/sum.ts";
-import { placeIn, rangeOfSymbol } from "../tree/assumedSymbol.ts";
 import { attempt } from "../tree/errors.ts";
 import { type Expr, exactNum, FACT_UNDEF, isNum, isZero, sym } from "../tree/expr.ts";
 import {
   children,
   containsSymbol,
-  freeVars,
   hasFloat,
   hasImaginary,
   isConstant,
@@ -24,7 +22,16 @@ import { intervalOf, type SolveOptions, valueOrNone } from "./answer.ts";
 import { membersBetween } from "./families.ts";
 import { almostVanishes, isCrossedSteeply } from "./nearRoot.ts";
 import { integersIn, isNumberFamily } from "./parameters.ts";
-import { areMet, domainOk, isMet, type Requirement, requirementsOfPart, signAt } from "./realDomain.ts";
+import { withoutPhantoms } from "./phantomRoots.ts";
+import {
+  areMet,
+  domainOk,
+  isDefinedAt,
+  isMet,
+  type Requirement,
+  requirementsOfPart,
+  signAt,
+} from "./realDomain.ts";
 import { signOfRadicalSum } from "./signOfRadicalSum.ts";
 
 /** An equation whose left side, over the denominator, must vanish. */
@@ -72,8 +79,7 @@ export function checkNumber(equation: Equation, root: Expr, options: SolveOption
   const isInDomain = areMet(domain, x, root);
   // It has values on both sides, small ones, so a pole close by isn't at the place itself.
   if (isInDomain !== true || options.complex || isSteep) return isInDomain;
-  // A power like x^x asks for x > 0 in general, but (−1)^(−1) has a value, too.
-  return domainOk(e, x, root) || (!hasFloat(root) && isExactZero(substitute(e, new Map([[x, root]]))));
+  return isDefinedAt(e, x, root) || domainOk(e, x, root);
 }
 
 /** Some part of a value, such as the logarithm of a negative number, is real for no values of its letters. */
@@ -142,36 +148,6 @@ function checkFamily(equation: Equation, root: Expr, options: SolveOptions): rea
     });
   }
   return membersInInterval();
-}
-
-/** Values for letters, near and far on both sides of zero. */
-const PLACES = [
-  0.37, -0.52, 1.31, -2.13, 3.7, -5.3, 0.083, -0.11, 11.9, -17.3, 0.91, -0.87, 0.013, -0.019, 147,
-];
-
-/** A place of its own for each letter, where nothing is assumed about it. */
-function sampleLetters(names: readonly string[], sample: number): Map<string, number> {
-  return new Map(
-    names.map((name, i) => {
-      const place = PLACES[(sample * (i + 1) + 4 * i) % PLACES.length]!;
-      const range = rangeOfSymbol(sym(name));
-      return [name, range === null ? place : placeIn(range, place)];
-    }),
-  );
-}
-
-const isSometimesReal = (root: Expr): boolean => {
-  const names = freeVars(root);
-  return PLACES.some((_, sample) => !Number.isNaN(evalReal(root, sampleLetters(names, sample))));
-};
-
-/** Leaves out what squaring or a substitution added: a root that is never real beside one that is. */
-function withoutPhantoms(roots: readonly Expr[]): readonly Expr[] {
-  const isSymbolic = (root: Expr): boolean =>
-    !isConstant(root) && !isNumberFamily(root) && !hasImaginary(root);
-  if (roots.filter(isSymbolic).length < 2) return roots;
-  const real = roots.filter((root) => !isSymbolic(root) || isSometimesReal(root));
-  return real.some(isSymbolic) ? real : roots;
 }
 
 /** The candidates that solve the equation; null when one of them leaves a doubt. */

@@ -151,7 +151,7 @@ test("what can't be decided stays as entered", () => {
     "solve(a=0,x)",
     "solve(sin(x)=x/1000,x)",
     "solve(tan(x)=x,x)",
-    "solve(x>a,x)",
+    "solve(a·x>1,x)",
     "solve(|a·x|=a,x)",
     "solve(tan(x)>1,x)",
     "solve(floor(x)>2,x)",
@@ -179,6 +179,47 @@ test("inequalities and combined conditions", () => {
     solve(x^2<4 and x>1,x) ==> x>1 and x<2
     solve(sin(x)>0 and 0≤x and x≤7,x) ==> x>0 and x<π or x>2·π and x≤7
     solve(√x<2 or x<-1,x) ==> x<-1 or x≥0 and x<4
+  `);
+});
+
+test("letters beside the unknown", () => {
+  check(`
+    solve(x-a>0,x) ==> x>a
+    solve(a*x<b,x)|a>0 ==> x<b/a
+    solve(a*x<b,x)|a<0 ==> x>b/a
+    solve(x^2<a,x)|a>0 ==> x>-√a and x<√a
+    solve(abs(x-a)<b,x) ==> x>a-b and x<a+b
+    solve(ln(x)<a,x) ==> x>0 and x<e^a
+    solve(1/x<a,x)|a>0 ==> solve(1/x<a,x)
+    solve((x-a)^3=b,x) ==> x=a+root(b,3)
+    solve(x^2=a,x)|x>0 ==> x=√a
+    solve(x^2=a,x)|x≥0 ==> x=√a
+    solve(y=x^2+2x,x)|x>-1 ==> x=√(y+1)-1
+    solve(x^2=a^2,x)|a<0 and x>0 ==> x=-a
+    solve(x^2+a=0,x)|a>0 ==> false
+    solve(√x=a,x)|a<0 ==> false
+    solve(√x=a,x)|a≤0 ==> x=a^2
+    solve(e^x=a,x)|a<0 ==> false
+    solve(y=(e^x-e^(-x))/2,x) ==> x=-ln(-y+√(y^2+1))
+  `);
+});
+
+test("powers with the unknown in base and exponent", () => {
+  check(`
+    solve((-2)^x=4,x) ==> x=2
+    solve((-2)^x=-4,x) ==> false
+    solve((-8)^x=4,x) ==> x=2/3
+    solve((x^2-5x+5)^(x^2-11x+30)=1,x) ==> x=1 or x=2 or x=3 or x=4 or x=5 or x=6
+    solve(x^x=x,x) ==> x=-1 or x=1
+    solve(0^x=0,x) ==> x>0
+    solve(2^x=10^1000,x) ==> x=1000·log(10,2)
+    solve(0.5^x=10^(-400),x) ==> x=1328.77
+    solve(1.05^n=10^400,n) ==> n=18877.5
+    solve(tan(x)=1E10,x) ==> x=3.14159·n1+1.5708
+    solve(tan(x)=10^20,x) ==> x=π·n1+tan⁻¹(100000000000000000000)
+    solve(n!/(n-2)!=20,n) ==> n=5
+    solve(√x=20*sin(x) and 0≤x and x≤π,x) ==> x=0 or x=0.00250001 or x=3.0541
+    solve(when(x≤-2,5,x/x)=1,x) ==> x>-2 and x<0 or x>0
   `);
 });
 

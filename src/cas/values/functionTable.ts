@@ -64,7 +64,8 @@ const functions: Readonly<Record<string, FunctionFacts>> = {
   log: { arity: oneOrTwo, real: logarithm },
   abs: { arity: one, real: Math.abs },
   real: { arity: one, real: (x) => x },
-  imag: { arity: one, real: () => 0 },
+  // NaN may be a complex number, whose imaginary part nobody knows here.
+  imag: { arity: one, real: (x) => (Number.isNaN(x) ? x : 0) },
   conj: { arity: one, real: (x) => x },
   max: { arity: any, real: Math.max },
   min: { arity: any, real: Math.min },

@@ -1,6 +1,7 @@
-import { expandExpr } from "../../factor/expand.ts";
+import { expandExpr, termsOf } from "../../factor/expand.ts";
 import { togetherCancel } from "../../factor/rationalExpressions.ts";
 import { exactRoots } from "../../factor/rootFinder.ts";
+import { trigCollect } from "../../factor/trigCollect.ts";
 import { definiteSign } from "../../limits/definiteSign.ts";
 import { isIdenticallyZero } from "../../matrices/zeroTest.ts";
 import { coeffList } from "../../polynomials/coefficients.ts";
@@ -20,6 +21,7 @@ import {
   piExpr,
   sym,
   twoExpr,
+  zeroExpr,
 } from "../../tree/expr.ts";
 import { withSettings } from "../../tree/settings.ts";
 import { containsCall, containsKind, hasFloat, substitute } from "../../tree/traversal.ts";
@@ -30,6 +32,7 @@ import { factorsIn } from "../factorsIn.ts";
 import { linearCall } from "../linearParts.ts";
 
 const HIGHEST_DEGREE = 8;
+const WAVES = ["sin", "cos"];
 
 /** Roots above the real axis with their multiplicities, or null when one lies on it, or nobody knows where. */
 function upperRoots(D: Expr, x: string, degree: number): { root: Expr; times: number }[] | null {
@@ -68,39 +71,49 @@ function residue(
   return at(value, x, pole.root);
 }
 
-/**
- * ∫ R(x)·cos(k·x + c) over the whole line, or over half of it for an even integrand, by the residues above the axis:
- * cos(x)/(x² + 1) gives π/e.
- */
-export function fourierIntegral(f: Expr, x: string, a: Expr, b: Expr): Expr | null {
-  const isWhole = infinitySign(a) < 0 && infinitySign(b) > 0;
-  const isHalf = isZero(a) && infinitySign(b) > 0;
-  const waveFactor = factorsIn(f).find((factor) => linearCall(factor, ["sin", "cos"], x));
-  if (!(isWhole || isHalf) || waveFactor === undefined) return null;
-  if (isHalf && !isIdenticallyZero(subtract(f, at(f, x, negate(sym(x)))))) return null;
-  const { name, u, slope } = linearCall(waveFactor, ["sin", "cos"], x)!;
-  const unit = angleFactor();
+/** ∫ R(x)·cos(k·x + c) or R(x)·sin(k·x + c) over the whole line; R alone counts as a wave with k = 0. */
+function termIntegral(f: Expr, x: string): Expr | null {
+  const waveFactor = factorsIn(f).find((factor) => linearCall(factor, WAVES, x));
+  const wave = waveFactor && linearCall(waveFactor, WAVES, x);
   const [N, D] = togetherCancel(simplifyProduct(factorsIn(f).filter((factor) => factor !== waveFactor)));
   const [above, below] = [coeffList(expandExpr(N), x), coeffList(expandExpr(D), x, HIGHEST_DEGREE)];
-  if (!above || !below || above.length >= below.length) return null;
-  const direction = definiteSign(slope);
+  // Waves take back what they add, so they may die out more slowly.
+  if (!above || !below || above.length + (wave ? 0 : 1) >= below.length) return null;
+  const direction = wave ? definiteSign(wave.slope) : 1;
   if (direction !== 1 && direction !== -1) return null;
+  const angle = wave ? mul(exactNum(direction), angleFactor(), wave.u) : zeroExpr;
 
   const value = withSettings({ angle: "RAD", complex: "rect" }, () => {
     const poles = upperRoots(D, x, below.length - 1);
     if (poles === null) return null;
-    const angle = mul(exactNum(direction), unit, u);
-    const wave = power(eExpr, mul(iExpr, angle));
     const all = [...poles, ...poles.map(({ root, times }) => ({ root: conjugate(root), times }))];
-    const residues = poles.map((_, i) => residue(N, below.at(-1)!, all, all[i]!, wave, x));
+    const turning = power(eExpr, mul(iExpr, angle));
+    const residues = poles.map((_, i) => residue(N, below.at(-1)!, all, all[i]!, turning, x));
     const sum = expandExpr(mul(twoExpr, piExpr, iExpr, simplifySum(residues)));
-    const part = splitImaginary(sum)[name === "cos" ? 0 : 1];
-    return name === "sin" && direction < 0 ? negate(part) : part;
+    const part = splitImaginary(sum)[wave?.name === "sin" ? 1 : 0];
+    return wave?.name === "sin" && direction < 0 ? negate(part) : part;
   });
-  if (value === null || ["real", "imag"].some((call) => containsCall(value, call))) return null;
-  const tidy = combineIfShorter(expandExpr(value));
-  if (containsKind(tidy, "undef")) return null;
-  return isWhole ? tidy : mul(halfExpr, tidy);
+  const isKnown = value !== null && !["real", "imag"].some((call) => containsCall(value, call));
+  return isKnown && !containsKind(value, "undef") ? value : null;
+}
+
+/**
+ * Rational functions times waves over the whole line, or over half of it for an even integrand, by the residues above
+ * the axis: cos(x)/(x² + 1) gives π/e.
+ */
+export function fourierIntegral(f: Expr, x: string, a: Expr, b: Expr): Expr | null {
+  const isWhole = infinitySign(a) < 0 && infinitySign(b) > 0;
+  const isHalf = isZero(a) && infinitySign(b) > 0;
+  if (!(isWhole || isHalf) || !WAVES.some((name) => containsCall(f, name))) return null;
+  if (isHalf && !isIdenticallyZero(subtract(f, at(f, x, negate(sym(x)))))) return null;
+  const parts: Expr[] = [];
+  for (const term of termsOf(expandExpr(trigCollect(f)))) {
+    const part = termIntegral(term, x);
+    if (part === null) return null;
+    parts.push(part);
+  }
+  const value = combineIfShorter(expandExpr(simplifySum(parts)));
+  return isWhole ? value : mul(halfExpr, value);
 }
 
 function conjugate(z: Expr): Expr {

@@ -8,7 +8,7 @@ import { subtract } from "../../simplify/sum.ts";
 import { placeIn, rangeOfSymbol } from "../../tree/assumedSymbol.ts";
 import { type Expr, exactNum, listOf, sym } from "../../tree/expr.ts";
 import { sameExpr } from "../../tree/identity.ts";
-import { freeVars, hasImaginary, isConstant, substitute } from "../../tree/traversal.ts";
+import { freeVars, hasImaginary, substitute } from "../../tree/traversal.ts";
 import { weakSign } from "../../values/range.ts";
 import { denominators } from "./poleCandidates.ts";
 
@@ -25,10 +25,15 @@ function poles(f: Expr, x: string): readonly Expr[] {
     .filter((pole) => !hasImaginary(pole));
 }
 
-/** Whatever the letters are, the place lies between the bounds, or on one of them for single values. */
+/** How far b lies above a, an end at infinity counting as one. */
+const distance = (a: Expr, b: Expr): Expr => {
+  const direction = infinitySign(b) || -infinitySign(a);
+  return direction === 0 ? subtract(b, a) : exactNum(direction);
+};
+
+/** Whatever the letters are, the place lies between the bounds or on one of them. */
 function isBetween(place: Expr, a: Expr, b: Expr): boolean {
-  const product = expandExpr(mul(subtract(place, a), subtract(b, place)));
-  return !isConstant(product) && weakSign(product) === 1;
+  return weakSign(expandExpr(mul(distance(a, place), distance(place, b)))) === 1;
 }
 
 /**

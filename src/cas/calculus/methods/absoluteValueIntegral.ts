@@ -75,6 +75,8 @@ function splitSize(f: Expr): { u: Expr; rest: Expr } | null {
 }
 
 const MOST_ROOTS = 8;
+/** Inside a substitution the steps would get long; with |x − a| there is a shorter way. */
+const DEEPEST = 1;
 
 /**
  * |u|·g for a polynomial u with several real roots: sign(u)·∫u·g jumps at each of them, and a step of the same height
@@ -82,7 +84,8 @@ const MOST_ROOTS = 8;
  */
 export function severalSignsIntegral(f: Expr, x: string, depth: number, integrate: Integrate): Expr | null {
   const split = splitSize(f);
-  if (split === null || containsCall(split.rest, "abs") || toQPoly(split.u, x) === null) return null;
+  if (depth > DEEPEST || split === null || containsCall(split.rest, "abs") || toQPoly(split.u, x) === null)
+    return null;
   const { u, rest } = split;
   const found = exactRoots(u, x)?.filter((root) => !hasImaginary(root)) ?? null;
   const whole = found && found.length <= MOST_ROOTS ? integrate(mul(u, rest), x, depth + 1) : null;

@@ -55,3 +55,11 @@ export function exponentialTimesSum(f: Expr, x: string): Expr | null {
   const G = candidates.find((each) => haveSameValues(subtract(S, mul(k, each)), differentiate(each, x)));
   return G ? mul(exponential, G) : null;
 }
+
+/** The same for a sum whose terms share the exponential, none of which has an integral of its own. */
+export function sharedExponential(sum: Expr, x: string): Expr | null {
+  const exponential = factorsIn(termsOf(sum)[0]!).find((factor) => exponentSlope(factor, x) !== null);
+  if (exponential === undefined) return null;
+  const rest = expandExpr(divide(sum, exponential));
+  return exponentialTimesSum(mul(exponential, rest), x);
+}

@@ -71,11 +71,75 @@ test("calculus", () => {
     ["fMax(x*(p-x),x)", "x=p/2"],
     ["fMin(a*x^2,x)", "fmin(a·x^2,x)"],
     ["arcLen(x,x,0,1)", "√2"],
+    ["arcLen(√(4-x^2),x,-2,2)", "2·π"],
     ["tangentLine(x^2,x,1)", "2·x-1"],
     ["normalLine(x^2,x=0)", "x=0"],
     ["impDif(x^2+y^2=25,x,y)", "-x/y"],
   ]);
   expect(answer("d(foo(x),x)|x=2", { undefinedCalls: true })).toBe("d(foo(x),x=2)");
+});
+
+test("a curve has a slope only where both sides agree", () => {
+  expectAnswers([
+    ["d(abs(x),x=0)", "undef"],
+    ["d(abs(x),x=-3)", "-1"],
+    ["d(abs(x),x)|x=0", "undef"],
+    ["d(x*abs(x),x=0)", "0"],
+    ["d(x*abs(x),x=0,2)", "undef"],
+    ["d(when(x<1,x^2,3),x=1)", "undef"],
+    ["d(when(x<1,x^2,2x-1),x=1)", "2"],
+    ["d((x^2-1)/(x-1),x=1)", "undef"],
+    ["d(x/x,x=0)", "undef"],
+    ["d(ln(x),x=-1)", "Non-real result"],
+    ["d(when(x=0,0,x^2*sin(1/x)),x=0)", "0"],
+    ["d(floor(x),x=2)", "undef"],
+    ["d(mod(x,3),x=4)", "1"],
+    ["d(max(x,2),x)", "piecewise(1,x>2,0,x<2)"],
+    ["d(max(x,2),x=2)", "undef"],
+    // 3!·(1 + 1/2 + 1/3 − γ)
+    ["d(x!,x=3)", "7.53671"],
+    ["tangentLine(abs(x),x,0)", "undef"],
+  ]);
+});
+
+test("extrema between bounds may lie at an end", () => {
+  expectAnswers([
+    ["fMin(x^2,x)|1≤x≤2", "x=1"],
+    ["fMax(x*(10-2x),x)|0≤x≤2", "x=2"],
+    ["fMax(x*(10-2x),x)|0≤x≤5", "x=5/2"],
+    ["fMin(x^3-3x,x)|-3≤x≤3", "x=-3"],
+    ["fMax(sin(x),x)|10≤x≤20", "x=9·π/2"],
+    ["fMin(x^2,x)|1<x≤2", "No solution found"],
+    ["fMin(1/x,x)|-1≤x≤1", "No solution found"],
+    ["fMin(x^2,x)|a≤x≤b", "fmin(x^2,x)"],
+  ]);
+});
+
+test("decimals where whole numbers are meant", () => {
+  expectAnswers([
+    ["remain(7.5,2)", "1.5"],
+    ["gcd(12.,18)", "6."],
+    ["lcm(4.,6)", "12."],
+    ["isPrime(7.)", "true"],
+    ["ifactor(12.)", "2^2·3"],
+    ["gcd({12,18},{8,27})", "{4,9}"],
+    ["approx(gamma(1/3))", "2.67894"],
+    ["eig([[2.,0],[0,2]])", "{2.,2.}"],
+    ["approx(log(8,0))", "undef"],
+  ]);
+});
+
+test("complex results lie on the principal branch", () => {
+  const cases = [
+    ["ln(e^(7*i))", "i·(7-2·π)"],
+    ["ln(e^(3*i))", "3·i"],
+    ["atan(2i)", "(π+i·ln(3))/2"],
+    ["approx(asinh(1+i))", "1.06128+0.666239·i"],
+    ["approx(acosh(1/2))", "1.0472·i"],
+    ["approx(atan(1+i))", "1.01722+0.402359·i"],
+  ] as const;
+  for (const [line, shown] of cases) expect(answer(line, { complex: "rect" }), line).toBe(shown);
+  expect(answer("cSolve(x^(1/3)=-2,x)")).toBe("false");
 });
 
 test("matrices, lists and statistics", () => {
@@ -121,6 +185,8 @@ test("probability and strings", () => {
     ['right("hello",2)', '"lo"'],
     ["string(x/2)", '"x/2"'],
     ["sin(x,y)", "Too many arguments"],
+    ["mean(1,2,3)", "Too many arguments"],
+    ["integral(x^2,x,3)", "Too few arguments"],
     ["log()", "Too few arguments"],
   ]);
 });

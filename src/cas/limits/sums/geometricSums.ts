@@ -4,6 +4,7 @@ import { expandExpr } from "../../factor/expand.ts";
 import { isIdenticallyZero } from "../../matrices/zeroTest.ts";
 import { binomial } from "../../numbers/integers.ts";
 import { type CoeffList, coeffList } from "../../polynomials/coefficients.ts";
+import { callFunction } from "../../simplify/functions.ts";
 import { power } from "../../simplify/power.ts";
 import { divide, mul, negate, simplifyProduct } from "../../simplify/product.ts";
 import { add, simplifySum, subtract } from "../../simplify/sum.ts";
@@ -18,6 +19,7 @@ import {
 } from "../../tree/expr.ts";
 import { freeOf } from "../../tree/traversal.ts";
 import { evalReal, numericSign } from "../../values/evaluate.ts";
+import { provenSign } from "../../values/range.ts";
 import { partialLimit } from "./partialLimit.ts";
 import { factored } from "./powerSums.ts";
 
@@ -48,6 +50,10 @@ export function geometricSplit(term: Expr, k: string): GeometricTerm | null {
   }
   return ratios.length === 0 ? null : { A: simplifyProduct(constants), r: simplifyProduct(ratios) };
 }
+
+/** A ratio between −1 and 1, whose powers die out. */
+const diesOut = (r: Expr): boolean =>
+  Math.abs(evalReal(r)) < 1 || provenSign(subtract(oneExpr, callFunction("abs", r))) === 1;
 
 /** Null when the ratio or the sign of the terms isn't known. */
 export function geometricSeries({ A, r }: GeometricTerm, lo: Expr): Expr | null {
@@ -94,7 +100,7 @@ export function arithGeometricSum(f: Expr, k: string, lo: Expr, hi: Expr | null)
   if (found === null || found.P.length < 2) return null;
   const { P, r } = found;
   if (isIdenticallyZero(subtract(r, oneExpr))) return null;
-  if (hi === null && !(Math.abs(evalReal(r)) < 1)) return null;
+  if (hi === null && !diesOut(r)) return null;
   const Q = differencePolynomial(P, r);
   const at = (x: Expr): Expr => simplifySum(Q.map((q, e) => (e === 0 ? q : mul(q, power(x, exactNum(e))))));
   const start = mul(at(lo), power(r, lo));

@@ -23,6 +23,7 @@ import {
 } from "../../tree/expr.ts";
 import { freshSymbol } from "../../tree/freshSymbol.ts";
 import { sameExpr } from "../../tree/identity.ts";
+import { baseExp } from "../../tree/order.ts";
 import { containsSymbol, freeOf, isConstant, mapChildren } from "../../tree/traversal.ts";
 import { numericSign } from "../../values/evaluate.ts";
 import { forEach, joinAnswers } from "../answer.ts";
@@ -141,13 +142,30 @@ export const twoExponentials: SolveMethod = ({ e, x, kernels, options, depth }) 
   return [snapRoot(e, x, divide(negate(linear[0]!), linear[1]!))];
 };
 
-/** c·b^g with x in base and exponent, or x alone as b¹. */
-function asPower(term: Expr, x: string): { coefficient: Expr; b: Expr; g: Expr } | null {
+interface PowerTerm {
+  readonly coefficient: Expr;
+  readonly b: Expr;
+  readonly g: Expr;
+}
+
+/** c·b^g with x in base and exponent, or null. */
+function asPower(term: Expr, x: string): PowerTerm | null {
   const factors = term.k === "mul" ? term.a : [term];
   const [power, ...others] = factors.filter((factor) => !freeOf(factor, x));
-  if (power === undefined || others.length > 0) return null;
+  if (power?.k !== "pow" || others.length > 0 || freeOf(power.b, x) || freeOf(power.e, x)) return null;
   const coefficient = simplifyProduct(factors.filter((factor) => factor !== power));
-  return power.k === "pow" ? { coefficient, b: power.b, g: power.e } : { coefficient, b: power, g: oneExpr };
+  return { coefficient, b: power.b, g: power.e };
+}
+
+/** What stands beside c·f^g as a power of f as well: a number as f⁰, and a multiple of f as f¹. */
+function besidePower(rest: Expr, f: Expr, x: string): PowerTerm | null {
+  if (freeOf(rest, x)) return { coefficient: rest, b: f, g: zeroExpr };
+  const factors = rest.k === "mul" ? rest.a : [rest];
+  const power = factors.find((factor) => sameExpr(baseExp(factor)[0], f));
+  const others = simplifyProduct(factors.filter((factor) => factor !== power));
+  if (power !== undefined && freeOf(others, x)) return { coefficient: others, b: f, g: baseExp(power)[1] };
+  const coefficient = cancelCommonFactor(divide(rest, f));
+  return freeOf(coefficient, x) ? { coefficient, b: f, g: oneExpr } : null;
 }
 
 /**
@@ -155,15 +173,13 @@ function asPower(term: Expr, x: string): { coefficient: Expr; b: Expr; g: Expr }
  * candidates are checked later.
  */
 export const powerOfItself: SolveMethod = ({ e, x, options, depth }) => {
-  if (options.complex || e.k !== "add" || e.a.length !== 2) return null;
-  const [first, second] = e.a.map((term) =>
-    freeOf(term, x) ? { coefficient: term, b: oneExpr, g: zeroExpr } : asPower(term, x),
-  ) as [ReturnType<typeof asPower>, ReturnType<typeof asPower>];
-  if (!first || !second || !isZero(add(first.coefficient, second.coefficient))) return null;
-  const f = first.b === oneExpr ? second.b : first.b;
-  const isShared = [first, second].every(({ b, g }) => sameExpr(b, f) || isZero(g));
+  const term = e.k === "add" ? e.a.find((each) => asPower(each, x) !== null) : undefined;
+  if (options.complex || term === undefined) return null;
+  const first = asPower(term, x)!;
+  const second = besidePower(subtract(e, term), first.b, x);
+  if (second === null || !isZero(add(first.coefficient, second.coefficient))) return null;
+  const f = first.b;
   const exponent = subtract(first.g, second.g);
-  if (!isShared || freeOf(f, x) || freeOf(exponent, x)) return null;
   return joinAnswers(
     [f, exponent, subtract(f, oneExpr), add(f, oneExpr)].map((each) =>
       solveZero(each, x, options, depth + 1),
