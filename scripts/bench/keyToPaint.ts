@@ -1,16 +1,34 @@
 import type { Page } from "@playwright/test";
-import { openCalculator } from "../../tests/browser/support/calculator.ts";
+import { hasEngine, loadEngine } from "../../src/machines/loader.ts";
+import { keyboardMap } from "../../src/packs/keyboardMap.ts";
+import { modelRegistry, stateKey } from "../../src/packs/registry.ts";
+import { openCalculator, pressKeys } from "../../tests/browser/support/calculator.ts";
+import { keysToGraph, stateWithFunctions } from "./graphKeys.ts";
 import { openPage, withBrowser } from "./page.ts";
 import { FRAME, inMs, printTable, quantile, verdict } from "./report.ts";
 
 const SLOWDOWN = 6;
 const ROUNDS = 5;
-const keys = ["7", "8", "add", "4", "5", "sub", "1", "2", "enter", "clear"];
+/** How far behind the empty page, in milliseconds, text may appear. A graph has a frame. */
+const TEXT_AIM = 12;
+
+/** Computer keys, which every model has keys of its own for. */
+const typed = ["7", "8", "+", "4", "5", "-", "1", "2", "Enter", "Escape"];
+const moves = ["ArrowRight", "ArrowRight", "ArrowUp", "ArrowLeft", "ArrowDown"];
+const emptyPageKeys = ["7", "8", "add", "4", "5", "sub", "1", "2", "enter", "clear"];
 
 interface Paint {
   readonly ms: number;
   /** 1 when the display changed in the first frame after the key. */
   readonly frames: number;
+}
+
+interface Series {
+  readonly name: string;
+  readonly page: Page;
+  readonly keys: readonly string[];
+  readonly aim: number;
+  readonly paints: Paint[];
 }
 
 declare global {
@@ -19,7 +37,7 @@ declare global {
   }
 }
 
-/** Runs in the page: times each pointer press up to the end of the frame in which a canvas was drawn on. */
+/** Runs in the page: times each pointer press up to the end of the frame in which the display was drawn on. */
 function watchPaints(): void {
   let drawn = false;
   const canvas = CanvasRenderingContext2D.prototype;
@@ -32,6 +50,12 @@ function watchPaints(): void {
       },
     });
   }
+  // Segments and textbook math are elements. The spoken copy of a picture may follow later.
+  const isDisplay = ({ parentElement: owner }: Node) =>
+    owner?.closest(".lcd") && !owner.closest(".lcd-reader");
+  new MutationObserver((changes) => {
+    drawn ||= changes.some(({ target }) => isDisplay(target));
+  }).observe(document, { subtree: true, childList: true, characterData: true, attributes: true });
   const press = (event: PointerEvent): void => {
     let frames = 0;
     drawn = false;
@@ -53,12 +77,14 @@ function watchPaints(): void {
   window.addEventListener("pointerdown", press, { capture: true });
 }
 
-async function pressAll(page: Page): Promise<Paint[]> {
+async function pressAll({ page, keys }: Series): Promise<Paint[]> {
   await page.bringToFront();
   const paints: Paint[] = [];
   for (const key of keys) {
+    const button = page.locator(`[data-key="${key}"]`);
+    const cap = button.locator(".key-cap");
     // The pointer arrives first: its way there is no part of the press.
-    await page.locator(`[data-key="${key}"]`).hover();
+    await ((await cap.count()) > 0 ? cap : button).hover();
     await page.evaluate(() => new Promise((done) => requestAnimationFrame(() => setTimeout(done, 20))));
     await page.mouse.down();
     const paint = await page.waitForFunction(() => window.lastPaint);
@@ -68,47 +94,64 @@ async function pressAll(page: Page): Promise<Paint[]> {
   return paints;
 }
 
+type Open = (address: string, go: (page: Page) => Promise<unknown>) => Promise<Page>;
+
+/** A model's text, and its graph with a moving cursor where it has one. */
+async function modelSeries(open: Open, address: string, model: string): Promise<Series[]> {
+  const { pack, create } = await loadEngine(model);
+  const map = keyboardMap(pack);
+  const idsOf = (names: readonly string[]) => names.flatMap((name) => map.get(name) ?? []);
+  const text: Series = {
+    name: `${model}: text`,
+    page: await open(address, (page) => openCalculator(page, { storage: { model } })),
+    keys: idsOf(typed),
+    aim: TEXT_AIM,
+    paints: [],
+  };
+  const state = stateWithFunctions(create, ["X²-4", "sin(X)"]);
+  const toGraph = state && keysToGraph(create, pack, state);
+  if (!toGraph) return [text];
+  const page = await open(address, async (opened) => {
+    await openCalculator(opened, { storage: { model, [stateKey(model, false)]: JSON.parse(state) } });
+    await pressKeys(opened, toGraph.join(" "));
+  });
+  return [text, { name: `${model}: graph`, page, keys: idsOf(moves), aim: FRAME, paints: [] }];
+}
+
 export const measureKeyToPaint = (pageFolder: string, emptyPageFolder: string): Promise<void> =>
   withBrowser([pageFolder, emptyPageFolder], async (browser, [calculator = "", empty = ""]) => {
-    const open = async (address: string, go: (page: Page) => Promise<unknown>) => {
-      const page = await openPage(browser, address, SLOWDOWN, async (opened) => {
+    const open: Open = (address, go) =>
+      openPage(browser, address, SLOWDOWN, async (opened) => {
         await opened.addInitScript(watchPaints);
         await go(opened);
       });
-      return { page, paints: [] as Paint[] };
+    const emptyPage: Series = {
+      name: "an empty page that repaints one canvas",
+      page: await open(empty, (page) => page.goto("./")),
+      keys: emptyPageKeys,
+      aim: 0,
+      paints: [],
     };
-    const pages = [
-      await open(empty, (page) => page.goto("./")),
-      await open(calculator, (page) => openCalculator(page)),
-    ];
-    // The first round only warms up. The pages take turns, so that a busy moment of the machine meets both.
+    const series = [emptyPage];
+    for (const { id } of modelRegistry.filter((model) => hasEngine(model.id)))
+      series.push(...(await modelSeries(open, calculator, id)));
+    // The first round only warms up. The pages take turns, so that a busy moment of the machine meets all of them.
     for (let round = 0; round <= ROUNDS; round++) {
-      for (const { page, paints } of pages) {
-        const pressed = await pressAll(page);
-        if (round > 0) paints.push(...pressed);
+      for (const one of series) {
+        const pressed = await pressAll(one);
+        if (round > 0) one.paints.push(...pressed);
       }
     }
-    const [emptyTimes = [], times = []] = pages.map(({ paints }) => paints.map(({ ms }) => ms));
-    const [, middleFrames = 0] = pages.map(({ paints }) =>
-      quantile(
-        paints.map((paint) => paint.frames),
-        0.5,
-      ),
-    );
-    const behind = quantile(times, 0.5) - quantile(emptyTimes, 0.5);
-    const row = (name: string, samples: readonly number[]) => [
-      name,
-      ...[0.1, 0.5, 0.95].map((share) => inMs(quantile(samples, share))),
-    ];
+    const middle = ({ paints }: Series, read: (paint: Paint) => number) => quantile(paints.map(read), 0.5);
+    const behind = (one: Series) => middle(one, ({ ms }) => ms) - middle(emptyPage, ({ ms }) => ms);
     printTable(`Key to painted screen, in a browser slowed ${SLOWDOWN} times`, [
-      ["", "10% ms", "middle ms", "95% ms"],
-      row("an empty page that repaints one canvas", emptyTimes),
-      [
-        ...row("the calculator", times),
-        verdict(
-          middleFrames === 1 && behind < FRAME,
-          `${inMs(behind)} ms behind the empty page, aim: less than a frame`,
-        ),
-      ],
+      ["", "10% ms", "middle ms", "95% ms", "behind the empty page"],
+      ...series.map((one) => {
+        const times = one.paints.map(({ ms }) => ms);
+        const row = [one.name, ...[0.1, 0.5, 0.95].map((share) => inMs(quantile(times, share)))];
+        if (one === emptyPage) return row;
+        const isMet = middle(one, ({ frames }) => frames) === 1 && behind(one) < one.aim;
+        return [...row, inMs(behind(one)), verdict(isMet, `under ${inMs(one.aim)} ms, in the first frame`)];
+      }),
     ]);
   });

@@ -14,12 +14,18 @@ import {
   type ViewRect,
 } from "./graphDocument.ts";
 
-const MOST_ITEMS = 300;
-const MOST_COLUMNS = 12;
-const MOST_CELLS = 1000;
-const MOST_TARGETS = 10;
-/** The longest texts, in characters. */
-const longest = { text: 2000, cell: 80, title: 120, prompt: 400, id: 40 };
+/** The rest of a document that holds more is dropped when it is read; texts are counted in characters. */
+export const documentLimits = {
+  items: 300,
+  columns: 12,
+  cells: 1000,
+  targets: 10,
+  text: 2000,
+  cell: 80,
+  title: 120,
+  prompt: 400,
+  id: 40,
+};
 
 function fieldsOf(value: unknown): Readonly<Record<string, unknown>> | undefined {
   return isRecord(value) ? value : undefined;
@@ -48,18 +54,18 @@ function sliderOf(value: unknown): SliderRange | undefined {
 
 function domainOf(value: unknown): ExprItem["domain"] {
   const fields = fieldsOf(value);
-  const min = textOf(fields?.min, longest.cell);
-  const max = textOf(fields?.max, longest.cell);
+  const min = textOf(fields?.min, documentLimits.cell);
+  const max = textOf(fields?.max, documentLimits.cell);
   return min === undefined || max === undefined ? undefined : { min, max };
 }
 
 function columnOf(value: unknown): TableColumn | undefined {
   const fields = fieldsOf(value);
-  const head = textOf(fields?.head, longest.title);
+  const head = textOf(fields?.head, documentLimits.title);
   if (!fields || head === undefined || !Array.isArray(fields.cells)) return undefined;
   return withoutGaps({
     head,
-    cells: fields.cells.slice(0, MOST_CELLS).map((cell) => textOf(cell, longest.cell) ?? ""),
+    cells: fields.cells.slice(0, documentLimits.cells).map((cell) => textOf(cell, documentLimits.cell) ?? ""),
     color: colorOf(fields.color),
     hidden: onlyTrue(fields.hidden),
     lines: onlyTrue(fields.lines),
@@ -68,11 +74,11 @@ function columnOf(value: unknown): TableColumn | undefined {
 
 function itemOf(value: unknown): GraphItem | undefined {
   const fields = fieldsOf(value);
-  const givenId = textOf(fields?.id, longest.id);
+  const givenId = textOf(fields?.id, documentLimits.id);
   if (!fields || givenId === undefined) return undefined;
   const id = givenId || "item";
-  const folder = textOf(fields.folder, longest.id) || undefined;
-  const text = textOf(fields.text, longest.text);
+  const folder = textOf(fields.folder, documentLimits.id) || undefined;
+  const text = textOf(fields.text, documentLimits.text);
   switch (fields.type) {
     case "expr": {
       if (text === undefined) return undefined;
@@ -95,11 +101,11 @@ function itemOf(value: unknown): GraphItem | undefined {
       return text === undefined ? undefined : withoutGaps({ id, type: "note", text, folder });
     case "table": {
       if (!Array.isArray(fields.cols)) return undefined;
-      const cols = fields.cols.slice(0, MOST_COLUMNS).flatMap((column) => columnOf(column) ?? []);
+      const cols = fields.cols.slice(0, documentLimits.columns).flatMap((column) => columnOf(column) ?? []);
       return cols.length === 0 ? undefined : withoutGaps({ id, type: "table", cols, folder });
     }
     case "folder": {
-      const title = textOf(fields.title, longest.title);
+      const title = textOf(fields.title, documentLimits.title);
       if (title === undefined) return undefined;
       const { collapsed, hidden } = fields;
       return withoutGaps({
@@ -159,11 +165,11 @@ function challengeOf(value: unknown): Challenge | undefined {
   const fields = fieldsOf(value);
   if (!fields || !Array.isArray(fields.targets)) return undefined;
   const targets = fields.targets
-    .flatMap((target) => textOf(target, longest.text) ?? [])
-    .slice(0, MOST_TARGETS);
+    .flatMap((target) => textOf(target, documentLimits.text) ?? [])
+    .slice(0, documentLimits.targets);
   return targets.length === 0
     ? undefined
-    : withoutGaps({ targets, prompt: textOf(fields.prompt, longest.prompt) });
+    : withoutGaps({ targets, prompt: textOf(fields.prompt, documentLimits.prompt) });
 }
 
 /**
@@ -173,13 +179,13 @@ function challengeOf(value: unknown): Challenge | undefined {
 export function normalizeGraphDoc(value: unknown): GraphDocument {
   const fields = fieldsOf(value);
   if (fields?.v !== 1 || !Array.isArray(fields.items)) throw new Error("doc");
-  const items = fields.items.slice(0, MOST_ITEMS).flatMap((item) => itemOf(item) ?? []);
+  const items = fields.items.slice(0, documentLimits.items).flatMap((item) => itemOf(item) ?? []);
   return withoutGaps<GraphDocument>({
     v: 1,
     items: inFolderOrder(withUniqueIds(items)),
     view: viewOf(fields.view),
     settings: settingsOf(fields.settings),
-    title: textOf(fields.title, longest.title),
+    title: textOf(fields.title, documentLimits.title),
     challenge: challengeOf(fields.challenge),
   });
 }

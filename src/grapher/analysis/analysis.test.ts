@@ -1,0 +1,172 @@
+import { expect, test } from "vitest";
+import type { GraphItem, TableItem } from "../document/graphDocument.ts";
+import { newExprItem, newTableItem } from "../document/items.ts";
+import { analyzeDocument, type ItemAnalysis } from "./index.ts";
+
+const RADIANS = { deg: false, grid: true, axes: true };
+
+/** The lines with the ids 0, 1, 2 … */
+function analyze(lines: readonly string[], others: readonly GraphItem[] = [], settings = RADIANS) {
+  const items = lines.map((text, index) => newExprItem(text, [], { id: String(index) }));
+  return analyzeDocument({ items: [...items, ...others], settings });
+}
+
+const brief = ({ kind, error, value }: ItemAnalysis) =>
+  error
+    ? `${error.key.replace("grapher.err.", "")} ${Object.values(error.vars).join(" ")}`.trim()
+    : kind + (typeof value === "number" ? ` ${value}` : "");
+
+test.each<[string, readonly string[], readonly string[]]>([
+  ["functions of x", ["y = 2x", "x^2", "2 = y", "x = y", "y = y^2"], ["fx", "fx", "fx", "fx", "implicit"]],
+  [
+    "other curves",
+    ["x = 3", "r = 2", "(cos t, t)", "x^2 + y^2 = 4", "r = θ + x"],
+    ["fy", "polar", "param", "implicit", "implicit"],
+  ],
+  ["regions", ["y > x", "1 < x^2 + y^2 < 4"], ["region", "region"]],
+  [
+    "values",
+    ["", "2 + 3", "a = 2 + 3", "(1, 2)", "P = (a, 1)"],
+    ["empty", "value 5", "define 5", "points", "points"],
+  ],
+  ["values from later lines", ["b = a + 1", "a = 2"], ["define 3", "define 2"]],
+  ["functions", ["f(x) = x^2 + g(1, 2)", "g(a, b) = a b", "f(3)"], ["fndef", "fndef", "value 11"]],
+  [
+    "a circle of definitions",
+    ["a = b", "b = a", "c = a + 1", "y = a x"],
+    ["cycle a", "cycle b", "cycle c", "dependsOnError a"],
+  ],
+  [
+    "names defined twice",
+    ["a = 5", "a = 6", "f(x) = x^2", "f(x) = x^3"],
+    ["defTwice a", "defTwice a", "defTwice f", "defTwice f"],
+  ],
+  ["missing names", ["y = a x + b", "c = k"], ["missing a, b", "missing k"]],
+  [
+    "wrong variables",
+    ["a = x", "f(t) = x", "t = 5", "y = t", "3 = 4", "y", "2θ"],
+    ["defDepends a x", "fnVar f x", "tEquation", "tEquation", "nothingToGraph", "bareY", "bareTheta"],
+  ],
+  ["functions in circles", ["f(x) = g(x)", "g(x) = f(x)"], ["recursive f", "recursive g"]],
+  ["curves of points", ["y = (x, 1)", "t^2"], ["pointCurve", "paramPoint"]],
+  [
+    "endless work",
+    ["sum(sum(n m, n, 1, 99999), m, 1, 99999)", "y = sum(sum(x, n, 1, 99999), m, 1, 99999)"],
+    ["loopTooLong 1000000", "loopTooLong 1000000"],
+  ],
+])("%s", (_name, lines, expected) => {
+  const { byId } = analyze(lines);
+  expect(lines.map((_, index) => brief(byId.get(String(index))!))).toEqual(expected);
+});
+
+test("lists make families of curves", () => {
+  const { byId } = analyze([
+    "y = [1, 2, 3] x + L[2]",
+    "L = [4, 5]",
+    "y = [1...60] x",
+    "r = 1",
+    "y = [x, 2x]",
+  ]);
+  const family = byId.get("0")!.fns!;
+  expect(family.map((f) => f(10))).toEqual([15, 25, 35]);
+  expect(byId.get("2")!.fns).toHaveLength(50);
+  expect(byId.get("4")!.fns!.map((f) => f(3))).toEqual([3, 6]);
+});
+
+test("sliders are plain numbers, and points made of them can be dragged", () => {
+  const { byId, sliders } = analyze(["a = -5", "b = 2 + 3", "(a, 2)", "(b, a)"]);
+  expect([...sliders]).toEqual([["a", "0"]]);
+  expect(byId.get("0")).toMatchObject({ kind: "define", slider: { name: "a", value: -5 } });
+  expect([byId.get("2")!.drag, byId.get("3")!.drag]).toEqual([{ x: "a" }, { y: "a" }]);
+});
+
+test.each<[string, ReturnType<typeof newExprItem>["domain"], unknown]>([
+  ["(cos t, sin t)", undefined, [0, 2 * Math.PI]],
+  ["(cos t, sin t)", { min: "0", max: "π" }, [0, Math.PI]],
+  ["(cos t, sin t)", { min: "2", max: "1" }, "domain"],
+  ["(t, 1) {0 < t < 3}", undefined, [0, 3]],
+  ["(t, 1) {t > 8}", undefined, [8, 8 + 2 * Math.PI]],
+  ["(t, 1) {t < 1, t > 5}", undefined, [0, 2 * Math.PI]],
+  ["r = 2 {θ ≤ π}", undefined, [0, Math.PI]],
+])("%s with the range %j runs over %j", (text, domain, expected) => {
+  const item = { ...newExprItem(text), domain };
+  const found = analyzeDocument({ items: [item], settings: RADIANS }).byId.get(item.id)!;
+  expect(found.range ?? brief(found)).toEqual(expected);
+});
+
+test("in degrees a polar curve makes a turn of 360", () => {
+  const found = analyze(["r = sin(θ)"], [], { ...RADIANS, deg: true }).byId.get("0")!;
+  expect(found).toMatchObject({ range: [0, 360], thetaScale: Math.PI / 180 });
+  expect(found.fns![0]!(90)).toBe(1);
+});
+
+function table(heads: readonly string[], ...cells: readonly (readonly string[])[]): TableItem {
+  const cols = heads.map((head, index) => ({ head, cells: cells[index] ?? [], color: "#000000" }));
+  return { ...newTableItem([]), id: "table", cols };
+}
+
+test("a table gives points, lists and computed columns", () => {
+  const data = table(["x_1", "y_1", "2x_1", "+"], ["1", "2", "", "4"], ["3", "5", "7", "x", ""]);
+  const { byId, scope } = analyze(["y_1 ~ m x_1 + b", "y = m x", "mean(x_1)"], [data]);
+  expect(byId.get("table")!.table).toMatchObject([
+    {
+      col: 1,
+      points: [
+        { x: 1, y: 3 },
+        { x: 2, y: 5 },
+      ],
+    },
+    {
+      col: 2,
+      points: [
+        { x: 1, y: 2 },
+        { x: 2, y: 4 },
+        { x: 4, y: 8 },
+      ],
+      computed: true,
+    },
+    { col: 3, points: [], error: { key: "grapher.err.incomplete" } },
+  ]);
+  expect(scope.consts.get("x_1")).toEqual([1, 2, Number.NaN, 4]);
+  expect(byId.get("0")!.regression!.params).toEqual([
+    ["b", 1],
+    ["m", 2],
+  ]);
+  expect(byId.get("1")!.fns![0]!(10)).toBe(20);
+});
+
+test("a table of x works out its columns row by row", () => {
+  const { byId } = analyze(["a = 3"], [table(["x", "x^2 + a", "y"], ["1", "a"], [], ["7"])]);
+  expect(byId.get("table")!.table!.map(({ cells }) => cells)).toEqual([[4, 12], [7]]);
+});
+
+test("a name of a line can't head a column as well", () => {
+  const { byId } = analyze(["x_1 = 3"], [table(["x_1", "y_1"], ["1"], ["2"])]);
+  expect(byId.get("0")!.error!.key).toBe("grapher.err.defTwice");
+  expect(byId.get("table")!.table).toMatchObject([
+    { col: 0, error: { key: "grapher.err.defTwice" } },
+    { col: 1, points: [{ x: 1, y: 2 }] },
+  ]);
+});
+
+test("the signature of a curve follows what it is made of and nothing else", () => {
+  const signature = (a: string, other: string) =>
+    analyze([`a = ${a}`, "f(x) = a x", "y = f(x) + 1", other]).byId.get("2")!.sig;
+  expect(signature("1", "c = 1")).toBe(signature("1", "c = 2"));
+  expect(signature("1", "c = 1")).not.toBe(signature("2", "c = 1"));
+});
+
+test("a challenge's own functions are its graphs", () => {
+  const items = [newExprItem("f(x) = 2x", [], { id: "0" })];
+  const { targets } = analyzeDocument({
+    items,
+    settings: RADIANS,
+    challenge: { targets: ["f(x) = x^2", "g(x) = 3", "("] },
+  });
+  expect(targets.map(({ id, kind }) => `${id} ${kind}`)).toEqual([
+    "target-0 fx",
+    "target-1 fx",
+    "target-2 error",
+  ]);
+  expect(targets[0]!.fns![0]!(3)).toBe(9);
+});

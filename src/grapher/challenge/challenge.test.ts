@@ -1,0 +1,45 @@
+import { expect, test } from "vitest";
+import { analyzeDocument } from "../analysis/index.ts";
+import { newExprItem } from "../document/items.ts";
+import { clipSegment } from "./clipSegment.ts";
+import { matchTargets } from "./index.ts";
+
+const VIEW = { x0: -10, x1: 10, y0: -7, y1: 7 };
+
+function match(targets: readonly string[], lines: readonly string[]) {
+  const items = lines.map((text, index) => newExprItem(text, [], { id: String(index) }));
+  const settings = { deg: false, grid: true, axes: true };
+  const { targets: graphs, byId } = analyzeDocument({ items, settings, challenge: { targets } });
+  return matchTargets(graphs, [...byId.values()], VIEW);
+}
+
+test.each<[string, string, boolean]>([
+  ["y = 2x + 2", "y = 2(x + 1)", true],
+  ["y = x", "y = x + 0.0001", true],
+  ["y = x", "y = x + 1", false],
+  ["y = x", "x = y", true],
+  ["y = x", "y = x {-10 < x < 10}", false],
+  ["y = 1/x", "x y = 1", true],
+  ["(1, 2)", "(1.001, 2)", true],
+  ["(1, 2)", "[(1, 2), (3, 4)]", false],
+  ["x^2 + y^2 = 9", "r = 3", true],
+  ["x^2 + y^2 = 9", "y = √(9 - x^2)", false],
+  ["y > x", "x < y", true],
+  ["y > x", "y ≥ x + 1", false],
+  ["y > x", "y = x", false],
+  ["f(x) = x^2", "y = x^2", true],
+  ["y = (", "y = x", false],
+])("the target %s is matched by %s: %s", (target, line, isMatch) => {
+  expect(match([target], [line]).done).toBe(isMatch);
+});
+
+test("each target names its first line", () => {
+  expect(match(["y = x^2", "y = 3"], ["", "y = 3", "y = x x"])).toEqual({ matched: ["2", "1"], done: true });
+  expect(match([], ["y = 3"]).done).toBe(false);
+});
+
+test("a segment is cut at the edges of a rectangle", () => {
+  expect(clipSegment(-5, 0, 15, 10, 0, 0, 10, 10)).toEqual([0, 2.5, 10, 7.5]);
+  expect(clipSegment(-5, 0, -5, 10, 0, 0, 10, 10)).toBeUndefined();
+  expect(clipSegment(0, 0, Number.NaN, 1, 0, 0, 10, 10)).toBeUndefined();
+});

@@ -1,0 +1,1 @@
+export { type ChallengeResult, matchTargets } from "./matchTargets.ts";

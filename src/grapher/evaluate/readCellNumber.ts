@@ -1,0 +1,29 @@
+import { normalizeNumberInput } from "../../numeric/index.ts";
+import { parseLine } from "../language/index.ts";
+import { evaluateNode } from "./compileNode.ts";
+import { isLate } from "./effort.ts";
+import { EMPTY_SCOPE, type GraphScope } from "./environment.ts";
+import { toNumber } from "./graphValue.ts";
+
+const PLAIN = /^-?(?:\d+|\d*\.\d+)$/;
+
+/** A typed number; 1,5 is one and a half. Undefined for a text that has to be computed. */
+export function readPlainNumber(text: string): number | undefined {
+  const typed = text.trim();
+  if (typed === "") return Number.NaN;
+  if (PLAIN.test(typed)) return Number(typed);
+  const normalized = normalizeNumberInput(typed, false);
+  return PLAIN.test(normalized) ? Number(normalized) : undefined;
+}
+
+/** The number in a table cell or a range field, which may be an expression such as 2π; NaN when there is none. */
+export function readCellNumber(text: string, scope: GraphScope = EMPTY_SCOPE): number {
+  const plain = readPlainNumber(text);
+  if (plain !== undefined) return plain;
+  if (isLate()) return Number.NaN;
+  try {
+    return toNumber(evaluateNode(parseLine(text, { userFns: new Set(scope.fns.keys()) }), scope));
+  } catch {
+    return Number.NaN;
+  }
+}

@@ -1,0 +1,99 @@
+import { expect, test } from "vitest";
+import { analyzeDocument } from "../analysis/index.ts";
+import type { ViewRect } from "../document/graphDocument.ts";
+import { newExprItem } from "../document/items.ts";
+import { buildGeometry, GeometryCache, type GeometryOptions, type ItemGeometry } from "./index.ts";
+
+const VIEW: ViewRect = { x0: -10, x1: 10, y0: -7, y1: 7 };
+const SIZE = { W: 1000, H: 700 };
+
+function itemOf(text: string, deg = false) {
+  const item = newExprItem(text, [], { id: "line" });
+  return analyzeDocument({ items: [item], settings: { deg, grid: true, axes: true } }).byId.get("line")!;
+}
+
+const draw = (text: string, view = VIEW, options?: GeometryOptions, deg?: boolean) =>
+  buildGeometry(itemOf(text, deg), view, SIZE, options);
+
+const dots = ({ marks = [] }: ItemGeometry) =>
+  marks.map(({ x, y, open }) => `${open ? "open" : "filled"} ${+x.toFixed(6)} ${+y.toFixed(6)}`);
+
+test.each([
+  ["y = (x^2 - 1)/(x - 1)", ["open 1 2"]],
+  ["y = sin(x)/x", ["open 0 1"]],
+  ["y = (9x^2 - 1)/(3x - 1)", ["open 0.333333 2"]],
+  ["y = 1/x", []],
+  ["y = arctan(1/x)", ["open 0 -1.570796", "open 0 1.570796"]],
+  ["y = {x < 1: x, x > 1: x + 2}", ["open 1 1", "open 1 3"]],
+  ["y = {x < 1: x, x = 1: 5, x + 2}", ["open 1 1", "open 1 3", "filled 1 5"]],
+  ["y = floor(x/6)", ["filled -6 -1", "open -6 -2", "filled 0 0", "open 0 -1", "filled 6 1", "open 6 0"]],
+  ["y = x^2 sin(x)", []],
+])("%s has the dots %j", (text, expected) => {
+  expect(dots(draw(text)).sort()).toEqual([...expected].sort());
+});
+
+test("steps closer than their dots have none", () => {
+  expect(dots(draw("y = mod(20x, 1)"))).toEqual([]);
+});
+
+test.each([
+  ["y = sin(x)", 1],
+  ["y = 1/x", 2],
+  ["x = y^2", 1],
+  ["r = 2", 1],
+  ["(t, 1/(t - 1))", 2],
+  ["x^2 + y^2 = 4", 1],
+  ["x^2 + y^2 = r^2", 0],
+  ["r = √(x^2 + y^2) + x - x", 0],
+])("%s is drawn in %d pieces", (text, pieces) => {
+  expect(draw(text).curves.flatMap(({ segs }) => segs)).toHaveLength(pieces);
+});
+
+test("a curve that swings faster than the pixels fills its band in few points", () => {
+  const [curve] = draw("y = sin(1000x)").curves;
+  const points = curve!.segs.flat();
+  expect(points.length).toBeLessThanOrEqual(4 * SIZE.W + 1);
+  expect(Math.max(...points.map(([, y]) => y))).toBeGreaterThan(0.9);
+});
+
+test("a polar curve in degrees is as round as in radians", () => {
+  const points = draw("r = 2", VIEW, {}, true).curves[0]!.segs.flat();
+  expect(points.every(([x, y]) => Math.abs(Math.hypot(x, y) - 2) < 1e-9)).toBe(true);
+  expect(Math.min(...points.map(([x]) => x))).toBeCloseTo(-2, 2);
+});
+
+test("a region beside a curve is shaded, and others are masked", () => {
+  expect(draw("x < y")).toMatchObject({ shade: { axis: "y", side: 1 }, curves: [{ dashed: true }] });
+  const ring = draw("1 < x^2 + y^2 ≤ 4");
+  expect(ring.curves.map(({ dashed, segs }) => [dashed, segs.length])).toEqual([
+    [true, 1],
+    [false, 1],
+  ]);
+  const { data, cols, rows } = ring.mask!;
+  const cellArea = (20 / cols) * (14 / rows);
+  expect(data.reduce((sum, cell) => sum + cell, 0) * cellArea).toBeCloseTo(3 * Math.PI, 0);
+  expect([data[0], data[Math.floor(rows / 2) * cols + Math.floor(cols / 2)]]).toEqual([0, 0]);
+  expect(draw("x^2 + y^2 ≤ r^2").mask!.data.every((cell) => cell === 1)).toBe(true);
+});
+
+test("the cache computes a drawing once, and again after a change or a missed deadline", () => {
+  const cache = new GeometryCache();
+  const item = itemOf("y = (x^2 - 1)/(x - 1)");
+  const late = cache.geometry(item, VIEW, SIZE, { until: 0 });
+  expect(late.truncated).toBe(true);
+  const first = cache.geometry(item, VIEW, SIZE, { until: performance.now() + 60_000 });
+  expect(dots(first)).toEqual(["open 1 2"]);
+  expect(cache.geometry(itemOf("y = (x^2 - 1)/(x - 1)"), VIEW, SIZE)).toBe(first);
+  const moved = { ...VIEW, x0: -9, x1: 11 };
+  expect(dots(cache.geometry(item, moved, SIZE))).toEqual(["open 1 2"]);
+  expect(cache.geometry(itemOf("y = 2x"), VIEW, SIZE)).not.toBe(first);
+});
+
+test("while the view moves on, a hole is found as soon as it comes into sight", () => {
+  const cache = new GeometryCache();
+  const item = itemOf("y = (x^2 - 144)/(x - 12)/10");
+  for (let x1 = 10; x1 < 12; x1 += 0.037) {
+    expect(dots(cache.geometry(item, { ...VIEW, x0: x1 - 20, x1 }, SIZE))).toEqual([]);
+  }
+  expect(dots(cache.geometry(item, { ...VIEW, x0: -7, x1: 13 }, SIZE))).toEqual(["open 12 2.4"]);
+});

@@ -1,0 +1,5 @@
+export {
+  type HandheldPlan,
+  type HandheldStep,
+  planHandheld,
+} from "./planHandheld.ts";

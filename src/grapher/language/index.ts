@@ -1,0 +1,15 @@
+export type {
+  BinaryOperator,
+  CallNode,
+  GraphConstantName,
+  GraphNode,
+  PieceNode,
+  RelationNode,
+  RelationSymbol,
+} from "./graphNode.ts";
+export { FLIPPED_RELATION, isIdNode, mapParts, numberValueOf, partsOf } from "./graphNode.ts";
+export type { GraphErrorKey, GraphErrorVars } from "./graphParseError.ts";
+export { GraphParseError } from "./graphParseError.ts";
+export { parseLine } from "./graphParser.ts";
+export { userFunctionSignatures } from "./userFunctions.ts";
+export { GRAPH_BUILTINS } from "./vocabulary.ts";

@@ -1,0 +1,162 @@
+import { type KeyboardEvent, useEffect, useId, useState } from "react";
+import { GraphStyleIcon, GraphTrashIcon, GraphWarningIcon } from "../../ui/icons/index.ts";
+import { translate } from "../../ui/services/translation.ts";
+import { shownColor } from "../canvas/colors.ts";
+import { isGraphable } from "../canvas/visibleItems.ts";
+import type { ExprItem } from "../document/graphDocument.ts";
+import { documentLimits } from "../document/normalizeGraphDoc.ts";
+import { MathExpr } from "../math/MathExpr.tsx";
+import { DomainInputs } from "./DomainInputs.tsx";
+import { errorText } from "./errorText.ts";
+import { KindIcon } from "./KindIcon.tsx";
+import { LineSettingsMenu } from "./LineSettingsMenu.tsx";
+import type { RowProps } from "./listControl.ts";
+import { RowMessage } from "./RowMessage.tsx";
+import { rowClass } from "./rowClass.ts";
+import { SliderRow } from "./SliderRow.tsx";
+import { useItemFocus } from "./useItemFocus.ts";
+import { useKeypadField } from "./useKeypadField.ts";
+
+function ColorButton({ item, n, list, analysis }: RowProps<ExprItem>) {
+  return (
+    <button
+      type="button"
+      className="gc-color-btn"
+      style={{ color: shownColor(item.color, list.dark) }}
+      aria-pressed={!item.hidden}
+      aria-label={translate(item.hidden ? "grapher.show" : "grapher.hide", { n })}
+      onClick={() => list.update(item.id, { hidden: item.hidden ? undefined : true })}
+    >
+      <KindIcon kind={analysis.kind} style={item.style} />
+    </button>
+  );
+}
+
+/** A line to type mathematics in, with everything that was found in it. */
+export function ExpressionRow(row: RowProps<ExprItem>) {
+  const { item, n, analysis, isFocused, list } = row;
+  const { id, text } = item;
+  const [hasSettings, setHasSettings] = useState(false);
+  const messageId = useId();
+  const write = (next: string) => list.update(id, { text: next }, true);
+  const field = useKeypadField(list, id, "text", write);
+  useItemFocus(field.ref, isFocused);
+
+  const canDraw = isGraphable(analysis);
+  const isBlank = text.trim() === "";
+  const problem = analysis.kind === "error" && !isBlank ? analysis.error : undefined;
+  const { select } = list;
+  // Whoever writes a line without a mouse can trace it too.
+  useEffect(() => {
+    if (isFocused && canDraw) select(id);
+  }, [isFocused, canDraw, id, select]);
+
+  const onKeyDown = (event: KeyboardEvent<HTMLInputElement>) => {
+    if (event.nativeEvent.isComposing) return;
+    if (event.key === "Enter") {
+      event.preventDefault();
+      list.insertAfter(id);
+    } else if (event.key === "Backspace" && text === "") {
+      event.preventDefault();
+      list.removeEmpty(id);
+    } else if (event.key === "ArrowUp" || event.key === "ArrowDown") {
+      if (list.focusNext(id, event.key === "ArrowUp" ? -1 : 1)) event.preventDefault();
+    } else if (event.key === "Escape") {
+      event.currentTarget.blur();
+      list.focus(null);
+    }
+  };
+
+  return (
+    <li
+      className={rowClass({
+        item,
+        isFocused,
+        isSelected: row.isSelected,
+        isWrong: problem !== undefined,
+      })}
+      data-item={id}
+      onPointerDown={() => list.select(canDraw ? id : null)}
+    >
+      <div className="gc-tab">
+        <span className="gc-number">{n}</span>
+        {canDraw && <ColorButton {...row} />}
+        {problem && (
+          <span className="gc-error-mark" title={errorText(problem)}>
+            <GraphWarningIcon size={20} />
+          </span>
+        )}
+        {row.isMatched && (
+          <span className="gc-match" role="img" aria-label={translate("grapher.ch.matchedLine")}>
+            ✓
+          </span>
+        )}
+      </div>
+      <div className="gc-main">
+        <div className={isFocused || isBlank ? "gc-line" : "gc-line is-typeset"}>
+          <input
+            {...field}
+            className="gc-input"
+            value={text}
+            dir="ltr"
+            maxLength={documentLimits.text}
+            spellCheck={false}
+            autoCapitalize="off"
+            autoComplete="off"
+            autoCorrect="off"
+            enterKeyHint="next"
+            aria-label={translate("grapher.lineN", { n })}
+            aria-invalid={problem !== undefined}
+            aria-describedby={messageId}
+            placeholder={n === 1 && !isFocused ? translate("grapher.placeholder") : undefined}
+            onChange={(event) => write(event.target.value)}
+            onKeyDown={onKeyDown}
+          />
+          {!isFocused && !isBlank && (
+            <span className="gc-typeset" aria-hidden="true">
+              <MathExpr text={text} userFns={list.userFns} />
+            </span>
+          )}
+        </div>
+        <div id={messageId}>
+          {!isBlank && (
+            <RowMessage analysis={analysis} onAddSliders={(names) => list.addSliders(names, id)} />
+          )}
+        </div>
+        {analysis.slider && (
+          <SliderRow item={item} value={analysis.slider.value} isPlaying={row.isPlaying} list={list} />
+        )}
+        {(analysis.kind === "param" || analysis.kind === "polar") && (
+          <DomainInputs item={item} analysis={analysis} list={list} />
+        )}
+        {hasSettings && (
+          <LineSettingsMenu
+            item={item}
+            kind={analysis.kind}
+            list={list}
+            onClose={() => setHasSettings(false)}
+          />
+        )}
+      </div>
+      <div className="gc-tools">
+        <button
+          type="button"
+          className="gc-tool"
+          aria-label={translate("grapher.lineSettings", { n })}
+          aria-expanded={hasSettings}
+          onClick={() => setHasSettings(!hasSettings)}
+        >
+          <GraphStyleIcon />
+        </button>
+        <button
+          type="button"
+          className="gc-tool"
+          aria-label={translate("grapher.deleteLine", { n })}
+          onClick={() => list.remove(id)}
+        >
+          <GraphTrashIcon />
+        </button>
+      </div>
+    </li>
+  );
+}

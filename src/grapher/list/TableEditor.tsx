@@ -1,0 +1,216 @@
+import { type KeyboardEvent, useRef } from "react";
+import { GraphCloseIcon, GraphIcon, GraphPlusIcon, GraphTrashIcon } from "../../ui/icons/index.ts";
+import { translate } from "../../ui/services/translation.ts";
+import type { TableColumnResult } from "../analysis/index.ts";
+import { shownColor } from "../canvas/colors.ts";
+import { formatGraphNumber } from "../describe/index.ts";
+import type { TableColumn, TableItem } from "../document/graphDocument.ts";
+import { documentLimits } from "../document/normalizeGraphDoc.ts";
+import { addColumn, addRow, rowCount, setCell } from "../page/edits.ts";
+import { errorText } from "./errorText.ts";
+import type { RowList, RowProps } from "./listControl.ts";
+import { rowClass } from "./rowClass.ts";
+import { useItemFocus } from "./useItemFocus.ts";
+import { useKeypadField } from "./useKeypadField.ts";
+
+interface CellProps {
+  readonly item: TableItem;
+  readonly col: number;
+  readonly row: number;
+  readonly list: RowList;
+  /** The analysis of the column, when its values are worked out. */
+  readonly computed: TableColumnResult | undefined;
+  readonly onKeyDown: (event: KeyboardEvent<HTMLInputElement>) => void;
+}
+
+function Cell({ item, col, row, list, computed, onKeyDown }: CellProps) {
+  const write = (text: string) => list.update(item.id, { cols: setCell(item.cols, col, row, text) }, true);
+  const field = useKeypadField(list, item.id, "decimal", write);
+  const { head, cells } = item.cols[col]!;
+  const name = translate("grapher.cell", { col: head, row: row + 1 });
+  if (computed) {
+    const value = computed.cells[row] ?? Number.NaN;
+    const shown = Number.isNaN(value) ? "" : formatGraphNumber(value, 8).replace("−", "-");
+    return <input className="gc-cell" aria-label={name} value={shown} readOnly onKeyDown={onKeyDown} />;
+  }
+  return (
+    <input
+      {...field}
+      className="gc-cell"
+      aria-label={name}
+      value={cells[row] ?? ""}
+      maxLength={documentLimits.cell}
+      autoComplete="off"
+      spellCheck={false}
+      onChange={(event) => write(event.target.value)}
+      onKeyDown={onKeyDown}
+    />
+  );
+}
+
+interface HeadingProps {
+  readonly item: TableItem;
+  readonly col: number;
+  readonly list: RowList;
+}
+
+function Heading({ item, col, list }: HeadingProps) {
+  const { id, cols } = item;
+  const column = cols[col]!;
+  const change = (fields: Partial<TableColumn>, isTyping = false) => {
+    const next = cols.map((other, index) => (index === col ? { ...other, ...fields } : other));
+    list.update(id, { cols: next }, isTyping);
+  };
+  const isData = col > 0;
+  return (
+    <th scope="col">
+      <div className="gc-head">
+        {isData && (
+          <button
+            type="button"
+            className="gc-dot"
+            style={{ color: shownColor(column.color, list.dark) }}
+            aria-label={translate(column.hidden ? "grapher.showCol" : "grapher.hideCol")}
+            aria-pressed={!column.hidden}
+            onClick={() => change({ hidden: column.hidden ? undefined : true })}
+          />
+        )}
+        <input
+          className="gc-cell gc-head-name"
+          aria-label={translate("grapher.colHead", { n: col + 1 })}
+          value={column.head}
+          maxLength={documentLimits.title}
+          autoCapitalize="off"
+          autoComplete="off"
+          spellCheck={false}
+          onFocus={() => list.focus(id)}
+          onChange={(event) => change({ head: event.target.value }, true)}
+        />
+      </div>
+      {isData && (
+        <div className="gc-head-tools">
+          <button
+            type="button"
+            className="gc-tool"
+            aria-label={translate("grapher.connect")}
+            aria-pressed={column.lines ?? false}
+            onClick={() => change({ lines: column.lines ? undefined : true })}
+          >
+            <GraphIcon size={16} />
+          </button>
+          {cols.length > 2 && (
+            <button
+              type="button"
+              className="gc-tool"
+              aria-label={translate("grapher.removeCol")}
+              onClick={() => list.update(id, { cols: cols.filter((_, index) => index !== col) })}
+            >
+              <GraphCloseIcon size={16} />
+            </button>
+          )}
+        </div>
+      )}
+    </th>
+  );
+}
+
+/** Columns of numbers, typed or worked out from the first one. */
+export function TableEditor({ item, n, analysis, isFocused, list }: RowProps<TableItem>) {
+  const { id, cols } = item;
+  const table = useRef<HTMLTableElement>(null);
+  const rows = rowCount(cols);
+  const results = analysis.table ?? [];
+
+  const cellAt = (col: number, row: number) =>
+    table.current?.querySelector<HTMLInputElement>(
+      `tbody tr:nth-child(${row + 1}) td:nth-child(${col + 1}) input`,
+    );
+  const firstCell = {
+    get current() {
+      return cellAt(0, 0) ?? null;
+    },
+  };
+  useItemFocus(firstCell, isFocused);
+
+  const move = (event: KeyboardEvent, col: number, row: number) => {
+    if (event.nativeEvent.isComposing) return;
+    const isDown = event.key === "Enter" || event.key === "ArrowDown";
+    if (!isDown && event.key !== "ArrowUp") return;
+    event.preventDefault();
+    const next = row + (isDown ? 1 : -1);
+    const go = () => cellAt(col, next)?.focus();
+    if (next < rows) go();
+    else {
+      list.update(id, { cols: addRow(cols) });
+      // The new row is there once the event is over, and before the next key.
+      queueMicrotask(go);
+    }
+  };
+
+  return (
+    <li className={rowClass({ item, isFocused })} data-item={id} onPointerDown={() => list.select(null)}>
+      <div className="gc-tab">
+        <span className="gc-number">{n}</span>
+      </div>
+      <div className="gc-main gc-table-scroll">
+        <table ref={table} className="gc-table" dir="ltr" aria-label={translate("grapher.tableN", { n })}>
+          <thead>
+            <tr>
+              {cols.map((_, col) => (
+                <Heading key={col} item={item} col={col} list={list} />
+              ))}
+              {cols.length < documentLimits.columns && (
+                <td>
+                  <button
+                    type="button"
+                    className="gc-tool"
+                    aria-label={translate("grapher.addCol")}
+                    onClick={() => list.update(id, { cols: addColumn(cols) })}
+                  >
+                    <GraphPlusIcon size={18} />
+                  </button>
+                </td>
+              )}
+            </tr>
+          </thead>
+          <tbody>
+            {Array.from({ length: rows }, (_, row) => (
+              <tr key={row}>
+                {cols.map((_, col) => (
+                  <td key={col}>
+                    <Cell
+                      item={item}
+                      col={col}
+                      row={row}
+                      list={list}
+                      computed={results.find((result) => result.col === col && result.computed)}
+                      onKeyDown={(event) => move(event, col, row)}
+                    />
+                  </td>
+                ))}
+              </tr>
+            ))}
+          </tbody>
+        </table>
+        {results.map(
+          ({ col, error }) =>
+            error && (
+              <p key={col} className="gc-error">
+                {cols[col]?.head}: {errorText(error)}
+              </p>
+            ),
+        )}
+      </div>
+      <div className="gc-tools">
+        <button
+          type="button"
+          className="gc-tool"
+          aria-label={translate("grapher.deleteTable")}
+          onClick={() => list.remove(id)}
+        >
+          <GraphTrashIcon />
+        </button>
+      </div>
+    </li>
+  );
+}

@@ -1,0 +1,35 @@
+import { renderToStaticMarkup } from "react-dom/server";
+import { expect, test } from "vitest";
+import { MathExpr } from "./MathExpr.tsx";
+
+/** The signs in reading order, with "/" for a fraction's rule and "^" before an exponent. */
+function signsOf(text: string): string {
+  const markup = renderToStaticMarkup(<MathExpr text={text} userFns={new Set(["f"])} />);
+  return markup
+    .replace(/<span class="gm-den-part">/g, "/")
+    .replace(/<sup[^>]*>/g, "^")
+    .replace(/<[^>]*>/g, "")
+    .replace(/&lt;/g, "<")
+    .replace(/&gt;/g, ">");
+}
+
+test.each([
+  ["2x", "2x"],
+  ["x*2", "x·2"],
+  ["(a+b)/(c-d)", "a+b/c−d"],
+  ["(a+b)^2", "(a+b)^2"],
+  ["2^(x+1)", "2^x+1"],
+  ["a-(b+c)", "a−(b+c)"],
+  ["a+(b+c)", "a+b+c"],
+  ["-(x^2)", "−x^2"],
+  ["-(a+b)", "−(a+b)"],
+  ["sin(x)", "sinx"],
+  ["sin(2x)", "sin(2x)"],
+  ["f'(x)", "f′(x)"],
+  ["y=x^2 {x>0}", "y=x^2{x>0}"],
+  ["{x<0: -x, x}", "{−xx<0xotherwise"],
+  ["sum(n^2,n,1,10)", "10Σn=1n^2"],
+  ["(x", "(x"],
+])("%s is typeset as %s", (text, signs) => {
+  expect(signsOf(text)).toBe(signs);
+});

@@ -1,0 +1,66 @@
+import { useEffect, useMemo, useState } from "react";
+import { translate } from "../../ui/services/translation.ts";
+import type { DocAnalysis, ItemAnalysis } from "../analysis/index.ts";
+import type { ShownView } from "../canvas/shownView.ts";
+import { visibleItems } from "../canvas/visibleItems.ts";
+import { describeItem, describeSentences } from "../describe/index.ts";
+import type { GraphItem, ViewRect } from "../document/graphDocument.ts";
+
+interface DescriptionPanelProps {
+  readonly items: readonly GraphItem[];
+  readonly analysis: DocAnalysis;
+  readonly shown: ShownView;
+}
+
+const REST = 250;
+
+/** The view once the hand has let go of it: describing a graph takes longer than a frame. */
+function useRestingView(shown: ShownView): ViewRect {
+  const [view, setView] = useState(shown.current);
+  useEffect(() => {
+    let timer = setTimeout(() => setView(shown.current()), 0);
+    const stop = shown.subscribe(() => {
+      clearTimeout(timer);
+      timer = setTimeout(() => setView(shown.current()), REST);
+    });
+    return () => {
+      clearTimeout(timer);
+      stop();
+    };
+  }, [shown]);
+  return view;
+}
+
+function sentencesFor(n: number, item: ItemAnalysis, view: ViewRect): string | undefined {
+  try {
+    const description = describeItem(item, view);
+    return description ? describeSentences(n, description) : undefined;
+  } catch {
+    return undefined;
+  }
+}
+
+/** What the graph shows, in words: a sentence or two for each drawn item. */
+export function DescriptionPanel({ items, analysis, shown }: DescriptionPanelProps) {
+  const view = useRestingView(shown);
+  const bullets = useMemo(() => {
+    const { lines, tables } = visibleItems(items, analysis.byId);
+    const drawn = new Map([...lines, ...tables].map((visible) => [visible.item.id, visible.analysis]));
+    return items.flatMap(({ id }, index) => {
+      const found = drawn.get(id);
+      const text = found && sentencesFor(index + 1, found, view);
+      return text ? [{ id, text }] : [];
+    });
+  }, [items, analysis, view]);
+  return (
+    <section className="gc-description" aria-labelledby="gc-description">
+      <h2 id="gc-description">{translate("grapher.a11y.description")}</h2>
+      {bullets.length === 0 && <p>{translate("grapher.a11y.nothing")}</p>}
+      <ul>
+        {bullets.map(({ id, text }) => (
+          <li key={id}>{text}</li>
+        ))}
+      </ul>
+    </section>
+  );
+}

@@ -1,0 +1,98 @@
+import type { ReactNode } from "react";
+import {
+  GraphBackIcon,
+  GraphBulbIcon,
+  GraphKeypadIcon,
+  GraphMoreIcon,
+  GraphRedoIcon,
+  GraphShareIcon,
+  GraphUndoIcon,
+} from "../../ui/icons/index.ts";
+import { translate } from "../../ui/services/translation.ts";
+import { documentLimits } from "../document/normalizeGraphDoc.ts";
+import { leaveForCalculator, type SheetName } from "./pageControl.ts";
+
+interface IconButtonProps {
+  readonly label: string;
+  readonly onClick: () => void;
+  readonly pressed?: boolean;
+  readonly disabled?: boolean;
+  readonly className?: string;
+  readonly children: ReactNode;
+}
+
+export function IconButton({ label, pressed, className = "", ...props }: IconButtonProps) {
+  return (
+    <button
+      type="button"
+      className={`gc-icon-btn ${className}`.trim()}
+      aria-label={label}
+      title={label}
+      aria-pressed={pressed}
+      {...props}
+    />
+  );
+}
+
+interface GraphBarProps {
+  readonly title: string;
+  readonly onTitle: (title: string) => void;
+  readonly canUndo: boolean;
+  readonly canRedo: boolean;
+  readonly onUndo: () => void;
+  readonly onRedo: () => void;
+  /** Whether the page's keypad is in use; undefined where there is a real keyboard. */
+  readonly keypad: boolean | undefined;
+  readonly onKeypad: () => void;
+  readonly openSheet: (name: SheetName) => void;
+}
+
+export function GraphBar(props: GraphBarProps) {
+  const { openSheet } = props;
+  return (
+    <nav className="gc-bar">
+      <h1 className="visually-hidden">{translate("grapher.title")}</h1>
+      <IconButton label={translate("grapher.back")} onClick={leaveForCalculator} className="is-mirrored">
+        <GraphBackIcon size={22} />
+      </IconButton>
+      <input
+        className="gc-title"
+        dir="auto"
+        value={props.title}
+        maxLength={documentLimits.title}
+        placeholder={translate("grapher.untitled")}
+        aria-label={translate("grapher.titleLabel")}
+        onChange={(event) => props.onTitle(event.target.value)}
+      />
+      <IconButton label={translate("grapher.undo")} disabled={!props.canUndo} onClick={props.onUndo}>
+        <GraphUndoIcon size={22} />
+      </IconButton>
+      <IconButton
+        label={translate("grapher.redo")}
+        disabled={!props.canRedo}
+        onClick={props.onRedo}
+        className="gc-redo"
+      >
+        <GraphRedoIcon size={22} />
+      </IconButton>
+      {props.keypad !== undefined && (
+        <IconButton label={translate("grapher.keypad")} pressed={props.keypad} onClick={props.onKeypad}>
+          <GraphKeypadIcon size={22} />
+        </IconButton>
+      )}
+      <IconButton
+        label={translate("grapher.examples")}
+        onClick={() => openSheet("examples")}
+        className="gc-examples"
+      >
+        <GraphBulbIcon size={22} />
+      </IconButton>
+      <IconButton label={translate("grapher.share.title")} onClick={() => openSheet("share")}>
+        <GraphShareIcon size={22} />
+      </IconButton>
+      <IconButton label={translate("grapher.menu.title")} onClick={() => openSheet("menu")}>
+        <GraphMoreIcon size={22} />
+      </IconButton>
+    </nav>
+  );
+}

@@ -1,0 +1,131 @@
+import { GRAPH_PALETTE, nextColor } from "../document/colors.ts";
+import { folderOf, moveToFolder } from "../document/folders.ts";
+import type {
+  ExprItem,
+  FolderItem,
+  GraphItem,
+  NoteItem,
+  TableColumn,
+  TableItem,
+} from "../document/graphDocument.ts";
+import { newExprItem } from "../document/items.ts";
+import { documentLimits } from "../document/normalizeGraphDoc.ts";
+
+type Items = readonly GraphItem[];
+
+/** New values for some of an item's fields; undefined takes a field away. */
+export type ItemPatch = Partial<
+  Omit<ExprItem, "type" | "id"> &
+    Omit<FolderItem, "type" | "id"> &
+    Pick<TableItem, "cols"> &
+    Pick<NoteItem, "text">
+>;
+
+function withoutEmptyFields<T extends object>(record: T): T {
+  return Object.fromEntries(Object.entries(record).filter(([, value]) => value !== undefined)) as T;
+}
+
+export function updateItem(items: Items, id: string, patch: ItemPatch): Items {
+  const { folder, ...fields } = patch;
+  const before = items.find((item) => item.id === id);
+  const updated = items.map((item) =>
+    item.id === id ? withoutEmptyFields({ ...item, ...fields } as GraphItem) : item,
+  );
+  const isMoved = before && "folder" in patch && folderOf(before) !== folder;
+  return isMoved ? moveToFolder(updated, id, folder) : updated;
+}
+
+/** The members of a removed folder stay, and one line to type in always does. */
+export function removeItem(items: Items, id: string): Items {
+  const isFolder = items.some((item) => item.id === id && item.type === "folder");
+  const left = items
+    .filter((item) => item.id !== id)
+    .map((item) =>
+      isFolder && folderOf(item) === id ? withoutEmptyFields({ ...item, folder: undefined }) : item,
+    );
+  return left.some(({ type }) => type === "expr") ? left : [...left, newExprItem("", left)];
+}
+
+/**
+ * Puts an item below another one, into the same folder; below a folder's row it becomes a member. A full document
+ * stays as it is: the next reload would drop what is too much.
+ */
+export function insertAfter(items: Items, id: string | null, item: GraphItem): Items {
+  if (items.length >= documentLimits.items) return items;
+  const place = items.findIndex((other) => other.id === id);
+  const anchor = items[place];
+  if (!anchor) return [...items, item];
+  const folder = anchor.type === "folder" ? anchor.id : anchor.folder;
+  const placed = item.type !== "folder" && folder ? { ...item, folder } : item;
+  return [...items.slice(0, place + 1), placed, ...items.slice(place + 1)];
+}
+
+/** a_12 as it is typed: a_{12}. */
+export const typedName = (name: string) => name.replace(/_(\w{2,})/, "_{$1}");
+
+/** A line such as a = 1 for each name, below the line that needs them. */
+export function addSliders(items: Items, names: readonly string[], id: string): Items {
+  const color = nextColor(items);
+  return [...names].reverse().reduce((all, name) => {
+    const slider = { min: -10, max: 10, step: 0 };
+    return insertAfter(all, id, newExprItem(`${typedName(name)} = 1`, items, { color, slider }));
+  }, items);
+}
+
+/** The left side of a line, with another number behind the equals sign. */
+export function withValue(text: string, number: string): string {
+  return `${text.split("=")[0]!.trim()} = ${number}`;
+}
+
+// ── Tables
+
+const isBlank = (cell: string | undefined) => !cell?.trim();
+
+export const rowCount = (cols: readonly TableColumn[]): number =>
+  Math.max(0, ...cols.map(({ cells }) => cells.length));
+
+function withRows(cols: readonly TableColumn[], count: number): readonly TableColumn[] {
+  return cols.map((col) => {
+    const missing = Math.min(count, documentLimits.cells) - col.cells.length;
+    return missing > 0 ? { ...col, cells: [...col.cells, ...Array<string>(missing).fill("")] } : col;
+  });
+}
+
+/** Every table ends with an empty row to type in. */
+export function setCell(
+  cols: readonly TableColumn[],
+  col: number,
+  row: number,
+  text: string,
+): readonly TableColumn[] {
+  const changed = cols.map((column, index) => {
+    if (index !== col) return column;
+    const cells = [...withRows([column], row + 1)[0]!.cells];
+    cells[row] = text;
+    return { ...column, cells };
+  });
+  const last = rowCount(changed) - 1;
+  const isLastUsed = changed.some(({ cells }) => !isBlank(cells[last]));
+  return isLastUsed ? withRows(changed, last + 2) : changed;
+}
+
+export function addRow(cols: readonly TableColumn[]): readonly TableColumn[] {
+  return withRows(cols, rowCount(cols) + 1);
+}
+
+/** What the columns after the first are called, before their number. */
+const headingLetters = "ybcdfghijklmnopqsuvwz";
+
+/** A column headed like the first one: x_3 and y_3 get b_3. */
+export function addColumn(cols: readonly TableColumn[]): readonly TableColumn[] {
+  const taken = new Set(cols.map(({ head }) => head.trim()));
+  const first = /_(\d+)$/.exec(cols[0]?.head.trim() ?? "")?.[1] ?? "1";
+  for (let suffix = Number(first); ; suffix++) {
+    for (const letter of headingLetters) {
+      const head = `${letter}_${suffix}`;
+      if (taken.has(head)) continue;
+      const color = GRAPH_PALETTE[cols.length % GRAPH_PALETTE.length]!;
+      return [...cols, { head, color, cells: Array<string>(rowCount(cols)).fill("") }];
+    }
+  }
+}

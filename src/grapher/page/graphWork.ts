@@ -1,0 +1,100 @@
+import type { GraphDocument, ViewRect } from "../document/graphDocument.ts";
+import { saveCurrentGraph } from "../document/storedGraphs.ts";
+import { UndoHistory } from "../document/undoHistory.ts";
+
+/** Changes that come no later than this after each other are one step. */
+const TYPING_PAUSE = 700;
+
+export interface WorkState {
+  readonly document: GraphDocument;
+  readonly canUndo: boolean;
+  readonly canRedo: boolean;
+}
+
+/** What undo brings back: the view stays where it is. */
+type Step = Omit<GraphDocument, "view">;
+
+const stepOf = ({ view: _view, ...step }: GraphDocument): Step => step;
+
+/** The document in work, stored after every change, with its undo history. */
+export class GraphWork {
+  #state: WorkState;
+  readonly #history = new UndoHistory<Step>();
+  readonly #listeners = new Set<() => void>();
+  #isDragging = false;
+
+  constructor(document: GraphDocument) {
+    this.#state = { document, canUndo: false, canRedo: false };
+    this.#history.reset(stepOf(document));
+  }
+
+  /** Always the newest: a frame that runs after an edit must not bring back an older document. */
+  get document(): GraphDocument {
+    return this.#state.document;
+  }
+
+  readonly state = (): WorkState => this.#state;
+
+  /** Answers the function that ends this. */
+  readonly subscribe = (listener: () => void): (() => void) => {
+    this.#listeners.add(listener);
+    return () => this.#listeners.delete(listener);
+  };
+
+  /** One step of its own, or with `isTyping` a part of the step that is still being typed. */
+  change(fields: Partial<GraphDocument>, isTyping = false): void {
+    const document = { ...this.document, ...fields };
+    this.#history.push(stepOf(document), isTyping ? TYPING_PAUSE : -1);
+    this.#show(document);
+  }
+
+  /** All of a drag is one step, however long it takes. */
+  drag(fields: Partial<GraphDocument>, isFinal: boolean): void {
+    const document = { ...this.document, ...fields };
+    if (!this.#isDragging) this.#history.cut();
+    this.#history.push(stepOf(document), Number.POSITIVE_INFINITY);
+    if (isFinal) this.#history.cut();
+    this.#isDragging = !isFinal;
+    this.#show(document);
+  }
+
+  /** What a playing slider writes, or a view: nothing to undo. */
+  changeQuietly(fields: Partial<GraphDocument>): void {
+    this.#show({ ...this.document, ...fields });
+  }
+
+  /** Another document. Undo leads back to the one before it only where that isn't stored anywhere else. */
+  open(document: GraphDocument, isOldOneKept: boolean): void {
+    if (isOldOneKept) this.#history.reset(stepOf(document));
+    else {
+      this.#history.cut();
+      this.#history.push(stepOf(document), -1);
+      this.#history.cut();
+    }
+    this.#show(document);
+  }
+
+  undo(): void {
+    this.#travel(this.#history.undo());
+  }
+
+  redo(): void {
+    this.#travel(this.#history.redo());
+  }
+
+  #travel(step: Step | null): void {
+    if (step) this.#show({ ...step, view: this.document.view } as GraphDocument);
+  }
+
+  #show(document: GraphDocument): void {
+    const { canUndo, canRedo } = this.#history;
+    this.#state = { document, canUndo, canRedo };
+    saveCurrentGraph(document);
+    for (const listener of [...this.#listeners]) listener();
+  }
+
+  /** The view that the document opens with. */
+  keepView(view: ViewRect): void {
+    this.changeQuietly({ view });
+  }
+}

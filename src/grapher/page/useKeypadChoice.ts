@@ -1,0 +1,39 @@
+import { useState } from "react";
+import { isCoarsePointer } from "../../ui/services/coarsePointer.ts";
+import type { KeypadTarget } from "../list/listControl.ts";
+import { useStoredChoice } from "./useStoredChoice.ts";
+
+interface KeypadChoice {
+  /** Whether fields are typed into with the page's keypad. */
+  readonly isOn: boolean;
+  readonly toggle: () => void;
+  /** For this once, the system's keyboard; the stored choice stays. */
+  readonly openSystemKeyboard: (target: KeypadTarget | null) => void;
+  readonly isSystemKeyboardOpen: boolean;
+}
+
+/** The keyboard of a touch screen: the page's own or the system's. */
+export function useKeypadChoice(): KeypadChoice {
+  const isTouch = isCoarsePointer();
+  const [isWanted, choose] = useStoredChoice("graph:keypad", (stored) =>
+    typeof stored === "boolean" ? stored : isTouch,
+  );
+  const [usesSystemKeyboard, setUsesSystemKeyboard] = useState(false);
+  const isOn = isTouch && isWanted && !usesSystemKeyboard;
+  return {
+    isOn,
+    toggle() {
+      choose(!isOn);
+      setUsesSystemKeyboard(false);
+    },
+    openSystemKeyboard(target) {
+      setUsesSystemKeyboard(true);
+      if (!target) return;
+      // Phones look at the kind of keyboard only when a field gets the focus.
+      target.el.inputMode = "text";
+      target.el.blur();
+      target.el.focus({ preventScroll: true });
+    },
+    isSystemKeyboardOpen: isTouch && usesSystemKeyboard,
+  };
+}

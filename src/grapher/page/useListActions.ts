@@ -1,0 +1,85 @@
+import { useState } from "react";
+import { translate } from "../../ui/services/translation.ts";
+import type { GraphItem } from "../document/graphDocument.ts";
+import { newExprItem } from "../document/items.ts";
+import { withSubscripts } from "../list/errorText.ts";
+import type { KeypadTarget, ListActions } from "../list/listControl.ts";
+import { rowOrder } from "../list/rowOrder.ts";
+import { addSliders, insertAfter, removeItem, updateItem } from "./edits.ts";
+import type { GraphWork } from "./graphWork.ts";
+
+/** Where the person is in the list. */
+export interface Place {
+  readonly selected: string | null;
+  readonly focusId: string | null;
+  readonly playing: ReadonlySet<string>;
+  readonly keypadTarget: KeypadTarget | null;
+}
+
+const nowhere: Place = { selected: null, focusId: null, playing: new Set(), keypadTarget: null };
+
+/** The nearest line above another one, or below it. Those of a closed folder have no row to go to. */
+function nextLine(items: readonly GraphItem[], id: string, direction: 1 | -1): string | undefined {
+  const lines = rowOrder(items).filter(({ type }) => type === "expr");
+  return lines[lines.findIndex((item) => item.id === id) + direction]?.id;
+}
+
+interface ListState {
+  readonly place: Place;
+  readonly actions: ListActions;
+  /** After another document has been opened; the item takes the focus. */
+  readonly startAt: (focusId: string | null) => void;
+}
+
+export function useListActions(work: GraphWork, announce: (text: string) => void): ListState {
+  const [place, setPlace] = useState(nowhere);
+  const [{ actions, startAt }] = useState(() => {
+    const change = (fields: Partial<Place>) => setPlace((before) => ({ ...before, ...fields }));
+    const made: ListActions = {
+      update: (id, patch, isTyping) =>
+        work.change({ items: updateItem(work.document.items, id, patch) }, isTyping),
+      remove(id) {
+        work.change({ items: removeItem(work.document.items, id) });
+        setPlace((before) => ({ ...before, selected: before.selected === id ? null : before.selected }));
+      },
+      insertAfter(id, item = newExprItem("", work.document.items)) {
+        const { items } = work.document;
+        const next = insertAfter(items, id, item);
+        if (next === items) return;
+        work.change({ items: next });
+        change({ focusId: item.id });
+      },
+      addSliders(names, id) {
+        work.change({ items: addSliders(work.document.items, names, id) });
+        announce(translate("grapher.slidersAdded", { names: names.map(withSubscripts).join(", ") }));
+      },
+      removeEmpty(id) {
+        const { items } = work.document;
+        if (items.length < 2) return;
+        const above = nextLine(items, id, -1);
+        work.change({ items: removeItem(items, id) });
+        change({ focusId: above ?? null });
+      },
+      focus: (focusId) => change({ focusId }),
+      focusNext(id, direction) {
+        const next = nextLine(work.document.items, id, direction);
+        if (next !== undefined) change({ focusId: next });
+        return next !== undefined;
+      },
+      blur: (id) => setPlace((before) => (before.focusId === id ? { ...before, focusId: null } : before)),
+      select: (selected) =>
+        setPlace((before) => (before.selected === selected ? before : { ...before, selected })),
+      togglePlay: (id) =>
+        setPlace((before) => {
+          const playing = new Set(before.playing);
+          if (!playing.delete(id)) playing.add(id);
+          return { ...before, playing };
+        }),
+      registerInput: (keypadTarget) => change({ keypadTarget }),
+      releaseInput: (el) =>
+        setPlace((before) => (before.keypadTarget?.el === el ? { ...before, keypadTarget: null } : before)),
+    };
+    return { actions: made, startAt: (focusId: string | null) => setPlace({ ...nowhere, focusId }) };
+  });
+  return { place, actions, startAt };
+}

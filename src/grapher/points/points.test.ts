@@ -1,0 +1,68 @@
+import { expect, test } from "vitest";
+import { findImplicitIntercepts, findIntersections, findPois, findPoisOfY, type GraphPoi } from "./index.ts";
+
+const VIEW = { x0: -10, x1: 10, y0: -7, y1: 7 };
+const { PI } = Math;
+
+const brief = (points: readonly GraphPoi[]) =>
+  points.map(({ type, x, y }) => `${type} ${+x.toFixed(7)},${+y.toFixed(7)}`).sort();
+
+test.each<[string, (x: number) => number, readonly string[]]>([
+  ["x² − 4", (x) => x * x - 4, ["min 0,-4", "yint 0,-4", "zero -2,0", "zero 2,0"]],
+  ["x²", (x) => x * x, ["min 0,0", "yint 0,0", "zero 0,0"]],
+  [
+    "−(x − 1)² + 2",
+    (x) => 2 - (x - 1) ** 2,
+    ["max 1,2", "yint 0,1", "zero -0.4142136,0", "zero 2.4142136,0"],
+  ],
+  ["1/x", (x) => (x === 0 ? Number.NaN : 1 / x), []],
+  ["√x", Math.sqrt, ["yint 0,0", "zero 0,0"]],
+  ["3", () => 3, ["yint 0,3"]],
+  ["0", () => 0, ["yint 0,0"]],
+  ["min(x, 1)", (x) => Math.min(x, 1), ["yint 0,0", "zero 0,0"]],
+  ["sec² x − tan² x", (x) => 1 / Math.cos(x) ** 2 - Math.tan(x) ** 2, ["yint 0,1"]],
+])("y = %s", (_name, f, expected) => {
+  expect(brief(findPois(f, VIEW, "id"))).toEqual(expected);
+});
+
+test("a wave has its zeros, highs and lows", () => {
+  const points = findPois(Math.sin, VIEW, "id");
+  const xs = (type: string) =>
+    points
+      .filter((point) => point.type === type)
+      .map(({ x }) => x)
+      .sort((a, b) => a - b);
+  expect(xs("zero")).toEqual([-3, -2, -1, 0, 1, 2, 3].map((k) => expect.closeTo(k * PI, 9)));
+  expect(xs("max")).toEqual([-1.5, 0.5, 2.5].map((k) => expect.closeTo(k * PI, 6)));
+  expect(points.filter(({ type }) => type === "min").every(({ y }) => y === -1)).toBe(true);
+});
+
+test("x = y² − 1 turns in its leftmost point", () => {
+  expect(brief(findPoisOfY((y) => y * y - 1, VIEW, "id"))).toEqual([
+    "min -1,0",
+    "xint -1,0",
+    "yint 0,-1",
+    "yint 0,1",
+  ]);
+});
+
+test.each<[string, (x: number) => number, (x: number) => number, readonly string[]]>([
+  ["x and −x", (x) => x, (x) => -x, ["cross 0,0"]],
+  ["x² and x + 2", (x) => x * x, (x) => x + 2, ["cross -1,1", "cross 2,4"]],
+  ["(x − 0.01)² and 0", (x) => (x - 0.01) ** 2, () => 0, ["cross 0.01,0"]],
+  ["√(25 − x²) and 0", (x) => Math.sqrt(25 - x * x), () => 0, ["cross -5,0", "cross 5,0"]],
+  ["x and x + 1", (x) => x, (x) => x + 1, []],
+  ["x and x", (x) => x, (x) => x, []],
+  ["1/x and −1/x", (x) => 1 / x, (x) => -1 / x, []],
+])("the intersections of %s", (_name, f, g, expected) => {
+  expect(brief(findIntersections(f, g, VIEW, ["a", "b"]))).toEqual(expected);
+});
+
+test("a circle meets each axis twice", () => {
+  expect(brief(findImplicitIntercepts((x, y) => x * x + y * y - 4, VIEW, "id"))).toEqual([
+    "xint -2,0",
+    "xint 2,0",
+    "yint 0,-2",
+    "yint 0,2",
+  ]);
+});

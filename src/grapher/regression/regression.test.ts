@@ -1,0 +1,97 @@
+import { expect, test } from "vitest";
+import type { GraphScope, GraphValue } from "../evaluate/index.ts";
+import { parseLine } from "../language/index.ts";
+import { fitGraphRegression, isFitFailure, type NameResolver } from "./index.ts";
+
+const NO_NUMBER = Number.NaN;
+
+function fitLine(line: string, params: string, data: Readonly<Record<string, GraphValue>>) {
+  const node = parseLine(line);
+  if (node.k !== "rel") throw new Error(line);
+  const scope: GraphScope = { consts: new Map(Object.entries(data)), fns: new Map(), deg: false };
+  const resolve: NameResolver = (names) => ({
+    missing: [...names].filter((name) => !scope.consts.has(name)),
+    failed: [],
+  });
+  const definition = { lhs: node.terms[0]!, rhs: node.terms[1]!, params: params.split(" ").filter(Boolean) };
+  return fitGraphRegression(definition, resolve, scope);
+}
+
+const over = (xs: readonly number[], f: (x: number) => number) => ({ x_1: xs, y_1: xs.map(f) });
+const count = (length: number, start = 0, step = 1) => Array.from({ length }, (_, i) => start + i * step);
+
+test.each<[string, string, Readonly<Record<string, GraphValue>>, readonly number[]]>([
+  ["y_1 ~ m x_1 + b", "b m", { x_1: [1, 2, 3, 4], y_1: [3, 5, 7, 9] }, [1, 2]],
+  ["y_1 ~ m x_1 + b", "b m", { x_1: [1, NO_NUMBER, 3, 4], y_1: [3, 5, NO_NUMBER, 9] }, [1, 2]],
+  ["y_1 ~ m x_1 + b", "b m", over(count(11, 2000), (x) => 3 * x), [0, 3]],
+  ["y_1 ~ m x_1", "m", over(count(5), (x) => 1.6e-19 * x), [1.6e-19]],
+  [
+    "y_1 ~ a x_1^3 + b x_1^2 + c x_1 + d",
+    "a b c d",
+    over(count(13, 2000), (x) => (x - 2006) ** 3),
+    [1, -6018, 12072108, -8072216216],
+  ],
+  ["y_1 ~ a e^(b x_1)", "a b", over(count(6), (x) => 2 * Math.exp(x)), [2, 1]],
+  ["y_1 ~ a b^x_1", "a b", over(count(6, 50), (x) => -3 * 1.2 ** x), [-3, 1.2]],
+  ["y_1 ~ a x_1^k", "a k", over(count(6, 1), (x) => 5 * x ** 1.5), [5, 1.5]],
+  [
+    "y_1 ~ c/(1 + a e^(-b x_1))",
+    "a b c",
+    over(count(20), (x) => 800 / (1 + 50 * Math.exp(-0.5 * x))),
+    [50, 0.5, 800],
+  ],
+  [
+    "y_1 ~ a sin(b x_1 + c)",
+    "a b c",
+    over(count(12, 0, 0.5), (x) => -2 * Math.sin(x + 1)),
+    [2, 1, 1 + Math.PI],
+  ],
+  [
+    "y_1 ~ a cos(b(x_1 - c)) + d",
+    "a b c d",
+    over(count(24), (x) => 3 * Math.cos((x - 4) / 2) + 10),
+    [3, 0.5, 4, 10],
+  ],
+])("%s finds its unknowns %s", (line, params, data, expected) => {
+  const result = fitLine(line, params, data);
+  if (isFitFailure(result)) throw new Error(result.key);
+  const values = result.params.map(([, value]) => value);
+  expect(values).toEqual(
+    expected.map((value) => expect.closeTo(value, Math.abs(value) < 1e-9 && value !== 0 ? 28 : 8)),
+  );
+  expect(result.r2).toBeCloseTo(1, 9);
+});
+
+test("the best line through scattered data, its R² and its curve", () => {
+  // 4 points around y = x + 1/2: Σxy − n·x̄·ȳ = 5, Σx² − n·x̄² = 5.
+  const result = fitLine("y_1 ~ m x_1 + b", "b m", { x_1: [0, 1, 2, 3], y_1: [1, 1, 2, 4] });
+  expect(result).toMatchObject({
+    params: [
+      ["b", 0.5],
+      ["m", 1],
+    ],
+  });
+  if (isFitFailure(result)) return;
+  expect(result.r2).toBeCloseTo(5 / 6, 12);
+  expect(result.curve?.(10)).toBeCloseTo(10.5, 12);
+});
+
+test("data without spread have no R²", () => {
+  expect(fitLine("y_1 ~ m x_1 + b", "b m", { x_1: [1, 2, 3], y_1: [4, 4, 4] })).toMatchObject({
+    params: [
+      ["b", 4],
+      ["m", 0],
+    ],
+    r2: Number.NaN,
+  });
+});
+
+test.each([
+  ["y_1 ~ a x_1 + b", "a b", "tooFewPoints", { n: 2 }],
+  ["y_1 ~ a x + b", "a b", "regressionVar", { v: "x" }],
+  ["y_1 ~ 3", "", "noParams", {}],
+  ["y_9 ~ m x_2 + b", "b m x_2", "missing", { names: "y_9, x_2" }],
+  ["y_1 ~ a + b + c + d + f + g + h + k + l + m + n", "a b c d f g h k l m n", "tooManyParams", { n: 10 }],
+])("%s fails as %s", (line, params, key, vars) => {
+  expect(fitLine(line, params, { x_1: [1], y_1: [1] })).toEqual({ key: `grapher.err.${key}`, vars });
+});

@@ -1,0 +1,6 @@
+export {
+  buildGraphLink,
+  decodeGraphLink,
+  encodeGraphLink,
+  readGraphHash,
+} from "./graphLink.ts";

@@ -1,0 +1,205 @@
+import type { Page } from "@playwright/test";
+import { expectNoAxeViolations } from "./support/accessibility.ts";
+import { screenText } from "./support/calculator.ts";
+import { expect, test } from "./support/test.ts";
+
+interface Opened {
+  readonly lines?: readonly string[];
+  readonly storage?: Readonly<Record<string, unknown>>;
+  readonly width?: number;
+  readonly height?: number;
+}
+
+const view = { x0: -10, x1: 10, y0: -7, y1: 7 };
+
+function documentOf(lines: readonly string[]) {
+  const items = lines.map((text, index) => ({ id: `line-${index}`, type: "expr", text, color: "#2d70b3" }));
+  return { v: 1, items, view, settings: { deg: false, grid: true, axes: true } };
+}
+
+async function openGraph(
+  page: Page,
+  { lines, storage, width = 1280, height = 800 }: Opened = {},
+): Promise<void> {
+  await page.setViewportSize({ width, height });
+  await page.goto("./no-such-page");
+  await page.evaluate(
+    (values) => {
+      for (const [key, value] of Object.entries(values))
+        localStorage.setItem(`varnolt:${key}`, JSON.stringify(value));
+    },
+    {
+      onboarded: true,
+      "tourSeen:ti": true,
+      ...(lines && { "graph:current": documentOf(lines) }),
+      ...storage,
+    },
+  );
+  await page.goto("./#graph");
+  await expect(canvas(page)).toBeVisible();
+}
+
+const canvas = (page: Page) => page.getByRole("application");
+const line = (page: Page, n: number) => page.getByRole("textbox", { name: `Line ${n}`, exact: true });
+const press = (page: Page, name: string) => page.getByRole("button", { name, exact: true }).click();
+const said = (page: Page) => page.locator('[aria-live="polite"]').first();
+
+/** Where a point of the graph is on the screen, in the default view. */
+async function placeOf(page: Page, x: number, y: number): Promise<[number, number]> {
+  const box = (await canvas(page).boundingBox())!;
+  const scale = Math.min(box.width / 20, box.height / 14);
+  return [box.x + box.width / 2 + x * scale, box.y + box.height / 2 - y * scale];
+}
+
+async function drag(
+  page: Page,
+  from: readonly [number, number],
+  to: readonly [number, number],
+): Promise<void> {
+  await page.mouse.move(...from);
+  await page.mouse.down();
+  await page.mouse.move(...to, { steps: 5 });
+  await page.mouse.up();
+}
+
+test("lines of every kind are typed, described in words and kept over a reload", async ({ page }) => {
+  await openGraph(page);
+  await line(page, 1).click();
+  const lines = [
+    "y=2x+1",
+    "f(x)=x^2-4",
+    "f(3)",
+    "x^2+y^2=9",
+    "r=2cos(3θ)",
+    "(2cos t, sin t)",
+    "y<x-5",
+    "y=kx",
+  ];
+  for (const text of lines) {
+    await page.keyboard.type(text);
+    await page.keyboard.press("Enter");
+  }
+  await expect(page.getByText("= 5", { exact: true })).toBeVisible();
+  await press(page, "k");
+  await expect(page.getByRole("slider", { name: "Slider for k" })).toHaveValue("1");
+  await press(page, "Describe the graph in words");
+  const description = page.getByRole("region", { name: "Graph description" });
+  await expect(description).toContainText("Line 1: a straight line with slope 2 and y-intercept 1.");
+  await expect(description).toContainText("Line 2: a curve. Crosses the x-axis at (−2, 0), (2, 0).");
+  await expect(description.getByRole("listitem")).toHaveCount(7);
+  await expectNoAxeViolations(page);
+  await page.reload();
+  await expect(line(page, 2)).toHaveValue("f(x)=x^2-4");
+});
+
+test("the graph follows the hand, and is zoomed and traced by keys", async ({ page }) => {
+  await openGraph(page, { lines: ["y=x^2-4"] });
+  const storedView = () => page.evaluate(() => JSON.parse(localStorage["varnolt:graph:current"]).view.x0);
+  const start = await placeOf(page, -5, 5);
+  const end = await placeOf(page, -2, 5);
+  await drag(page, start, end);
+  const box = (await canvas(page).boundingBox())!;
+  const left = -box.width / Math.min(box.width / 20, box.height / 14) / 2;
+  await expect.poll(storedView).toBeCloseTo(left - 3, 1);
+
+  await line(page, 1).focus();
+  await canvas(page).focus();
+  await page.keyboard.press("Enter");
+  await expect(said(page)).toContainText("Tracing. x −3, y 5");
+  await page.keyboard.press("PageDown");
+  await expect(said(page)).toHaveText("x-intercept (−2, 0)");
+  await page.keyboard.press("n");
+  await expect(said(page)).toHaveText(/\(0, −4\)/);
+  await page.keyboard.press("Escape");
+  await page.keyboard.press("ArrowRight");
+  await expect.poll(storedView).toBeGreaterThan(left - 3 + 0.5);
+});
+
+test("a dragged point moves its sliders in one step", async ({ page }) => {
+  await openGraph(page, { lines: ["(a, b)", "a = 1", "b = 2"] });
+  await drag(page, await placeOf(page, 1, 2), await placeOf(page, 4, -3));
+  await expect(line(page, 2)).toHaveValue(/^a = 4/);
+  await expect(line(page, 3)).toHaveValue(/^b = -(3|2\.9)/);
+  await page.keyboard.press("Control+z");
+  await expect(line(page, 2)).toHaveValue("a = 1");
+  await expect(line(page, 3)).toHaveValue("b = 2");
+  await expect(page.getByRole("button", { name: "Undo" })).toBeDisabled();
+});
+
+test("a shared link opens in a second window, which keeps the graph that was there", async ({
+  page,
+  context,
+}) => {
+  await openGraph(page, { lines: ["y=x^3"] });
+  await press(page, "Share");
+  const field = page.getByRole("textbox", { name: "Share link" });
+  await expect(field).toHaveValue(/#graph=/);
+  const hash = new URL(await field.inputValue()).hash;
+  await expectNoAxeViolations(page);
+  await page.keyboard.press("Escape");
+  await line(page, 1).fill("y=sin(x)");
+  await expect.poll(() => page.evaluate(() => localStorage["varnolt:graph:current"])).toContain("sin");
+
+  const second = await context.newPage();
+  await second.goto(`./${hash}`);
+  await expect(line(second, 1)).toHaveValue("y=x^3");
+  expect(new URL(second.url()).hash).toBe("#graph");
+  // From now on the other graph is the stored one, so the first window puts its own aside.
+  await line(second, 1).fill("y=x");
+  const kept = () => page.evaluate(() => JSON.parse(localStorage["varnolt:graph:saved"]).length);
+  await expect.poll(kept).toBe(2);
+  await press(second, "Menu");
+  await second.getByRole("button", { name: /^Autosaved/ }).click();
+  await expect(line(second, 1)).toHaveValue("y=sin(x)");
+  await second.close();
+});
+
+test("a challenge is matched, and its graph goes to the calculator", async ({ page }) => {
+  await openGraph(page);
+  await press(page, "Examples and challenges");
+  await expectNoAxeViolations(page);
+  await page.getByRole("button", { name: "A parabola and a line" }).click();
+  const banner = page.getByRole("region", { name: "Challenge" });
+  await page.keyboard.type("y=x^2-4");
+  await expect(banner).toContainText("1 of 2 matched");
+  await page.keyboard.press("Enter");
+  await page.keyboard.type("y=2");
+  await expect(banner).toContainText("Matched! Nicely done.");
+  await press(page, "Menu");
+  await expectNoAxeViolations(page);
+  await press(page, "Show on the calculator");
+  await expectNoAxeViolations(page);
+  await press(page, "Open in Classic Graphing 84");
+  await page.locator('[data-key="yeq"] .key-cap').click();
+  await expect.poll(() => screenText(page)).toContain("Y1=X²−4");
+});
+
+test("during an exam practice without the library only a notice is shown", async ({ page }) => {
+  const rules = { noCas: true, noLibrary: true, noGraphExamples: true, noHistory: true, decimalOnly: false };
+  const exam = { v: 1, preset: "ib", rules, timer: { kind: "up", minutes: 60 }, startedAt: Date.now() };
+  await page.goto("./no-such-page");
+  await page.evaluate((value) => localStorage.setItem("varnolt:exam", JSON.stringify(value)), exam);
+  await page.goto("./#graph");
+  await expect(page.getByText("The graph canvas is hidden during this exam practice session.")).toBeVisible();
+  await expect(canvas(page)).toHaveCount(0);
+  await expectNoAxeViolations(page);
+});
+
+test.describe("on a phone", () => {
+  test.use({ hasTouch: true, isMobile: true });
+
+  test("the page's own keypad types mathematics, also from right to left", async ({ page }) => {
+    await openGraph(page, { width: 390, height: 844, storage: { lang: "ar" } });
+    await line(page, 1).tap();
+    const keypad = page.getByRole("group", { name: "Math keypad" });
+    const tap = async (...names: readonly string[]) => {
+      for (const name of names) await keypad.getByRole("button", { name, exact: true }).tap();
+    };
+    await tap("y", "=", "f(x)", "sin", "2", "x", "Move right", "+", "square root", "4", ")");
+    await expect(line(page, 1)).toHaveValue("y=sin(2x)+sqrt(4)");
+    await expect(line(page, 1)).toBeFocused();
+    await expectNoAxeViolations(page);
+    await tap("New line");
+    await expect(line(page, 2)).toBeFocused();
+  });
+});
