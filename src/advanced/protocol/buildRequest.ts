@@ -1,0 +1,146 @@
+import {
+  type CasContext,
+  callOf,
+  children,
+  type Expr,
+  fnOf,
+  knownFunctions,
+  mapChildren,
+  type ParseHooks,
+  parse,
+  relOf,
+  symbolSet,
+} from "../../cas/index.ts";
+import { exprToWire } from "./expressions.ts";
+import { ADV_COMMANDS, ADV_FUNCTIONS } from "./names.ts";
+import type { AdvRequest } from "./records.ts";
+import { inferUserFunctions, rewritePrimeValues } from "./soughtFunctions.ts";
+import { refuse, validateAdvRequest } from "./validate.ts";
+
+const MOST_EXPANSIONS = 20;
+
+/** Names before a parenthesis that the built-in parser would read as a factor. */
+const ADV_PARSE_AS_CALLS: ReadonlySet<string> = new Set(
+  [...ADV_COMMANDS, ...ADV_FUNCTIONS, "_dval"].filter((name) => !knownFunctions.has(name)),
+);
+
+const STATEMENTS: ReadonlySet<string> = new Set(["_define", "_store", "_delvar", "_setidx"]);
+
+/** Their second argument names variables of their own. */
+const ADV_BOUND_VAR_COMMANDS: ReadonlySet<string> = new Set(
+  "integral derivative limit series taylor sigma sum prodseq product solve csolve apart".split(" "),
+);
+
+/** Of these, the answer still depends on the variable, so a value for it goes into the answer. */
+const keepsVariable = ({ f, a }: Expr & { k: "fn" }): boolean =>
+  (f === "integral" && a.length === 2) || ["derivative", "series", "taylor", "apart"].includes(f);
+
+interface Statement {
+  readonly tree: Expr;
+  readonly store?: string;
+}
+
+const holdsStatement = (x: Expr): boolean =>
+  (x.k === "fn" && STATEMENTS.has(x.f)) || children(x).some(holdsStatement);
+
+function readStatement(parsed: Expr): Statement {
+  const isCall = parsed.k === "fn";
+  const [target, tree, marker] = isCall ? parsed.a : [];
+  const isStore = isCall && (parsed.f === "_store" || (parsed.f === "_define" && marker !== undefined));
+  const statement: Statement =
+    isStore && target?.k === "sym" ? { tree: tree!, store: target.s } : { tree: parsed };
+  return holdsStatement(statement.tree) ? refuse("statement") : statement;
+}
+
+/** A name that was typed as a function but that the parser, which doesn't know it, took for a factor. */
+function findUndeclaredCall(
+  text: string,
+  tree: Expr,
+  isVariable: (name: string) => boolean,
+): string | undefined {
+  const symbols = symbolSet(tree);
+  const called = text.matchAll(/(?<![\p{L}\p{N}_.])([A-Za-z][A-Za-z0-9_]+)\(/gu);
+  return [...called]
+    .map(([, name]) => name!)
+    .find((name) => symbols.has(name.toLowerCase()) && !isVariable(name) && !isVariable(name.toLowerCase()));
+}
+
+type Values = ReadonlyMap<string, Expr>;
+
+/** The names that a call brings with it, as k in sum(k²,k,1,9). */
+function boundNames(x: Expr): readonly string[] {
+  if (x.k !== "fn" || x.a.length < 2 || !ADV_BOUND_VAR_COMMANDS.has(x.f)) return [];
+  const variable = x.a[1]!;
+  return (variable.k === "list" ? variable.a : [variable]).flatMap((item) =>
+    item.k === "sym" ? [item.s] : [],
+  );
+}
+
+/**
+ * Replaces names by values, but not those that a command has for itself. With `f(x):=derivative(x²,x)`, the 3 of f(3)
+ * goes into the derivative: `atPoint` asks for that.
+ */
+function fillIn(x: Expr, values: Values, atPoint = false): Expr {
+  if (x.k === "sym") return values.get(x.s) ?? x;
+  const bound = boundNames(x);
+  if (x.k !== "fn" || bound.length === 0) return mapChildren(x, (child) => fillIn(child, values, atPoint));
+  const free = new Map([...values].filter(([name]) => !bound.includes(name)));
+  const filled = callOf(
+    x.f,
+    x.a.map((argument, place) => (place === 1 ? argument : fillIn(argument, free, atPoint))),
+  );
+  const point = values.get(bound[0]!);
+  if (!atPoint || !keepsVariable(x) || !point || point === x.a[1]) return filled;
+  return fnOf("_with", filled, relOf("=", x.a[1]!, point));
+}
+
+function expandUserFunctions(x: Expr, fns: CasContext["fns"], nesting = 0): Expr {
+  const call = mapChildren(x, (child) => expandUserFunctions(child, fns, nesting));
+  const definition = call.k === "fn" ? fns.get(call.f) : undefined;
+  if (call.k !== "fn" || definition?.params.length !== call.a.length) return call;
+  if (nesting === MOST_EXPANSIONS) refuse("deep");
+  const values = new Map(definition.params.map((name, place) => [name, call.a[place]!]));
+  return expandUserFunctions(fillIn(definition.body, values, true), fns, nesting + 1);
+}
+
+export interface AdvRequestParts {
+  readonly req: AdvRequest;
+  /** Equal lines in equal notebooks have equal keys. */
+  readonly key: string;
+  /** The name that the line assigns. */
+  readonly store?: string;
+  /** What the line uses and earlier lines have not delivered yet. */
+  readonly waiting: readonly string[];
+}
+
+/**
+ * Turns a line into data for the advanced engine, with everything put in that the notebook already knows. Throws
+ * `AdvValidationError`, or `CasError` for a line that can't be read.
+ */
+export function buildAdvRequest(
+  text: string,
+  { vars, fns }: CasContext,
+  { approx = false, pending = new Set() }: { approx?: boolean; pending?: ReadonlySet<string> } = {},
+): AdvRequestParts {
+  const { funcs, ivar } = inferUserFunctions(text, { vars, fns });
+  const own = new Map([...fns].filter(([name]) => !funcs.includes(name)));
+  const hooks: ParseHooks = {
+    isUserFn: (name, count) =>
+      funcs.includes(name) ||
+      (own.has(name) && (count ?? own.get(name)!.params.length) === own.get(name)!.params.length),
+    isUndefinedFn: (name) => ADV_PARSE_AS_CALLS.has(name),
+  };
+  const written = rewritePrimeValues(text);
+  const { tree: parsed, store } = readStatement(parse(written, hooks));
+  const soughtNames = funcs.length > 0 ? [...funcs, ivar] : [];
+  if (store !== undefined && soughtNames.includes(store)) refuse("statement");
+  const undeclared = findUndeclaredCall(written, parsed, (name) => vars.has(name) || pending.has(name));
+  if (undeclared !== undefined) refuse("function", undeclared);
+
+  const expanded = expandUserFunctions(parsed, own);
+  const known = new Map([...vars].filter(([name, { k }]) => k !== "str" && !soughtNames.includes(name)));
+  const tree = exprToWire(fillIn(expanded, known));
+  const req = validateAdvRequest({ v: 1, tree, funcs, ivar, ...(approx && { approx }) });
+  const waiting = [...symbolSet(expanded)].filter((name) => pending.has(name) && !funcs.includes(name));
+  return { req, key: JSON.stringify(req), store, waiting };
+}

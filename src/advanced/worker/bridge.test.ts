@@ -1,0 +1,134 @@
+import { readFileSync } from "node:fs";
+import { basename, join } from "node:path";
+import { loadPyodide } from "pyodide";
+import { beforeAll, describe, expect, test } from "vitest";
+import { pythonPackages } from "../../../scripts/python/packages.mjs";
+import { evaluateText, newContext, toDisplayText } from "../../cas/index.ts";
+import { buildAdvRequest } from "../protocol/buildRequest.ts";
+import { wireToExpr } from "../protocol/expressions.ts";
+import type { AdvRequest, AdvResult } from "../protocol/records.ts";
+import bridge from "./bridge.py?raw";
+import { type PythonRuntime, startEngine } from "./startEngine.ts";
+
+const archives = pythonPackages();
+const runtimeFolder = join(import.meta.dirname, "../../../node_modules/pyodide/");
+
+/** The worker's own program in the real runtime, with files in place of a network. */
+function startRealEngine(): Promise<(req: AdvRequest) => AdvResult> {
+  const files = new Map(archives?.map((path) => [basename(path), path]));
+  return new Promise((resolve, reject) => {
+    let answer: AdvResult = { ok: false, error: "no answer" };
+    const receive = startEngine({
+      location: { href: "https://site.test/assets/main.js" },
+      bridge,
+      fetch: async (address) => {
+        const name = basename(String(address));
+        return new Response(readFileSync(files.get(name) ?? join(runtimeFolder, name)));
+      },
+      loadRuntime: async () =>
+        (await loadPyodide({ indexURL: runtimeFolder, fullStdLib: false })) as unknown as PythonRuntime,
+      postMessage: (message) => {
+        if (message.type === "result") answer = message.res;
+        if (message.type === "fatal") reject(new Error(message.error));
+        if (message.type === "ready")
+          resolve((req) => {
+            receive({ type: "run", id: 1, req });
+            return answer;
+          });
+      },
+    });
+    receive({ type: "init", base: "https://site.test/pyodide/1/", wheels: [...files.keys()] });
+  });
+}
+
+/** Definitions for the notebook stand before the line; "≈" is a notebook in decimals. */
+const cases = String.raw`
+dsolve(y''+y=0, y(x)) ==> y(x)=C1·sin(x)+C2·cos(x)
+dsolve(y''+y=0, y(x), y(0)=1 and y'(0)=0) ==> y(x)=cos(x)
+dsolve(y''=-9.81, y(t), {y(0)=10, y'(0)=0}) ==> y(t)=10-4.905·t^2
+f(x):=2x ; dsolve(y'=f(x)*y, y(x)) ==> y(x)=C1·e^(x^2)
+dsolve(y'=y, y) ==> var dsolve
+dsolve(y''+y=0, y(x), y(0)=0 and y(π)=1) ==> notimpl
+y'''''''''''=0 ==> prime
+integral(x*e^x, x) ==> (x-1)·e^x
+integral(e^(-x^2), x, -∞, ∞) ==> √π
+integral(abs(x), x, -1, 2) ==> 5/2
+integral(x^x, x) ==> ∫(x^x,x) # unevaluated
+≈integral(x^x, x, 0, 1) ==> 0.783431
+a:=2 ; integral(a*x, x) ==> x^2
+derivative(abs(x), x) ==> sign(x)
+derivative(x^5, x, 3) ==> 60·x^2
+f(x):=derivative(x^2,x) ; f(3) ==> 6
+limit(1/x, x, 0, 1) ==> ∞
+limit(abs(x)/x, x, 0) ==> undef
+limit(sin(1/x), x, 0) ==> undef
+limit((1+1/x)^x, x, ∞) ==> e
+series(sin(x), x) ==> x-x^3/6+x^5/120+O(x^6)
+k:=5 ; sum(k, k, 1, n) ==> n^2/2+n/2
+sum(k, k, 5, 1) ==> 0
+product({2,3,4}) ==> 24
+solve(x^2+1=0, x) ==> false # nosol
+csolve(x^2+1=0, x) ==> x=-i or x=i
+solve(x^2<4, x) ==> x>-2 and x<2
+solve(sin(x)=0, x) ==> x=2·π·n or x=2·π·n+π # int
+solve(ln(x)+ln(x-1)=ln(6), x) ==> x=3
+solve(x^(1/3)=-2, x) ==> x=-8
+solve(x^3-3x+1=0, x) ==> x=-2·cos(π/9) or x=2·cos(4·π/9) or x=2·cos(2·π/9)
+solve(x^4-10x+5=0, x) ==> x=0.506586 or x=1.95208
+solve(0.1x^2+0.3x=1, x) ==> x=-5 or x=2
+solve(a*x=b, x) ==> x=b/a
+solve({x+y=3, x*y=2}, {x,y}) ==> x=1 and y=2 or x=2 and y=1
+solve({x^2+y^2=1, x-y=3}, {x,y}) ==> false # nosol
+solve(x+y=1, {x,y}) ==> var solve
+solve(cos(x)=x, x) ==> x \in \left\{x\; \middle|\; x \in \mathbb{R} \wedge - x + \cos{\left(x \right)} = 0 \right\} # unsolved
+factor(360) ==> 2^3·3^2·5
+factor(-12) ==> -2^2·3
+expand((x+1)^2=x^2+2x+1) ==> x^2+2·x+1=x^2+2·x+1
+apart(1/(x^2-1), x) ==> -1/(2·(x+1))+1/(2·(x-1))
+nsimplify(4.71238898038469) ==> 3·π/2
+exact(0.1) ==> 1/10
+≈x/3 ==> 0.333333·x
+det([[a,b],[c,d]]) ==> a·d-b·c
+eigenvects([[2,1],[1,2]]) ==> {{1,1,{[[-1][1]]}},{3,1,{[[1][1]]}}}
+rank([[0.1,0.2],[0.3,0.6]]) ==> 1
+[[1,2],[3,4]]*[[0,1],[1,0]] ==> [[2,1][4,3]]
+x+y|x=1 and y=2 ==> 3
+x|x>0 ==> args |
+2^(10^6) ==> big
+(3^80000)^5 ==> big
+2^50000 ==> big
+mod(2^50000, 7) ==> 4
+ncr(10^6, 3) ==> 166666166667000000
+expand((a+b+c)^500) ==> big
+[[a,1],[1,0]]^65 ==> big
+limit(1/x, x, 0, 0) ==> args limit
+taylor(x, x, 31) ==> order taylor
+sum(k, k, 1) ==> args sum
+sin(30°) ==> 1/2
+`;
+
+function show(result: AdvResult): string {
+  if (!result.ok) return [result.error, result.detail].filter(Boolean).join(" ");
+  const value = result.tree ? toDisplayText(wireToExpr(result.tree)) : result.latex;
+  return [value, ...result.notes].join(" # ");
+}
+
+describe.skipIf(!archives)("the symbolic engine in its real runtime (needs the Python packages)", () => {
+  let ask: (req: AdvRequest) => AdvResult;
+  beforeAll(async () => {
+    ask = await startRealEngine();
+  }, 120_000);
+
+  test.each(
+    cases
+      .trim()
+      .split("\n")
+      .map((line) => line.split(" ==> ") as [line: string, expected: string]),
+  )("%s", (line, expected) => {
+    const context = newContext();
+    const [text = "", ...definitions] = line.split(" ; ").reverse();
+    for (const definition of definitions) evaluateText(definition, context);
+    const { req } = buildAdvRequest(text.replace("≈", ""), context, { approx: text.startsWith("≈") });
+    expect(show(ask(req))).toBe(expected);
+  });
+});

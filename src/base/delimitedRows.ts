@@ -1,0 +1,55 @@
+/** How often the delimiter stands in a line outside quotes. */
+export function countDelimiter(line: string, delimiter: string): number {
+  let count = 0;
+  let isQuoted = false;
+  for (const character of line) {
+    if (character === '"') isQuoted = !isQuoted;
+    else if (character === delimiter && !isQuoted) count++;
+  }
+  return count;
+}
+
+const isBlankText = (text: string): boolean => text.trim() === "";
+
+/** The cells of a delimited text, each row as long as it is written. A blank as delimiter stands for runs of blanks and tabs. */
+export function splitDelimitedRows(text: string, delimiter: string): string[][] {
+  const rows: string[][] = [];
+  let row: string[] = [];
+  let field = "";
+  let wasQuoted = false;
+  let isQuoted = false;
+
+  const endField = () => {
+    row.push(wasQuoted ? field : field.trim());
+    field = "";
+    wasQuoted = false;
+  };
+  const endRow = () => {
+    endField();
+    if (row.length > 1 || row[0] !== "") rows.push(row);
+    row = [];
+  };
+
+  for (let at = text.startsWith("\uFEFF") ? 1 : 0; at < text.length; at++) {
+    const character = text.charAt(at);
+    if (isQuoted) {
+      if (character !== '"') field += character;
+      else if (text[at + 1] === '"') {
+        field += '"';
+        at++;
+      } else isQuoted = false;
+    } else if (character === '"' && !wasQuoted && isBlankText(field)) {
+      field = "";
+      isQuoted = true;
+      wasQuoted = true;
+    } else if (character === "\n" || character === "\r") {
+      if (character === "\r" && text[at + 1] === "\n") at++;
+      endRow();
+    } else if (delimiter === " " && (character === " " || character === "\t")) {
+      if (field !== "" || wasQuoted) endField();
+    } else if (character === delimiter) endField();
+    else field += character;
+  }
+  if (field !== "" || wasQuoted || row.length > 0) endRow();
+  return rows;
+}

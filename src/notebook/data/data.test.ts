@@ -1,0 +1,67 @@
+import { expect, test } from "vitest";
+import { type DataTable, parseDataTable, tableRows } from "./dataTable.ts";
+import { filterDataTable } from "./filterDataTable.ts";
+import { sortDataTable } from "./sortDataTable.ts";
+
+/** `key=label` of each column, then the rows. */
+const written = (table: DataTable) =>
+  [
+    table.columns.map(({ key, label }) => (key === label ? key : `${key}=${label}`)).join(" "),
+    ...tableRows(table).map((row) => row.join(" ")),
+  ].join(" | ");
+
+test.each([
+  ["x,y", "x y"],
+  ["1,2", "c1 c2 | 1 2"],
+  ["name,town\nAnn,Oslo", "name town | Ann Oslo"],
+  ["a,b\na,c", "c1 c2 | a b | a c"],
+  ["2020,2021\n5,7", "c1 c2 | 2020 2021 | 5 7"],
+  ["year,2021\n5,7", "year c2021=2021 | 5 7"],
+  ["1,5;2,5\n1,5;2,5", "c1 c2 c3 | 1 5;2 5 | 1 5;2 5"],
+  ['\uFEFFa\tb\r\n\r\n"x\ty"\t"say ""hi"""\r\n', 'a b | x\ty say "hi"'],
+  [
+    "Height (cm),Größe,7up,,X,x\n1,2,3,4,5,6",
+    "height_cm=Height (cm) gro_e=Größe c7up=7up c4 x=X x2=x | 1 2 3 4 5 6",
+  ],
+  ["p,q,r\n50%,$12.5,1e3\n,-$5,\n7,12 kg,.5", "p q r | 50 $12.5 1000 | NaN -$5 NaN | 7 12 kg 0.5"],
+  ["", ""],
+])("%j is read as %s", (text, table) => {
+  expect(written(parseDataTable(text))).toBe(table);
+});
+
+const people = parseDataTable("name,Height\nAnn,150\nhans,\nBo 10,180\nBo 2,161");
+
+test.each([
+  ["height > 155 and name contains bo", "Bo 10 180 | Bo 2 161"],
+  ["HEIGHT>=161 && height != 180", "Bo 2 161"],
+  ["name = 'ANN'", "Ann 150"],
+  ["height = 0", ""],
+  ["height ≠ 0 AND name contains an", "Ann 150 | hans NaN"],
+  ["height contains n", ""],
+  [" ", "Ann 150 | hans NaN | Bo 10 180 | Bo 2 161"],
+])("the filter %j keeps %s", (filter, rows) => {
+  expect(written(filterDataTable(people, filter))).toBe(
+    ["name height=Height", rows].filter(Boolean).join(" | "),
+  );
+});
+
+test.each([
+  ["height", "height"],
+  ["height > 1 and weight > 2", "weight"],
+])("the filter %j is refused for %s", (filter, part) => {
+  expect(() => filterDataTable(people, filter)).toThrow(part);
+});
+
+test("one very long row among many short ones doesn't fill the memory", () => {
+  const table = parseDataTable(`${"1,".repeat(40_000)}1${"\n2".repeat(40_000)}`);
+  expect(table.rows).toBe(40_001);
+  expect(table.columns[0]?.values.length).toBe(40_001);
+});
+
+test("empty numbers stand last in both directions, and digits in texts count as numbers", () => {
+  const names = (table: DataTable) => table.columns[0]?.values.join();
+  expect(names(sortDataTable(people, "Height"))).toBe("Ann,Bo 2,Bo 10,hans");
+  expect(names(sortDataTable(people, "height", "desc"))).toBe("Bo 10,Bo 2,Ann,hans");
+  expect(names(sortDataTable(people, "name"))).toBe("Ann,Bo 2,Bo 10,hans");
+  expect(sortDataTable(people, "weight")).toBe(people);
+});

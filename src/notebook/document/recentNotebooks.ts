@@ -1,0 +1,59 @@
+import { isNumber, isRecord, isText } from "../../base/checks.ts";
+import { readJson, writeJson } from "../../ui/services/storage.ts";
+import type { NotebookDoc } from "./notebook.ts";
+import { serializeNotebook } from "./notebookFile.ts";
+
+const RECENT_KEY = "notebook:recent";
+const MOST_RECENT = 5;
+
+/** A notebook that was open before. */
+export interface RecentEntry {
+  /** The notebook's key. */
+  readonly key: string;
+  readonly title: string;
+  /** Milliseconds since the epoch. */
+  readonly at: number;
+  /** The notebook as its file holds it. */
+  readonly text: string;
+}
+
+/** Earlier versions stored this English word for a missing title. */
+const OLD_UNTITLED = "Untitled";
+
+function recentEntryOf(stored: unknown): RecentEntry[] {
+  if (!isRecord(stored) || !isText(stored.text)) return [];
+  const { key, title, at, text } = stored;
+  return [
+    {
+      key: isText(key) ? key : "",
+      title: isText(title) && title !== OLD_UNTITLED ? title : "",
+      at: isNumber(at) ? at : 0,
+      text,
+    },
+  ];
+}
+
+/** The newest first. */
+export function readRecentNotebooks(): readonly RecentEntry[] {
+  const stored = readJson<unknown>(RECENT_KEY, []);
+  return Array.isArray(stored) ? stored.flatMap(recentEntryOf).slice(0, MOST_RECENT) : [];
+}
+
+function store(entries: readonly RecentEntry[]): readonly RecentEntry[] {
+  const kept = entries.slice(0, MOST_RECENT);
+  writeJson(RECENT_KEY, kept);
+  return kept;
+}
+
+const withoutKey = (key: string): RecentEntry[] => readRecentNotebooks().filter((entry) => entry.key !== key);
+
+/** Puts the notebook first. Answers the new list. */
+export function pushRecentNotebook(key: string, notebook: NotebookDoc): readonly RecentEntry[] {
+  const entry = { key, title: notebook.title.trim(), at: Date.now(), text: serializeNotebook(notebook) };
+  return store([entry, ...withoutKey(key)]);
+}
+
+/** Answers the new list. */
+export function dropRecentNotebook(key: string): readonly RecentEntry[] {
+  return store(withoutKey(key));
+}

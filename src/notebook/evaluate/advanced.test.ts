@@ -1,0 +1,74 @@
+import { expect, test } from "vitest";
+import type { AdvResult } from "../../advanced/index.ts";
+import { toDisplayText } from "../../cas/index.ts";
+import { type NotebookSettings, newCell, newNotebook } from "../document/notebook.ts";
+import type { MathLine } from "./cellOutput.ts";
+import { evaluateNotebook, pendingAdvancedRequests } from "./evaluateNotebook.ts";
+
+type Answers = Readonly<Record<string, AdvResult>>;
+
+const whole = (n: number) => ({ k: "num", n: String(n), d: "1" }) as const;
+const answer = (tree: Extract<AdvResult, { ok: true }>["tree"], latex = ""): AdvResult => ({
+  ok: true,
+  tree,
+  latex,
+  notes: [],
+});
+
+/** Runs an advanced cell and then a built-in one. Answers are found by a part of the request's text. */
+function run(advanced: string, builtIn: string, answers: Answers, settings: Partial<NotebookSettings> = {}) {
+  const notebook = newNotebook();
+  const cells = [newCell("math", advanced, { engine: "advanced" }), newCell("math", builtIn)];
+  const { outputs } = evaluateNotebook(
+    { ...notebook, cells, settings: { ...notebook.settings, ...settings } },
+    { advanced: (key) => Object.entries(answers).find(([part]) => key.includes(part))?.[1] },
+  );
+  const linesOf = (index: number): readonly MathLine[] => {
+    const output = outputs.get(cells[index]!.id);
+    return output?.kind === "math" ? output.lines : [];
+  };
+  return { lines: linesOf(0), after: linesOf(1), requests: pendingAdvancedRequests(outputs) };
+}
+
+const statuses = (lines: readonly MathLine[]) => lines.map(({ adv, error }) => error ?? adv?.status);
+
+test("lines wait for the values of earlier ones, and each question is asked once", () => {
+  const source = "a:=integral(x^2,x)\na+1\nintegral(x^2,x)\nDefine f(x)=x";
+  const { lines, requests } = run(source, "a", {});
+  expect(statuses(lines)).toEqual(["pending", "waiting", "pending", "error"]);
+  expect(requests).toHaveLength(1);
+  const answered = run(source, "a+ans", { integral: answer(whole(7)) });
+  expect(statuses(answered.lines)).toEqual(["done", "pending", "done", "error"]);
+  expect(answered.after[0]?.value && toDisplayText(answered.after[0].value)).toBe("14");
+});
+
+test("angles keep their size between the engine, which works in radians, and a notebook in degrees", () => {
+  const sine: AdvResult = answer({ k: "fn", f: "sin", a: [whole(1)] });
+  const { lines, after, requests } = run(
+    "a:=integral(cos(x),x,0,1)\na^2",
+    "approx(a)\nsin(30)",
+    { integral: sine },
+    { angle: "DEG" },
+  );
+  const [first] = lines;
+  expect(first?.value && toDisplayText(first.value)).toBe("sin(1)");
+  expect(first?.approx && toDisplayText(first.approx)).toBe("0.841471");
+  expect(after.map(({ value }) => value && toDisplayText(value))).toEqual(["0.841471", "1/2"]);
+  expect(requests[0]?.key).toContain(JSON.stringify({ k: "fn", f: "sin", a: [whole(1)] }));
+});
+
+test("an answer without a tree is its LaTeX, one without both has failed", () => {
+  const latex = run("dsolve(y'=y,y(x))", "", { dsolve: answer(null, "y=Ce^x") });
+  expect(latex.lines[0]?.adv).toMatchObject({ status: "done", tex: "y=Ce^x", preferTex: true });
+  expect(run("dsolve(y'=y,y(x))", "", { dsolve: answer(null) }).lines[0]?.adv).toMatchObject({
+    status: "error",
+    error: "failed",
+  });
+});
+
+test("one run asks at most 400 questions", () => {
+  const source = Array.from({ length: 402 }, (_, n) => `factor(${n}x)`).join("\n");
+  const { lines, requests } = run(source, "", {});
+  expect(requests).toHaveLength(400);
+  expect(statuses(lines.slice(-2))).toEqual(["waiting", "waiting"]);
+});

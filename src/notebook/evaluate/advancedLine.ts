@@ -1,0 +1,118 @@
+import {
+  type AdvRequestParts,
+  type AdvResult,
+  AdvValidationError,
+  buildAdvRequest,
+  isPlainDisplayable,
+  wireToExpr,
+} from "../../advanced/index.ts";
+import {
+  autoSimplify,
+  CasError,
+  type Expr,
+  isReservedName,
+  mapChildren,
+  withSettings,
+} from "../../cas/index.ts";
+import { contextInRadians, fromRadians } from "./angleUnits.ts";
+import { errorText } from "./builtInLine.ts";
+import type { AdvDone, AdvFailure, MathLine } from "./cellOutput.ts";
+import { decimalCompanion } from "./decimalCompanion.ts";
+import type { NotebookRun } from "./notebookRun.ts";
+
+const MOST_REQUESTS = 400;
+
+function buildRequest(input: string, run: NotebookRun): AdvRequestParts {
+  const text = run.rewriteColumnRefs(input);
+  const context = run.options.angle === "DEG" ? contextInRadians(run.env) : run.env;
+  const request = buildAdvRequest(text, context, {
+    approx: run.options.mode === "approx",
+    pending: run.pending,
+  });
+  // A value stored there could never be read again.
+  if (request.store !== undefined && isReservedName(request.store)) throw new CasError("Reserved name");
+  return request;
+}
+
+const isContainer = ({ k }: Expr): boolean => k === "list" || k === "logic" || k === "rel" || k === "mat";
+
+/** In the forms that the symbolic engine computes with; solutions keep their order. */
+function storableValue(value: Expr): Expr {
+  if (isContainer(value)) return mapChildren(value, storableValue);
+  try {
+    return autoSimplify(value);
+  } catch {
+    return value;
+  }
+}
+
+function decodeTree(result: Extract<AdvResult, { ok: true }>): Expr | undefined {
+  try {
+    return result.tree ? wireToExpr(result.tree) : undefined;
+  } catch {
+    // The LaTeX says the same.
+    return undefined;
+  }
+}
+
+function store(value: Expr, name: string | undefined, run: NotebookRun): void {
+  const { angle } = run.options;
+  const stored = run.inAngle(() => storableValue(angle === "DEG" ? fromRadians(value) : value));
+  run.env = run.copyOfEnv();
+  for (const target of name === undefined ? ["ans"] : ["ans", name]) {
+    run.env.vars.set(target, stored);
+    run.env.fns.delete(target);
+  }
+}
+
+function finishedLine(
+  input: string,
+  { key, store: name }: AdvRequestParts,
+  result: AdvResult,
+  run: NotebookRun,
+): MathLine {
+  if (!result.ok) {
+    const adv: AdvFailure = { status: "error", key, error: result.error, detail: result.detail };
+    return { input, adv };
+  }
+  const value = decodeTree(result);
+  const { latex: tex, notes } = result;
+  if (!value && tex === "") return { input, adv: { status: "error", key, error: "failed" } };
+  const adv: AdvDone = {
+    status: "done",
+    key,
+    tex,
+    ...(notes.length > 0 && { notes }),
+    ...(!(value && isPlainDisplayable(value)) && { preferTex: tex !== "" }),
+  };
+  if (!value) return { input, adv };
+  store(value, name, run);
+  if (name !== undefined) run.pending.delete(name);
+  const isApprox = run.options.mode === "approx";
+  const approx = isApprox ? undefined : withSettings({ angle: "RAD" }, () => decimalCompanion(value));
+  return { input, adv, value, isApprox, stored: name, approx };
+}
+
+function resolveLine(input: string, run: NotebookRun): MathLine {
+  const request = buildRequest(input, run);
+  const { key, req, store: name, waiting } = request;
+  const result = waiting.length === 0 ? run.advanced?.(key) : undefined;
+  if (result) return finishedLine(input, request, result, run);
+  if (name !== undefined) run.pending.add(name);
+  const isAsked = run.advKeys.has(key);
+  if (waiting.length > 0 || (!isAsked && run.advKeys.size >= MOST_REQUESTS))
+    return { input, adv: { status: "waiting" } };
+  run.advKeys.add(key);
+  return { input, adv: { status: "pending", key, req } };
+}
+
+/** Answers a line with what the advanced engine has found out, or with the request that it has to be asked. */
+export function evaluateAdvancedLine(input: string, run: NotebookRun): MathLine {
+  try {
+    return resolveLine(input, run);
+  } catch (failure) {
+    if (failure instanceof AdvValidationError)
+      return { input, adv: { status: "error", error: failure.code, detail: failure.detail } };
+    return { input, error: failure instanceof CasError ? errorText(failure) : "Syntax error" };
+  }
+}

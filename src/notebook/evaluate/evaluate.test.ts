@@ -1,0 +1,120 @@
+import { expect, test } from "vitest";
+import { toDisplayText } from "../../cas/index.ts";
+import { type CellType, type NotebookSettings, newCell, newNotebook } from "../document/notebook.ts";
+import { sampleNotebooks } from "../document/samples.ts";
+import type { CellOutput, MathLine } from "./cellOutput.ts";
+import { evaluateNotebook } from "./evaluateNotebook.ts";
+import { fitNotebookRegression } from "./fitRegression.ts";
+
+const table = "data: hours,score,name\n1,1,ann\n2,2,bo\n3,5,cy\n4,10,di\n5,,ed";
+
+function writtenLine({ error, table, value, approx, note }: MathLine): string {
+  const result =
+    error ?? (table ? [table.headers, ...table.rows].map((row) => row.join(" ")).join(" / ") : "");
+  const companion = approx ? ` ≈ ${toDisplayText(approx)}` : "";
+  return `${result}${value ? toDisplayText(value) : ""}${companion}${note ? ` (${note})` : ""}`;
+}
+
+function writtenOutput(output: CellOutput | undefined): string {
+  switch (output?.kind) {
+    case "math":
+      return output.lines.map(writtenLine).join(" | ");
+    case "error":
+      return output.error;
+    case "plot2d": {
+      const { series, notes } = output.plot;
+      return [...series.map(({ label }) => label), ...notes].filter(Boolean).join(" | ");
+    }
+    case "data":
+      return output.error ?? output.bound.join(" ");
+    default:
+      return output?.kind ?? "nothing";
+  }
+}
+
+/** Runs cells written as `type: source` and answers what the last one shows. */
+function runCells(cells: readonly string[], settings: Partial<NotebookSettings> = {}): string {
+  const notebook = newNotebook();
+  const written = cells.map((text) => {
+    const [, type, src = ""] = /^(\w+): (.*)$/s.exec(text)!;
+    return newCell(type as CellType, src);
+  });
+  const { outputs } = evaluateNotebook({
+    ...notebook,
+    cells: written,
+    settings: { ...notebook.settings, ...settings },
+  });
+  return writtenOutput(outputs.get(written.at(-1)!.id));
+}
+
+test.each<[string[], string]>([
+  [["math: a:=2\n# a comment\n\na^2"], "2 | 4"],
+  [["math: a:=2", "math: a^2"], "4"],
+  [["math: a^2", "math: a:=2"], "2"],
+  [["math: a:=3\na:=1/0\na"], "3 | undef | undef"],
+  [["math: 1/3\n√(4)\nDefine f(x)=2x\nf(4)"], "1/3 ≈ 0.333333 | 2 | Done | 8"],
+  [["math: plot(x)"], "Use a plot cell for plots"],
+  [["math: 5\ntable({1,2,3}, {1/2,2.5})\nans"], "5 | {1,2,3} {1/2,2.5} / 1 0.5 / 2 2.5 / 3  | 5"],
+  [["math: table(seq(k,k,1,2001))"], "Too many rows"],
+  [
+    [table, "math: sum(t.score)\nT.hours\nt.name\nq.x"],
+    "18 | {1,2,3,4,5} | Unknown column t.name | Syntax error",
+  ],
+  [["data: x,y\n0,1\n1,2\n2,5\n3,10", "math: quadreg(t.x,t.y)"], "x^2+1 (y = 1x² + 0x + 1   r² = 1.0000)"],
+  [["math: linreg({1,2})\nexpreg({1,2,3},{1,0,2})"], "Too few arguments | Exponential fit needs y > 0"],
+  [["math: Define g(x)=linreg({0,1,2},{1,3,5})\ng(10)"], "Done (y = 2x + 1   r² = 1.0000) | 21"],
+  [[table, "plot: scatter(t.hours, t.score)"], "Dimension mismatch"],
+  [["plot: scatter({1,2,3},{2,4,6},lin)"], "{2,4,6} vs {1,2,3} | y = 2x + 0 | r² = 1.0000"],
+  [["plot: scatter({1,2},{2,4},cubic)"], "Plot syntax: fit"],
+  [["plot: scatter({1,2})"], "Plot syntax: args"],
+  [["plot: plot(1,2,3,4,5,6,7)"], "Plot syntax: too-many"],
+  [["plot: plot(a,b,c,d)"], "Not a number: c"],
+  [["plot: plot(x^2, x, 2, 1)"], "Range error: need a < b"],
+  [["plot: plot({sin(x),\n# two functions\ncos(x)})"], "sin(x) | cos(x)"],
+  [["plot: hist({1,2,3},0)"], "Argument error"],
+  [["plot: # nothing"], "text"],
+  [["math: x:=7\n5", "plot: plot(x^2)", "math: x\nans"], "7 | 7"],
+  [["math: 5", "plot: plot(1/0/)", "math: ans"], "5"],
+])("%j ends with %s", (cells, shown) => {
+  expect(runCells(cells)).toBe(shown);
+});
+
+test("the modes of a notebook hold for every line", () => {
+  expect(runCells(["math: sin(30)\n1/3"], { angle: "DEG", mode: "exact" })).toBe(
+    "1/2 ≈ 0.5 | 1/3 ≈ 0.333333",
+  );
+  expect(runCells(["math: sin(40)"], { angle: "DEG" })).toBe("sin(40) ≈ 0.642788");
+  expect(runCells(["math: 1/3"], { mode: "approx" })).toBe("0.333333");
+});
+
+test("a fitted function keeps its digits far from 0", () => {
+  const years = [2001, 2004, 2009, 2013, 2020];
+  const heights = [3, 8, 2, 7, 5];
+  const { f, expr } = fitNotebookRegression("quad", years, heights);
+  const shown = runCells([`math: Define h(x)=${expr}\nh(2015)`]).split(" | ")[1];
+  expect(Number(shown)).toBeCloseTo(f(2015), 4);
+});
+
+test("a histogram counts every value once", () => {
+  const values = Array.from({ length: 100 }, (_, k) => k % 10);
+  const notebook = newNotebook();
+  const cell = newCell("plot", `hist({${values.join()}})`);
+  const output = evaluateNotebook({ ...notebook, cells: [cell] }).outputs.get(cell.id);
+  const series = output?.kind === "plot2d" ? output.plot.series[0] : undefined;
+  if (series?.type !== "bars") throw new Error("no bars");
+  expect(series.counts.length).toBe(8);
+  expect(series.counts.reduce((sum, count) => sum + count)).toBe(100);
+});
+
+test("the sample notebooks run without a mistake", () => {
+  for (const { id, build } of sampleNotebooks) {
+    const notebook = build();
+    const { outputs } = evaluateNotebook(notebook);
+    for (const { id: cellId, src } of notebook.cells) {
+      const output = outputs.get(cellId);
+      expect(output?.kind, `${id}: ${src}`).not.toBe("error");
+      if (output?.kind === "math")
+        for (const line of output.lines) expect(line.error, `${id}: ${line.input}`).toBeUndefined();
+    }
+  }
+});

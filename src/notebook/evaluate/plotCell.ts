@@ -1,0 +1,157 @@
+import { CasError, compileReal, evalReal } from "../../cas/index.ts";
+import {
+  type PlotFunction,
+  type PlotRange,
+  type PlotSeries,
+  type PlotSpec,
+  paletteColor,
+} from "../plots/plotSpec.ts";
+import { autoYRange, dataRange } from "../plots/ranges.ts";
+import { errorText } from "./builtInLine.ts";
+import type { CellOutput } from "./cellOutput.ts";
+import { fitNotebookRegression, r2Text } from "./fitRegression.ts";
+import type { NotebookRun } from "./notebookRun.ts";
+import { type PlotCommand, PlotSyntaxError, parsePlotCommand } from "./plotCommand.ts";
+import { expandRegressions } from "./regressionCalls.ts";
+
+type Command<Type extends PlotCommand["type"]> = Extract<PlotCommand, { readonly type: Type }>;
+
+function readRange(low: string, high: string, run: NotebookRun, names = "a < b"): PlotRange {
+  const range = [run.numericArg(low), run.numericArg(high)] as const;
+  if (!(range[1] > range[0])) throw new CasError(`Range error: need ${names}`);
+  return range;
+}
+
+const viewOf = ([x0, x1]: PlotRange, [y0, y1]: PlotRange) => ({ x0, x1, y0, y1 });
+
+interface LabelledFunction {
+  readonly label: string;
+  readonly f: PlotFunction;
+}
+
+/** Evaluates the function once, with its variable left open; each point then costs numbers only. */
+function compilePlotFunction(text: string, variable: string, run: NotebookRun): LabelledFunction {
+  const { text: expanded, notes } = expandRegressions(text, run);
+  const expression = run.evaluateAside(run.rewriteColumnRefs(expanded), [variable]);
+  const compiled = run.inAngle(() => compileReal(expression, variable));
+  return { label: notes[0] ?? text, f: (x) => run.inAngle(() => compiled(x)) };
+}
+
+function plotFunctions({ fns, v, x0, x1, y0, y1 }: Command<"plot">, run: NotebookRun): CellOutput {
+  const xRange = readRange(x0, x1, run);
+  const functions = fns.map((text) => compilePlotFunction(text, v, run));
+  const yRange =
+    y0 !== undefined && y1 !== undefined
+      ? readRange(y0, y1, run, "ymin < ymax")
+      : autoYRange(
+          functions.map(({ f }) => f),
+          ...xRange,
+        );
+  const series = functions.map((one, i): PlotSeries => ({ type: "fn", color: paletteColor(i), ...one }));
+  const plot = { series, view: viewOf(xRange, yRange), aria: `plot ${fns.join(", ")}`, notes: [] };
+  return { kind: "plot2d", plot };
+}
+
+function plotSurface(command: Command<"plot3d">, run: NotebookRun): CellOutput {
+  const { fn, vx, x0, x1, vy, y0, y1 } = command;
+  const [x, y] = [readRange(x0, x1, run), readRange(y0, y1, run)];
+  const expression = run.evaluateAside(run.rewriteColumnRefs(fn), [vx, vy]);
+  const f = (xValue: number, yValue: number) => {
+    const values = new Map([
+      [vx, xValue],
+      [vy, yValue],
+    ]);
+    return run.inAngle(() => evalReal(expression, values));
+  };
+  return { kind: "plot3d", plot: { f, x, y, label: `z = ${fn}` } };
+}
+
+const pointsRange = (values: readonly number[]) => dataRange(values, { snapZero: false });
+
+function plotPoints(
+  { xs: xText, ys: yText, fit: kind, resid }: Command<"scatter">,
+  run: NotebookRun,
+): CellOutput {
+  const [xs, ys] = [run.numericList(xText), run.numericList(yText)];
+  if (xs.length !== ys.length) throw new CasError("Dimension mismatch");
+  if (xs.length === 0) throw new CasError("Empty list");
+  const xRange = pointsRange(xs);
+  const fit = kind && fitNotebookRegression(kind, xs, ys);
+  const points: PlotSeries = {
+    type: "points",
+    xs,
+    ys,
+    label: `${yText} vs ${xText}`,
+    color: paletteColor(0),
+  };
+  const show = (plot: Omit<PlotSpec, "view">, yRange: PlotRange): CellOutput => ({
+    kind: "plot2d",
+    plot: { ...plot, view: viewOf(xRange, yRange) },
+  });
+
+  if (fit && resid) {
+    const residuals = xs.map((x, i) => ys[i]! - fit.f(x));
+    const series: PlotSeries[] = [
+      { type: "hline", y: 0, label: "", color: paletteColor(1) },
+      { ...points, ys: residuals, label: `residuals (${yText})` },
+    ];
+    const aria = `residual plot ${xText} ${yText}`;
+    return show({ series, aria, notes: [fit.label] }, dataRange([...residuals, 0]));
+  }
+  const curve: readonly PlotSeries[] = fit
+    ? [{ type: "fn", f: fit.f, label: fit.label, color: paletteColor(1) }]
+    : [];
+  const notes = fit ? [r2Text(fit)] : [];
+  return show({ series: [points, ...curve], aria: `scatter ${xText} ${yText}`, notes }, pointsRange(ys));
+}
+
+const MOST_BINS = 200;
+
+/** Sturges' rule. */
+const usualBins = (count: number): number => Math.min(30, Math.max(4, Math.ceil(Math.log2(count) + 1)));
+
+function plotHistogram({ data, bins: binsText }: Command<"hist">, run: NotebookRun): CellOutput {
+  const values = run.numericList(data).filter(Number.isFinite);
+  if (values.length === 0) throw new CasError("Empty list");
+  const bins = binsText === undefined ? usualBins(values.length) : Math.round(run.numericArg(binsText));
+  if (bins < 1 || bins > MOST_BINS) throw new CasError("Argument error");
+  let lo = values.reduce((least, value) => Math.min(least, value));
+  let hi = values.reduce((most, value) => Math.max(most, value));
+  if (lo === hi) [lo, hi] = [lo - 0.5, hi + 0.5];
+  const width = (hi - lo) / bins;
+  const counts = new Array<number>(bins).fill(0);
+  for (const value of values) counts[Math.min(bins - 1, Math.floor((value - lo) / width))]! += 1;
+  const room = 0.05 * (hi - lo);
+  const most = Math.max(...counts);
+  const series: PlotSeries = {
+    type: "bars",
+    edges: Array.from({ length: bins + 1 }, (_, k) => lo + k * width),
+    counts,
+    label: `${data} (n = ${values.length})`,
+    color: paletteColor(0),
+  };
+  const view = viewOf([lo - room, hi + room], [-0.06 * most, 1.15 * most + 0.5]);
+  return { kind: "plot2d", plot: { series: [series], view, aria: `histogram ${data}`, notes: [] } };
+}
+
+function draw(command: PlotCommand, run: NotebookRun): CellOutput {
+  switch (command.type) {
+    case "plot":
+      return plotFunctions(command, run);
+    case "plot3d":
+      return plotSurface(command, run);
+    case "scatter":
+      return plotPoints(command, run);
+    case "hist":
+      return plotHistogram(command, run);
+  }
+}
+
+export function evaluatePlotCell(source: string, run: NotebookRun): CellOutput {
+  try {
+    return draw(parsePlotCommand(source), run);
+  } catch (failure) {
+    const error = errorText(failure);
+    return { kind: "error", error: failure instanceof PlotSyntaxError ? `Plot syntax: ${error}` : error };
+  }
+}

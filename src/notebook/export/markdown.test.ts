@@ -1,0 +1,38 @@
+import { expect, test } from "vitest";
+import { type CellType, newCell, newNotebook } from "../document/notebook.ts";
+import { evaluateNotebook } from "../evaluate/evaluateNotebook.ts";
+import { markdownTable, notebookToMarkdown } from "./notebookToMarkdown.ts";
+
+function exported(cells: readonly (readonly [CellType, string])[], title = ""): string {
+  const notebook = { ...newNotebook(title), cells: cells.map(([type, src]) => newCell(type, src)) };
+  return notebookToMarkdown(notebook, evaluateNotebook(notebook).outputs).trimEnd();
+}
+
+test("a notebook is written as Markdown with its results", () => {
+  const cells = [
+    ["text", "The value of `x^2` is a<b, not <b>."],
+    ["math", "1/3\n2*3*"],
+    ["data", "x|y\n1|a,b"],
+    ["plot", "plot()"],
+    ["math", " "],
+  ] as const;
+  expect(exported(cells, " Lab ").split("\n\n")).toEqual([
+    "# Lab",
+    "The value of $x^{2}$ is a\\<b, not \\<b>.",
+    "```\n1/3\n2*3*\n```",
+    "$$\\frac{1}{3} \\approx 0.333333$$",
+    "> **2\\*3\\*** — Syntax error",
+    "**Table `t`** (1 rows)",
+    "| x | y |\n| --- | --- |\n| 1 | a,b |",
+    "Lists: `t.x`",
+    "```\nplot()\n```",
+    "> Plot syntax: args",
+  ]);
+  expect(exported([["math", "```\n1"]])).toContain("````\n```\n1\n````");
+});
+
+test("a long table is cut, and its bars are no columns", () => {
+  const rows = Array.from({ length: 250 }, (_, row) => [`${row}`, "a|b"]);
+  const lines = markdownTable(["n", "text"], rows).split("\n");
+  expect([lines.length, lines[2], lines.at(-1)]).toEqual([203, "| 0 | a\\|b |", "| … 50 more | |"]);
+});

@@ -1,0 +1,68 @@
+import { type KeyboardEvent, useLayoutEffect, useRef } from "react";
+import { useViewportSize } from "../../ui/display/elementSize.ts";
+import { translate } from "../../ui/services/translation.ts";
+import type { NotebookCell } from "../document/notebook.ts";
+
+const TALLEST = 640;
+
+export interface CellEditorProps {
+  readonly cell: NotebookCell;
+  readonly label: string;
+  readonly isActive: boolean;
+  readonly onEdit: (src: string) => void;
+  readonly onFocus: () => void;
+  readonly onRun: () => void;
+  readonly onLeave: () => void;
+}
+
+/** As high as its text. */
+function fitHeight(field: HTMLTextAreaElement): void {
+  field.style.height = "auto";
+  field.style.height = `${Math.min(TALLEST, field.scrollHeight + 2)}px`;
+}
+
+export function CellEditor({ cell, label, isActive, onEdit, onFocus, onRun, onLeave }: CellEditorProps) {
+  const field = useRef<HTMLTextAreaElement>(null);
+  const isProse = cell.type === "text";
+
+  const { w } = useViewportSize();
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the text and the room for it decide the height
+  useLayoutEffect(() => {
+    if (field.current) fitHeight(field.current);
+  }, [cell.src, w]);
+  useLayoutEffect(() => {
+    if (!isActive || field.current === document.activeElement) return;
+    field.current?.focus({ preventScroll: true });
+    field.current?.scrollIntoView({ block: "nearest" });
+  }, [isActive]);
+
+  const onKeyDown = (event: KeyboardEvent) => {
+    // An input method still composes with these keys.
+    if (event.nativeEvent.isComposing) return;
+    if (event.key === "Enter" && event.shiftKey && !event.ctrlKey && !event.metaKey) {
+      event.preventDefault();
+      onRun();
+    } else if (event.key === "Escape") {
+      event.preventDefault();
+      onLeave();
+    }
+  };
+  return (
+    <textarea
+      ref={field}
+      className={isProse ? "nb-editor" : "nb-editor is-code"}
+      dir={isProse ? "auto" : "ltr"}
+      rows={1}
+      value={cell.src}
+      aria-label={label}
+      placeholder={translate(`nb.ph.${cell.type}`)}
+      spellCheck={isProse}
+      autoCapitalize={isProse ? "sentences" : "off"}
+      autoCorrect={isProse ? "on" : "off"}
+      autoComplete="off"
+      onChange={(event) => onEdit(event.target.value)}
+      onFocus={onFocus}
+      onKeyDown={onKeyDown}
+    />
+  );
+}

@@ -1,0 +1,66 @@
+import { useState } from "react";
+import { PlusIcon } from "../../ui/icons/index.ts";
+import { preferredLocale, translate } from "../../ui/services/translation.ts";
+import { Sheet } from "../../ui/sheet/index.ts";
+import type { NotebookDoc } from "../document/notebook.ts";
+import { type RecentEntry, readRecentNotebooks } from "../document/recentNotebooks.ts";
+import { sampleNotebooks } from "../document/samples.ts";
+
+export interface ExamplesSheetProps {
+  /** The notebook that is open isn't offered. */
+  readonly currentKey: string;
+  readonly onClose: () => void;
+  readonly onSample: (notebook: NotebookDoc) => void;
+  readonly onNew: () => void;
+  readonly onOpenFile: () => void;
+  readonly onRecent: (entry: RecentEntry) => void;
+}
+
+/** Notebooks to start from, and those that were open before. */
+export function ExamplesSheet(props: ExamplesSheetProps) {
+  const [recent, setRecent] = useState(readRecentNotebooks);
+  const offered = recent.filter(({ key }) => key !== props.currentKey);
+  const dates = new Intl.DateTimeFormat(preferredLocale(), { dateStyle: "medium" });
+  return (
+    <Sheet open onClose={props.onClose} title={translate("nb.examples")} wide>
+      <p className="nb-intro">{translate("nb.examplesIntro")}</p>
+      <div className="nb-cards">
+        {sampleNotebooks.map(({ id, build }) => (
+          <button key={id} type="button" className="nb-card" onClick={() => props.onSample(build())}>
+            <strong>{translate(`nb.ex.${id}.title`)}</strong>
+            <span>{translate(`nb.ex.${id}.desc`)}</span>
+          </button>
+        ))}
+      </div>
+      <div className="nb-buttons">
+        <button type="button" className="btn" onClick={props.onNew}>
+          <PlusIcon size={18} />
+          {translate("nb.new")}
+        </button>
+        <button type="button" className="btn" onClick={props.onOpenFile}>
+          {translate("nb.open")}
+        </button>
+      </div>
+      {offered.length > 0 && (
+        <section className="nb-menu">
+          <h3>{translate("nb.recent")}</h3>
+          {offered.map((entry) => (
+            <button
+              key={entry.key}
+              type="button"
+              className="nb-command"
+              onClick={() => {
+                props.onRecent(entry);
+                // An entry that can't be read has gone.
+                setRecent(readRecentNotebooks());
+              }}
+            >
+              <span dir="auto">{entry.title || translate("nb.untitled")}</span>
+              <small>{dates.format(entry.at)}</small>
+            </button>
+          ))}
+        </section>
+      )}
+    </Sheet>
+  );
+}

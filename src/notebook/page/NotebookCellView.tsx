@@ -1,0 +1,117 @@
+import { type KeyboardEvent, type MouseEvent, memo, useMemo, useRef } from "react";
+import { translate, useLanguage } from "../../ui/services/translation.ts";
+import type { NotebookCell } from "../document/notebook.ts";
+import type { CellOutput } from "../evaluate/cellOutput.ts";
+import type { AdvancedLineUi } from "../render/AdvancedLineOutput.tsx";
+import { MarkdownView } from "../render/MarkdownView.tsx";
+import { CellBar } from "./CellBar.tsx";
+import { CellEditor } from "./CellEditor.tsx";
+import { CellOutputView } from "./CellOutputView.tsx";
+import type { CellHandlers } from "./cellHandlers.ts";
+import { DataControls } from "./DataControls.tsx";
+
+export interface NotebookCellViewProps {
+  readonly cell: NotebookCell;
+  readonly index: number;
+  readonly output: CellOutput | undefined;
+  readonly isStale: boolean;
+  readonly isActive: boolean;
+  readonly isLast: boolean;
+  readonly showApprox: boolean;
+  readonly isInDegrees: boolean;
+  readonly handlers: CellHandlers;
+  readonly adv: AdvancedLineUi;
+}
+
+/** What answers a click itself. */
+const ownClicks = "button, a, input, select, textarea, .nb-plot, .nb-surface";
+
+/** A cell: what it says, or its editor while someone writes in it, and what has come out of it. */
+export const NotebookCellView = memo(function NotebookCellView(props: NotebookCellViewProps) {
+  useLanguage();
+  const { cell, index, output, isStale, isActive, isLast, handlers } = props;
+  const { id, type, src } = cell;
+  const section = useRef<HTMLElement>(null);
+  const isAdvanced = cell.engine === "advanced";
+  const isBlank = src.trim() === "";
+  const hasEditor = isActive || isBlank;
+  const label = translate("nb.cellLabel", { type: translate(`nb.add.${type}`), n: index + 1 });
+  const adv = useMemo(
+    (): AdvancedLineUi => ({
+      ...props.adv,
+      onRun: () => handlers.run(id),
+      onTry: () => handlers.switchEngine(id, true),
+    }),
+    [props.adv, handlers, id],
+  );
+
+  const open = () => {
+    if (!isActive) handlers.activate(id);
+  };
+  const onClick = ({ target }: MouseEvent) => {
+    // Whoever has just marked a result wants to copy it.
+    const isMarking = getSelection()?.isCollapsed === false;
+    if (!isMarking && !(target as Element).closest(ownClicks)) open();
+  };
+  const onKeyDown = (event: KeyboardEvent) => {
+    if (event.key !== "Enter" || event.shiftKey || event.ctrlKey || event.metaKey) return;
+    if (event.target !== event.currentTarget) return;
+    event.preventDefault();
+    open();
+  };
+  /** The editor may go away, and Tab would then begin at the top of the page. */
+  const leaveEditor = () => section.current?.focus({ preventScroll: true });
+
+  const look = [
+    "nb-cell",
+    `nb-cell-${type}`,
+    isActive && "is-active",
+    isStale && "is-stale",
+    isAdvanced && "is-advanced",
+  ];
+  return (
+    <section
+      ref={section}
+      className={look.filter(Boolean).join(" ")}
+      aria-label={label}
+      // biome-ignore lint/a11y/noNoninteractiveTabindex: Enter opens the cell as a click does
+      tabIndex={0}
+      onClick={onClick}
+      onKeyDown={onKeyDown}
+    >
+      <CellBar cell={cell} isFirst={index === 0} isLast={isLast} isStale={isStale} handlers={handlers} />
+      {type === "data" && isActive && (
+        <DataControls
+          cell={cell}
+          table={output?.kind === "data" ? output.table : undefined}
+          onChange={(change) => handlers.change(id, change)}
+        />
+      )}
+      {hasEditor && (
+        <CellEditor
+          cell={cell}
+          label={label}
+          isActive={isActive}
+          onEdit={(text) => handlers.edit(id, text)}
+          onFocus={open}
+          onRun={() => {
+            leaveEditor();
+            handlers.run(id);
+          }}
+          onLeave={() => {
+            leaveEditor();
+            handlers.activate(null);
+          }}
+        />
+      )}
+      {type === "text" && !isBlank && <MarkdownView src={src} />}
+      {type === "plot" && !hasEditor && (
+        <pre className="nb-source" aria-hidden="true">
+          {src}
+        </pre>
+      )}
+      {isAdvanced && props.isInDegrees && <p className="nb-note">{translate("adv.radians")}</p>}
+      <CellOutputView cell={cell} output={output} showApprox={props.showApprox} adv={adv} />
+    </section>
+  );
+});

@@ -1,0 +1,216 @@
+import { useEffect, useMemo, useState, useSyncExternalStore } from "react";
+import { lookupAdvanced } from "../../advanced/index.ts";
+import { componentOnDemand } from "../../ui/page/index.ts";
+import { preferredLocale, translate, useLanguage } from "../../ui/services/translation.ts";
+import { useStableCallback } from "../../ui/stable.ts";
+import { MAX_CELLS, MAX_SOURCE, type NotebookDoc, newNotebook } from "../document/notebook.ts";
+import type { CellOutputs } from "../evaluate/cellOutput.ts";
+import { evaluateNotebook } from "../evaluate/evaluateNotebook.ts";
+import type { AdvancedLineUi } from "../render/AdvancedLineOutput.tsx";
+import { ConsentSheet } from "./ConsentSheet.tsx";
+import type { CellHandlers } from "./cellHandlers.ts";
+import { ExamplesSheet } from "./ExamplesSheet.tsx";
+import { InsertBar } from "./InsertBar.tsx";
+import { MenuSheet } from "./MenuSheet.tsx";
+import { NotebookBar } from "./NotebookBar.tsx";
+import { NotebookCellView } from "./NotebookCellView.tsx";
+import { NotebookWork } from "./notebookWork.ts";
+import { useAdvancedEngine } from "./useAdvancedEngine.ts";
+import { useNotebookFiles } from "./useNotebookFiles.ts";
+import { NotebookToastView, useNotebookToast } from "./useNotebookToast.tsx";
+import { useShortcuts } from "./useShortcuts.ts";
+import "../../ui/math/math.css";
+import "../render/document.css";
+import "./page.css";
+
+/** No cell has an output when the evaluation itself fails; the page goes on. */
+function runNotebook(notebook: NotebookDoc): CellOutputs {
+  try {
+    return evaluateNotebook(notebook, { advanced: lookupAdvanced }).outputs;
+  } catch {
+    return new Map();
+  }
+}
+
+const TexView = componentOnDemand<{ readonly tex: string }>(
+  async () => (await import("../../ui/math/TexView.tsx")).default,
+  ({ tex }) => <code className="nb-tex-source">{tex}</code>,
+);
+const renderTex = (tex: string) => <TexView tex={tex} />;
+
+function useTabTitle(title: string): void {
+  useEffect(() => {
+    const before = document.title;
+    return () => {
+      document.title = before;
+    };
+  }, []);
+  const name = `${title.trim() || translate("nb.untitled")} · ${translate("nb.title")}`;
+  useEffect(() => {
+    document.title = name;
+  }, [name]);
+}
+
+/** The page needs a moment to close its sheet and its editor. */
+const BEFORE_PRINTING = 120;
+
+type SheetName = "menu" | "examples";
+
+/** The page for notebooks: cells of text, math, plots and data, one below the other. */
+export default function NotebookPage() {
+  useLanguage();
+  const [work] = useState(() => new NotebookWork(runNotebook));
+  const { notebook, key, outputs, stale, active } = useSyncExternalStore(work.subscribe, work.state);
+  const { cells, settings } = notebook;
+  const [sheet, openSheet] = useState<SheetName | null>(null);
+  const toast = useNotebookToast();
+  const files = useNotebookFiles(work, toast.show);
+  const engine = useAdvancedEngine(outputs, () => work.runLastAgain());
+  useEffect(() => work.followOtherTabs(), [work]);
+  useTabTitle(notebook.title);
+
+  const closeSheet = () => openSheet(null);
+  const sayFull = () => toast.show(translate("nb.full", { n: MAX_CELLS }));
+  const undo = () => {
+    toast.hide();
+    if (!work.undoDelete()) sayFull();
+  };
+  const isAdvanced = (id: string) =>
+    work.notebook.cells.some((cell) => cell.id === id && cell.engine === "advanced");
+  const runAll = () => {
+    if (work.notebook.cells.some(({ engine: chosen }) => chosen === "advanced")) engine.enable();
+    work.runAll();
+    toast.show(translate("nb.ranAll"));
+  };
+  const load = (next: NotebookDoc) => {
+    closeSheet();
+    work.load(next);
+  };
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another notebook begins at its top
+  useEffect(() => {
+    document.getElementById("root")?.scrollTo(0, 0);
+  }, [key]);
+
+  const run = useStableCallback((id: string) => {
+    if (isAdvanced(id)) engine.enable();
+    work.runCell(id);
+  });
+  const remove = useStableCallback((id: string) => {
+    work.deleteCell(id);
+    toast.show(translate("nb.deleted"), undo);
+  });
+  const edit = useStableCallback((id: string, src: string) => {
+    if (src.length > MAX_SOURCE)
+      toast.show(translate("nb.tooLong", { n: MAX_SOURCE.toLocaleString(preferredLocale()) }));
+    else work.editSource(id, src);
+  });
+  const switchEngine = useStableCallback((id: string, isChosen: boolean) => {
+    if (isChosen) engine.enable();
+    work.changeCell(id, { engine: isChosen ? "advanced" : undefined });
+  });
+  const handlers = useMemo(
+    (): CellHandlers => ({
+      activate: (id) => work.activate(id),
+      change: (id, change) => work.changeCell(id, change),
+      move: (id, direction) => work.moveCell(id, direction),
+      edit,
+      run,
+      remove,
+      switchEngine,
+    }),
+    [work, edit, run, remove, switchEngine],
+  );
+  const { loading, busyKeys } = engine;
+  const adv = useMemo(
+    (): AdvancedLineUi => ({ renderTex, loading, busy: (request) => busyKeys.has(request) }),
+    [loading, busyKeys],
+  );
+  useShortcuts(
+    { runAll, save: files.save, undo: work.canUndo ? undo : undefined },
+    sheet !== null || engine.isAsking,
+  );
+
+  const addAt = (index: number) => (type: Parameters<NotebookWork["addCell"]>[0]) => {
+    if (!work.addCell(type, index)) sayFull();
+  };
+  const print = () => {
+    work.activate(null);
+    setTimeout(() => window.print(), BEFORE_PRINTING);
+  };
+  /** Closes the menu before the command runs. */
+  const leaving = (command: () => unknown) => () => {
+    closeSheet();
+    command();
+  };
+
+  return (
+    <div className="nb-page">
+      <NotebookBar
+        title={notebook.title}
+        onTitle={(title) => work.editTitle(title)}
+        onRunAll={runAll}
+        onExamples={() => openSheet("examples")}
+        onMenu={() => openSheet("menu")}
+      />
+      <main className="nb-doc">
+        {notebook.title.trim() !== "" && <h2 className="nb-doc-title nb-print-only">{notebook.title}</h2>}
+        {cells.map((cell, index) => {
+          const isLast = index === cells.length - 1;
+          const isActive = cell.id === active;
+          return (
+            <div key={cell.id}>
+              <NotebookCellView
+                cell={cell}
+                index={index}
+                output={outputs.get(cell.id)}
+                isStale={stale.has(cell.id)}
+                isActive={isActive}
+                isLast={isLast}
+                showApprox={settings.showApprox}
+                isInDegrees={settings.angle === "DEG"}
+                handlers={handlers}
+                adv={adv}
+              />
+              {isActive && !isLast && <InsertBar isCompact onAdd={addAt(index + 1)} />}
+            </div>
+          );
+        })}
+        {cells.length === 0 && <p className="nb-empty">{translate("nb.empty")}</p>}
+        <InsertBar onAdd={addAt(cells.length)} />
+        <p className="nb-shortcuts">{translate("nb.shortcuts")}</p>
+      </main>
+      <MenuSheet
+        isOpen={sheet === "menu"}
+        onClose={closeSheet}
+        fileCommands={[
+          { label: "nb.new", run: () => load(newNotebook()) },
+          { label: "nb.open", run: leaving(files.open) },
+          { label: "nb.save", run: files.save },
+          { label: "nb.exportMd", run: leaving(files.exportMarkdown) },
+          { label: "nb.exportHtml", run: leaving(files.exportHtml) },
+          { label: "nb.print", run: leaving(print) },
+        ]}
+        notebookCommands={[
+          { label: "nb.runAll", run: leaving(runAll) },
+          { label: "nb.clearOutputs", run: leaving(() => work.clearOutputs()) },
+        ]}
+        settings={settings}
+        onSettings={(change) => work.changeSettings(change)}
+      />
+      {sheet === "examples" && (
+        <ExamplesSheet
+          currentKey={key}
+          onClose={closeSheet}
+          onSample={load}
+          onNew={() => load(newNotebook())}
+          onOpenFile={leaving(files.open)}
+          onRecent={(entry) => {
+            if (files.openRecent(entry)) closeSheet();
+          }}
+        />
+      )}
+      <ConsentSheet isOpen={engine.isAsking} onAccept={engine.accept} onCancel={engine.decline} />
+      <NotebookToastView shown={toast.shown} />
+    </div>
+  );
+}

@@ -1,0 +1,79 @@
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { flushWrites } from "../../ui/services/storage.ts";
+import { newCell, newNotebook } from "../document/notebook.ts";
+import type { CellOutputs } from "../evaluate/cellOutput.ts";
+import { NotebookWork } from "./notebookWork.ts";
+
+const stored = new Map<string, string>();
+beforeEach(() => {
+  stored.clear();
+  vi.stubGlobal("localStorage", {
+    getItem: (key: string) => stored.get(key) ?? null,
+    setItem: (key: string, text: string) => stored.set(key, text),
+  });
+});
+afterEach(() => {
+  flushWrites();
+  vi.unstubAllGlobals();
+});
+
+/** A notebook whose outputs tell which sources they were made of. */
+function openWork(sources: readonly string[]): { readonly work: NotebookWork; readonly shown: () => string } {
+  const work = new NotebookWork(
+    ({ cells }): CellOutputs => new Map(cells.map(({ id, src }) => [id, { kind: "error", error: src }])),
+  );
+  work.load({ ...newNotebook(), cells: sources.map((src) => newCell("math", src)) });
+  const shown = () =>
+    work
+      .state()
+      .notebook.cells.map(({ id, src }) => {
+        const { outputs, stale, active } = work.state();
+        const output = outputs.get(id);
+        const result = output?.kind === "error" ? output.error : "";
+        return `${src}=${result}${stale.has(id) ? "*" : ""}${active === id ? "!" : ""}`;
+      })
+      .join(" ");
+  return { work, shown };
+}
+
+const idOf = (work: NotebookWork, index: number): string => work.notebook.cells[index]!.id;
+
+test("an edited cell keeps its old output until something runs, and a late answer doesn't run it", () => {
+  const { work, shown } = openWork(["1", "2"]);
+  work.editSource(idOf(work, 0), "9");
+  expect(shown()).toBe("9=1* 2=2");
+  work.runLastAgain();
+  expect(shown()).toBe("9=1* 2=2");
+  work.runCell(idOf(work, 0));
+  expect(shown()).toBe("9=9 2=2!");
+  work.runCell(idOf(work, 1));
+  expect(shown()).toBe("9=9 2=2");
+  work.moveCell(idOf(work, 0), 1);
+  expect(shown()).toBe("2=2 9=9");
+});
+
+test("the last 20 deleted cells come back to their places", () => {
+  const sources = Array.from({ length: 25 }, (_, n) => String(n));
+  const { work } = openWork(sources);
+  for (let n = 0; n < 21; n++) work.deleteCell(idOf(work, 2));
+  while (work.canUndo) work.undoDelete();
+  expect(work.notebook.cells.map(({ src }) => src)).toEqual(sources.filter((src) => src !== "2"));
+});
+
+test("a full notebook takes no further cell, neither new nor deleted", () => {
+  const { work } = openWork(new Array(499).fill("1"));
+  work.deleteCell(idOf(work, 0));
+  expect([work.addCell("text", 0), work.addCell("text", 0), work.addCell("text", 0)]).toEqual([
+    true,
+    true,
+    false,
+  ]);
+  expect(work.undoDelete()).toBe(false);
+  expect(work.canUndo).toBe(true);
+});
+
+test("each new table has a name of its own", () => {
+  const { work } = openWork([]);
+  for (let n = 0; n < 9; n++) work.addCell("data", n);
+  expect(work.notebook.cells.map(({ name }) => name).join(" ")).toBe("t d u w data data2 data3 t8 t9");
+});

@@ -1,0 +1,216 @@
+import { CurrentNotebook, type KeyedNotebook } from "../document/currentNotebook.ts";
+import {
+  type CellType,
+  DEFAULT_TABLE_NAME,
+  MAX_CELLS,
+  type NotebookCell,
+  type NotebookDoc,
+  type NotebookSettings,
+  newCell,
+  newNotebookKey,
+} from "../document/notebook.ts";
+import { pushRecentNotebook } from "../document/recentNotebooks.ts";
+import { sampleNotebook } from "../document/samples.ts";
+import type { CellOutputs } from "../evaluate/cellOutput.ts";
+
+/** What the page shows. */
+export interface WorkState extends KeyedNotebook {
+  readonly outputs: CellOutputs;
+  /** The cells whose source has changed since the last run. */
+  readonly stale: ReadonlySet<string>;
+  /** The cell that is open for editing. */
+  readonly active: string | null;
+}
+
+interface DeletedCell {
+  readonly cell: NotebookCell;
+  readonly index: number;
+}
+
+const MOST_DELETED = 20;
+const firstDataNames = ["t", "d", "u", "w", "data", "data2", "data3"];
+
+/** A name for a new table that no other one has. */
+export function nextDataName({ cells }: NotebookDoc): string {
+  const taken = new Set(
+    cells.filter(({ type }) => type === "data").map(({ name }) => (name || DEFAULT_TABLE_NAME).toLowerCase()),
+  );
+  return firstDataNames.find((name) => !taken.has(name)) ?? `${DEFAULT_TABLE_NAME}${taken.size + 1}`;
+}
+
+const isBlank = ({ src }: NotebookCell): boolean => src.trim() === "";
+const noCells: ReadonlySet<string> = new Set();
+const noOutputs: CellOutputs = new Map();
+
+function inserted(cells: readonly NotebookCell[], index: number, cell: NotebookCell): NotebookCell[] {
+  return [...cells.slice(0, index), cell, ...cells.slice(index)];
+}
+
+/** The notebook in work: what edits do to it, when it runs, and that all of it is stored. */
+export class NotebookWork {
+  #state: WorkState;
+  /** An answer that arrives later belongs to this one, and not to what has been typed since. */
+  #lastRun: NotebookDoc;
+  #deleted: readonly DeletedCell[] = [];
+  readonly #evaluate: (notebook: NotebookDoc) => CellOutputs;
+  readonly #storage = new CurrentNotebook();
+  readonly #listeners = new Set<() => void>();
+
+  constructor(evaluate: (notebook: NotebookDoc) => CellOutputs) {
+    this.#evaluate = evaluate;
+    const opened = this.#storage.open(() => sampleNotebook("algebra"));
+    this.#lastRun = opened.notebook;
+    this.#state = { ...opened, outputs: evaluate(opened.notebook), stale: noCells, active: null };
+    this.#storage.store(opened);
+  }
+
+  readonly state = (): WorkState => this.#state;
+
+  /** Answers the function that ends this. */
+  readonly subscribe = (listener: () => void): (() => void) => {
+    this.#listeners.add(listener);
+    return () => this.#listeners.delete(listener);
+  };
+
+  /** Goes on with what another tab makes of this notebook. Answers the function that ends this. */
+  followOtherTabs(): () => void {
+    return this.#storage.follow((notebook) => {
+      this.#lastRun = notebook;
+      this.#replace({ notebook, outputs: this.#evaluate(notebook), stale: noCells });
+    });
+  }
+
+  /** Always the newest, for handlers that run later. */
+  get notebook(): NotebookDoc {
+    return this.#state.notebook;
+  }
+
+  get isFull(): boolean {
+    return this.notebook.cells.length >= MAX_CELLS;
+  }
+
+  get canUndo(): boolean {
+    return this.#deleted.length > 0;
+  }
+
+  #replace(change: Partial<WorkState>): void {
+    this.#state = { ...this.#state, ...change };
+    for (const listener of [...this.#listeners]) listener();
+  }
+
+  /** Stores what is new. What came from storage isn't: written again, it could undo what another tab wrote since. */
+  #show(change: Partial<WorkState>): void {
+    const before = this.#state;
+    this.#replace(change);
+    const { key, notebook } = this.#state;
+    if (notebook !== before.notebook || key !== before.key) this.#storage.store({ key, notebook });
+  }
+
+  #run(notebook: NotebookDoc, change: Partial<WorkState> = {}): void {
+    this.#lastRun = notebook;
+    this.#show({ ...change, notebook, outputs: this.#evaluate(notebook), stale: noCells });
+  }
+
+  #withCells(cells: readonly NotebookCell[]): NotebookDoc {
+    return { ...this.notebook, cells };
+  }
+
+  #withCell(id: string, change: Partial<NotebookCell>): NotebookDoc {
+    return this.#withCells(
+      this.notebook.cells.map((cell) => (cell.id === id ? { ...cell, ...change } : cell)),
+    );
+  }
+
+  runAll(): void {
+    this.#run(this.notebook);
+  }
+
+  /** What an advanced line needed is there now. */
+  runLastAgain(): void {
+    this.#show({ outputs: this.#evaluate(this.#lastRun) });
+  }
+
+  /** Runs everything and goes on with the next cell, but doesn't open a finished text. */
+  runCell(id: string): void {
+    const { cells } = this.notebook;
+    const next = cells[cells.findIndex((cell) => cell.id === id) + 1];
+    const isOpened = next && !(next.type === "text" && !isBlank(next));
+    this.#run(this.notebook, { active: isOpened ? next.id : null });
+  }
+
+  clearOutputs(): void {
+    this.#show({ outputs: noOutputs, stale: noCells });
+  }
+
+  activate(active: string | null): void {
+    if (active !== this.#state.active) this.#show({ active });
+  }
+
+  editTitle(title: string): void {
+    this.#show({ notebook: { ...this.notebook, title } });
+  }
+
+  editSource(id: string, src: string): void {
+    this.#show({ notebook: this.#withCell(id, { src }), stale: new Set(this.#state.stale).add(id) });
+  }
+
+  /** Everything about a cell but its source; takes effect at once. */
+  changeCell(id: string, change: Partial<Omit<NotebookCell, "id" | "type" | "src">>): void {
+    this.#run(this.#withCell(id, change));
+  }
+
+  changeSettings(change: Partial<NotebookSettings>): void {
+    const { notebook } = this;
+    this.#run({ ...notebook, settings: { ...notebook.settings, ...change } });
+  }
+
+  /** False when the notebook is full: a longer one couldn't be read again. */
+  addCell(type: CellType, index: number): boolean {
+    if (this.isFull) return false;
+    const cell = newCell(type, "", type === "data" ? { name: nextDataName(this.notebook) } : {});
+    this.#show({ notebook: this.#withCells(inserted(this.notebook.cells, index, cell)), active: cell.id });
+    return true;
+  }
+
+  deleteCell(id: string): void {
+    const { cells } = this.notebook;
+    const index = cells.findIndex((cell) => cell.id === id);
+    const cell = cells[index];
+    if (!cell) return;
+    this.#deleted = [...this.#deleted, { cell, index }].slice(-MOST_DELETED);
+    const active = this.#state.active === id ? null : this.#state.active;
+    this.#run(this.#withCells(cells.filter((other) => other !== cell)), { active });
+  }
+
+  /** Brings the last deleted cell back; false when the notebook is full. */
+  undoDelete(): boolean {
+    const last = this.#deleted.at(-1);
+    if (!last) return true;
+    if (this.isFull) return false;
+    this.#deleted = this.#deleted.slice(0, -1);
+    this.#run(this.#withCells(inserted(this.notebook.cells, last.index, last.cell)));
+    return true;
+  }
+
+  moveCell(id: string, direction: -1 | 1): void {
+    const cells = [...this.notebook.cells];
+    const from = cells.findIndex((cell) => cell.id === id);
+    const [cell, neighbour] = [cells[from], cells[from + direction]];
+    if (!cell || !neighbour) return;
+    cells[from] = neighbour;
+    cells[from + direction] = cell;
+    this.#run(this.#withCells(cells));
+  }
+
+  /** Opens another notebook; the one before it stays among the recent ones. */
+  load(notebook: NotebookDoc, key = newNotebookKey()): void {
+    const { cells } = this.notebook;
+    if (!cells.every(isBlank)) this.keepAsRecent();
+    this.#deleted = [];
+    this.#run(notebook, { key, active: null });
+  }
+
+  keepAsRecent(): void {
+    pushRecentNotebook(this.#state.key, this.notebook);
+  }
+}

@@ -1,0 +1,56 @@
+import { useCallback, useEffect, useState } from "react";
+import { onStoringFailed } from "../../ui/services/storage.ts";
+import { translate } from "../../ui/services/translation.ts";
+
+const SHOWN = 2400;
+/** Long enough to find the button. */
+const SHOWN_WITH_UNDO = 6000;
+const SHOWN_WARNING = 10_000;
+
+interface ShownToast {
+  readonly message: string;
+  readonly undo?: () => void;
+}
+
+export interface NotebookToast {
+  readonly shown: ShownToast | null;
+  readonly show: (message: string, undo?: () => void) => void;
+  readonly hide: () => void;
+}
+
+/** One message at a time, perhaps with a way back. */
+export function useNotebookToast(): NotebookToast {
+  const [shown, setShown] = useState<ShownToast | null>(null);
+  const showFor = useCallback((toast: ShownToast, time: number) => {
+    setShown(toast);
+    setTimeout(() => setShown((latest) => (latest === toast ? null : latest)), time);
+  }, []);
+  const show = useCallback(
+    (message: string, undo?: () => void) => showFor({ message, undo }, undo ? SHOWN_WITH_UNDO : SHOWN),
+    [showFor],
+  );
+  const hide = useCallback(() => setShown(null), []);
+  useEffect(
+    () => onStoringFailed(() => showFor({ message: translate("storage.failed") }, SHOWN_WARNING)),
+    [showFor],
+  );
+  return { shown, show, hide };
+}
+
+export function NotebookToastView({ shown }: Pick<NotebookToast, "shown">) {
+  // The element stays, since screen readers announce a change inside it and not its arrival.
+  return (
+    <div className="toast nb-toast" role="status">
+      {shown && (
+        <span key={shown.message}>
+          {shown.message}
+          {shown.undo && (
+            <button type="button" className="nb-undo" onClick={shown.undo}>
+              {translate("nb.undo")}
+            </button>
+          )}
+        </span>
+      )}
+    </div>
+  );
+}

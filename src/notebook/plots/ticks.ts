@@ -1,0 +1,36 @@
+const STEPS = [1, 2, 2.5, 5, 10];
+const MOST_TICKS = 40;
+/** A hair less than a step, so that rounding neither loses the last tick nor adds one. */
+const TOLERANCE = 1e-9;
+
+/** Round numbers from `lo` to `hi`, at most about `intervals` steps apart; none when the range isn't sound. */
+export function niceTicks(lo: number, hi: number, intervals: number): number[] {
+  const rough = (hi - lo) / intervals;
+  if (!(rough > 0) || !Number.isFinite(rough)) return [];
+  const power = 10 ** Math.floor(Math.log10(rough));
+  const step =
+    STEPS.map((factor) => factor * power).find((size) => size >= rough * (1 - TOLERANCE)) ?? 10 * power;
+  const first = Math.ceil(lo / step - TOLERANCE);
+  const count = Math.min(MOST_TICKS, Math.floor(hi / step + TOLERANCE) - first + 1);
+  return Array.from(
+    { length: Math.max(0, count) },
+    (_, k) => Number(((first + k) * step).toPrecision(12)) + 0,
+  );
+}
+
+/** How many digits tell a tick from its neighbours. */
+function digitsFor(size: number, step: number): number {
+  return step > 0 ? Math.ceil(Math.log10(size / step) - TOLERANCE) + 2 : 0;
+}
+
+/** The text beside a tick. Ticks that lie close together, seen from 0, get the digits that their `step` needs. */
+export function plotTickText(value: number, step = 0): string {
+  const size = Math.abs(value);
+  const isPlain = value === 0 || (size < 1e6 && size >= 0.001);
+  const digits = Math.min(15, Math.max(isPlain ? 5 : 2, digitsFor(size, step)));
+  const rounded = Number(value.toPrecision(digits));
+  if (isPlain) return String(rounded).replace("-", "−");
+  const [mantissa = "", exponent = ""] = rounded.toExponential().split("e");
+  const decimals = mantissa.includes(".") ? mantissa : `${mantissa}.0`;
+  return `${decimals}e${exponent.replace("+", "")}`.replaceAll("-", "−");
+}

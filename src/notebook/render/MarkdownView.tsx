@@ -1,0 +1,83 @@
+import { Fragment, memo } from "react";
+import { MathInline } from "../../ui/math/index.ts";
+import { type InlineRun, type MarkdownBlock, parseMarkdown } from "./markdown.ts";
+import { prettifyInput } from "./prettifyInput.ts";
+
+function drawRun(run: InlineRun) {
+  switch (run.t) {
+    case "text":
+      return run.s;
+    case "math":
+      return <MathInline>{prettifyInput(run.s)}</MathInline>;
+    case "b":
+      return (
+        <strong>
+          <InlineRuns c={run.c} />
+        </strong>
+      );
+    case "i":
+      return (
+        <em>
+          <InlineRuns c={run.c} />
+        </em>
+      );
+  }
+}
+
+export function InlineRuns({ c }: { readonly c: readonly InlineRun[] }) {
+  return c.map((run, index) => <Fragment key={index}>{drawRun(run)}</Fragment>);
+}
+
+/** The notebook's own title is the page's first heading. */
+const headings = { 1: "h2", 2: "h3", 3: "h4" } as const;
+
+function Block({ block }: { readonly block: MarkdownBlock }) {
+  switch (block.t) {
+    case "h": {
+      const Heading = headings[block.level];
+      return (
+        <Heading>
+          <InlineRuns c={block.c} />
+        </Heading>
+      );
+    }
+    case "p":
+      return (
+        <p>
+          <InlineRuns c={block.c} />
+        </p>
+      );
+    case "quote":
+      return (
+        <blockquote>
+          <InlineRuns c={block.c} />
+        </blockquote>
+      );
+    case "hr":
+      return <hr />;
+    case "ul":
+    case "ol": {
+      const List = block.t;
+      return (
+        <List>
+          {block.items.map((item, index) => (
+            <li key={index}>
+              <InlineRuns c={item} />
+            </li>
+          ))}
+        </List>
+      );
+    }
+  }
+}
+
+/** A text cell. */
+export const MarkdownView = memo(function MarkdownView({ src }: { readonly src: string }) {
+  return (
+    <div className="nb-md" dir="auto">
+      {parseMarkdown(src).map((block, index) => (
+        <Block key={index} block={block} />
+      ))}
+    </div>
+  );
+});

@@ -1,0 +1,75 @@
+import { doneExpr } from "../../cas/index.ts";
+import { MathInline } from "../../ui/math/index.ts";
+import { translate } from "../../ui/services/translation.ts";
+import type { MathLine } from "../evaluate/cellOutput.ts";
+import { AdvancedLineOutput, type AdvancedLineUi } from "./AdvancedLineOutput.tsx";
+import { advNoteMessage } from "./advancedTexts.ts";
+import { LineError } from "./LineError.tsx";
+import { prettifyInput } from "./prettifyInput.ts";
+import { Result } from "./Result.tsx";
+import { TableView } from "./TableView.tsx";
+import { ValueView } from "./ValueView.tsx";
+
+interface LineProps {
+  readonly line: MathLine;
+  readonly showApprox: boolean;
+  readonly adv?: AdvancedLineUi;
+}
+
+function LineOutput({ line, showApprox, adv }: LineProps) {
+  const { error, table, value } = line;
+  if (line.adv && error === undefined)
+    return <AdvancedLineOutput l={line} ui={adv} showApprox={showApprox} />;
+  if (error !== undefined) return <LineError>{error}</LineError>;
+  if (table) return <TableView {...table} />;
+  if (value === doneExpr)
+    return <p className="nb-done">{translate("nb.defined", { name: line.stored ?? "" })}</p>;
+  if (!value) return null;
+  return (
+    <Result line={line} showApprox={showApprox}>
+      <ValueView e={value} />
+    </Result>
+  );
+}
+
+function LineView(props: LineProps) {
+  const { line, adv } = props;
+  const notes = line.adv?.status === "done" ? (line.adv.notes ?? []) : [];
+  return (
+    <div className="nb-line">
+      <div className="nb-in">
+        <MathInline>{prettifyInput(line.input)}</MathInline>
+      </div>
+      <LineOutput {...props} />
+      {line.note !== undefined && <p className="nb-note">{line.note}</p>}
+      {notes.map((code) => (
+        <p key={code} className="nb-note">
+          {advNoteMessage(code)}
+        </p>
+      ))}
+      {line.suggest && adv?.onTry && (
+        <button type="button" className="nb-try" onClick={adv.onTry}>
+          {translate("adv.try")}
+        </button>
+      )}
+    </div>
+  );
+}
+
+export interface MathLinesViewProps {
+  readonly lines: readonly MathLine[];
+  readonly showApprox: boolean;
+  readonly adv?: AdvancedLineUi;
+}
+
+/** What a math cell has computed, line by line. */
+export function MathLinesView({ lines, showApprox, adv }: MathLinesViewProps) {
+  if (lines.length === 0) return null;
+  return (
+    <div className="nb-lines">
+      {lines.map((line, index) => (
+        <LineView key={index} line={line} showApprox={showApprox} adv={adv} />
+      ))}
+    </div>
+  );
+}

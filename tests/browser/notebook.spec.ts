@@ -1,0 +1,165 @@
+import { readFile } from "node:fs/promises";
+import type { Download, Page } from "@playwright/test";
+import { expectNoAxeViolations } from "./support/accessibility.ts";
+import { expect, test } from "./support/test.ts";
+
+const openNotebook = async (page: Page, { width = 1280, height = 900 } = {}) => {
+  await page.setViewportSize({ width, height });
+  await page.goto("./#notebook");
+  await page.getByRole("textbox", { name: "Notebook title" }).waitFor();
+};
+const cell = (page: Page, name: string) => page.getByRole("region", { name });
+const command = async (page: Page, name: string) => {
+  await page.getByRole("button", { name: "Notebook menu" }).click();
+  await page.getByRole("dialog").getByRole("button", { name }).click();
+};
+const textOf = async (download: Download) => readFile(await download.path(), "utf8");
+
+/** Adds a cell at the end and writes into it. */
+async function addCell(page: Page, type: string, source: string): Promise<void> {
+  await page.getByRole("group", { name: "Add a cell" }).last().getByRole("button", { name: type }).click();
+  await page.locator("textarea:focus").fill(source);
+}
+
+/** A picture of numbers that grow by 2 from 1. */
+const report = {
+  Data: "time (s),distance\n0,1\n1,3.1\n2,4.9\n3,7",
+  Math: "Define d(x)=linreg(t.time_s, t.distance)\nd(10)\n1/3",
+  Plot: "scatter(t.time_s, t.distance, lin)",
+};
+
+async function writeReport(page: Page): Promise<void> {
+  await openNotebook(page);
+  await command(page, "New notebook");
+  await page.getByRole("textbox", { name: "Notebook title" }).fill("Lab report");
+  await cell(page, "Math cell 1").getByRole("button", { name: "Delete cell" }).click();
+  await addCell(page, "Text", "# Speed\n\nA **constant** speed of `2*m/s`.");
+  for (const [type, source] of Object.entries(report)) await addCell(page, type, source);
+  await page.keyboard.press("Shift+Enter");
+}
+
+async function expectReport(page: Page): Promise<void> {
+  await expect(page.getByRole("heading", { name: "Speed" })).toBeVisible();
+  await expect(page.getByRole("columnheader", { name: "time (s)" })).toBeVisible();
+  await expect(page.getByText("✓ d defined")).toBeVisible();
+  await expect(page.getByText("20.83").first()).toBeVisible();
+  await expect(page.getByText("0.333333")).toBeVisible();
+  await expect(page.getByRole("img", { name: "scatter t.time_s t.distance" })).toBeVisible();
+}
+
+test("a lab report is computed, comes back after a reload and from its file, and leaves as one web page", async ({
+  page,
+  context,
+}) => {
+  await writeReport(page);
+  await expectReport(page);
+  // At once: what was typed last must be stored all the same.
+  await page.reload();
+  await expectReport(page);
+
+  const saved = page.waitForEvent("download");
+  await page.keyboard.press("Control+s");
+  const file = await saved;
+  expect(file.suggestedFilename()).toBe("Lab-report.varnoltnb");
+  await command(page, "New notebook");
+  await expect(page.getByRole("heading", { name: "Speed" })).toHaveCount(0);
+  const chooser = page.waitForEvent("filechooser");
+  await command(page, "Open file…");
+  await (await chooser).setFiles(await file.path());
+  await expectReport(page);
+
+  const exported = page.waitForEvent("download");
+  await command(page, "Export as web page (HTML)");
+  const html = await textOf(await exported);
+  const reader = await context.newPage();
+  const requests: string[] = [];
+  reader.on("request", (request) => requests.push(request.url()));
+  await reader.setContent(html);
+  await expect(reader).toHaveTitle("Lab report");
+  await expectReport(reader);
+  await expectNoAxeViolations(reader);
+  expect(requests).toEqual([]);
+  await reader.close();
+});
+
+test("nothing in a foreign notebook runs, neither in the page nor in its export", async ({
+  page,
+  context,
+}) => {
+  const attack = '<img src="x" onerror="globalThis.attacked = 1">';
+  const cells = [
+    { id: `a" onclick="${attack}`, type: "text", src: `# ${attack}\n\`${attack}\` **${attack}**` },
+    {
+      id: "b",
+      type: "data",
+      name: attack,
+      src: `${attack},y\n1,2\n3,4`,
+      data: { filter: `y > 1 and ${attack}` },
+    },
+    { id: "c", type: "math", src: `${attack}\ntable(${attack})\n"${attack}"` },
+    { id: "d", type: "plot", src: `plot({x, x+0*len("${attack}")}, x, 0, 1)` },
+    { id: "e", type: "plot", src: `scatter({1,2},{3,4}) ${attack}` },
+  ];
+  const file = { format: "varnolt-notebook", version: 1, title: `</title>${attack}`, cells };
+  await openNotebook(page);
+  const chooser = page.waitForEvent("filechooser");
+  await command(page, "Open file…");
+  await (await chooser).setFiles({
+    name: "attack.varnoltnb",
+    mimeType: "application/json",
+    buffer: Buffer.from(JSON.stringify(file)),
+  });
+  await expect(cell(page, "Plot cell 5")).toBeVisible();
+
+  const exported = page.waitForEvent("download");
+  await command(page, "Export as web page (HTML)");
+  const reader = await context.newPage();
+  await reader.setContent(await textOf(await exported));
+  for (const one of [page, reader]) {
+    await expect(one.locator("img, [onclick], [onerror]")).toHaveCount(0);
+    expect(await one.evaluate(() => "attacked" in globalThis)).toBe(false);
+  }
+  await reader.close();
+});
+
+test("a notebook is written, changed and left without a mouse, on a narrow screen", async ({ page }) => {
+  await openNotebook(page, { width: 320, height: 640 });
+  await expectNoAxeViolations(page);
+  const math = cell(page, "Math cell 2");
+  await math.focus();
+  await page.keyboard.press("Enter");
+  await expect(page.getByRole("textbox", { name: "Math cell 2" })).toBeFocused();
+  await page.keyboard.press("Control+a");
+  await page.keyboard.type("6*7");
+  await expect(math).toContainText("Edited: Shift+Enter runs it");
+  await page.keyboard.press("Shift+Enter");
+  await expect(math.getByRole("img", { name: "42" })).toBeVisible();
+  await expect(page.getByRole("textbox", { name: "Plot cell 3" })).toBeFocused();
+  await expectNoAxeViolations(page);
+  await page.keyboard.press("Escape");
+  await expect(cell(page, "Plot cell 3")).toBeFocused();
+  await cell(page, "Plot cell 3").getByRole("button", { name: "Delete cell" }).press("Enter");
+  await expect(cell(page, "Text cell 3")).toBeVisible();
+  await page.keyboard.press("Control+z");
+  await expect(cell(page, "Plot cell 3")).toBeVisible();
+  const isWider = () => document.getElementById("root")!.scrollWidth > innerWidth;
+  expect(await page.evaluate(isWider)).toBe(false);
+});
+
+test("a notebook that gives way to another one stays among the recent ones", async ({ page }) => {
+  await writeReport(page);
+  await page.getByRole("button", { name: "Examples" }).click();
+  await page.getByRole("button", { name: /^Calculus/ }).click();
+  await expect(page.getByRole("heading", { name: "Derivatives and critical points" })).toBeVisible();
+  // Before half a second has passed: the new notebook must not come back as the old one.
+  await page.reload();
+  await expect(page.getByRole("heading", { name: "Derivatives and critical points" })).toBeVisible();
+  await page.getByRole("button", { name: "Examples" }).click();
+  await page.getByRole("button", { name: /^Algebra.*Factor/ }).click();
+  await page.getByRole("button", { name: "Examples" }).click();
+  await page
+    .getByRole("dialog")
+    .getByRole("button", { name: /^Lab report/ })
+    .click();
+  await expectReport(page);
+});
