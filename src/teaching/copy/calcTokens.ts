@@ -8,6 +8,8 @@ export interface CalcToken {
 /** In this order: the first rule that matches wins. The first group, where there is one, is the token's text. */
 const rules: readonly (readonly [CalcTokenKind, RegExp])[] = [
   ["str", /"([^"]*)"?/y],
+  // Otherwise d/dx(x) would be a fraction with x in its denominator.
+  ["fn", /(d\/d\p{L})\(/uy],
   // 10^( is a function like e^(, but 310^( and 1.10^( are powers of those numbers.
   ["fn", /(10\^)\(/y],
   ["num", /(?:\d+\.?\d*|\.\d+)(?:[ᴇE][-−⁻+]?\d+)?/y],

@@ -1,6 +1,7 @@
 import { expect, test } from "vitest";
+import type { MathNode } from "../../base/mathNode.ts";
 import type { Screen } from "../../machines/screen.ts";
-import { entryToCopyText, screenToCopyText } from "./copyFormats.ts";
+import { entryToCopyText, lineToCopyText, screenToCopyText } from "./copyFormats.ts";
 import { textToLatex } from "./textToLatex.ts";
 import { toUnicodeMath } from "./unicodeMath.ts";
 
@@ -18,9 +19,14 @@ test.each([
   ["1.5ᴇ3²+e^(2)^x", String.raw`\left(1.5\times 10^{3}\right)^{2}+{\left(e^{2}\right)}^{x}`],
   ["10^(3)²+310^(2)", String.raw`\left(10^{3}\right)^{2}+{310}^{2}`],
   ["2^3ˣ√8", String.raw`\sqrt[{{2}^{3}}]{8}`],
+  ["d/dx(x²)", String.raw`\frac{d}{dx}\left(x^{2}\right)`],
   ["sin⁻¹(0.5)", String.raw`\sin^{-1}\left(0.5\right)`],
   ["round(x,2", String.raw`\operatorname{round}\left(x,2\right)`],
   ["Y1(3)", String.raw`Y1\left(3\right)`],
+  ["(1+3√2)/3", String.raw`\frac{1+3\sqrt{2}}{3}`],
+  ["x=-√2 or x=√2", String.raw`x=-\sqrt{2}\ \text{or}\ x=\sqrt{2}`],
+  ["{ 1 2 }", String.raw`\left\{1,2\right\}`],
+  ["∫(x^2,x)", String.raw`\text{$\int$(x\^{}2,x)}`],
   ["3ˣ√8", String.raw`\sqrt[3]{8}`],
   ["1.5ᴇ-7", String.raw`1.5\times 10^{-7}`],
   ["[[1,2][3,4]]", String.raw`\begin{bmatrix}1 & 2 \\ 3 & 4\end{bmatrix}`],
@@ -50,6 +56,19 @@ test.each([
   expect(toUnicodeMath(text)).toBe(unicode);
 });
 
+test("a tower of powers copies as the model reads it", () => {
+  const entry = { input: "2^3^2", result: "512", at: 0 };
+  expect(entryToCopyText(entry, "latex", true)).toBe("{2}^{{3}^{2}} = 512");
+});
+
+test("a sum copies with its limits", () => {
+  const math: MathNode = {
+    t: "row",
+    c: [{ t: "sub", b: { t: "sup", b: "Σ", e: "10" }, s: "x=1" }, "(", { t: "sup", b: "x", e: "2" }, ")"],
+  };
+  expect(lineToCopyText({ text: "Σ(x²,1,10)", math }, "latex")).toBe(String.raw`\sum_{x=1}^{10}({x}^{2})`);
+});
+
 test("a history entry copies as input = result, without an input as the result", () => {
   expect(entryToCopyText({ input: " x^2*3 ", result: "12", at: 0 }, "unicode")).toBe("x²×3 = 12");
   expect(entryToCopyText({ input: "1/2", result: ".5", at: 0 }, "latex")).toBe(String.raw`\frac{1}{2} = .5`);
@@ -68,11 +87,23 @@ test("every kind of screen copies what it says", () => {
     ],
   };
   const table: Screen = { kind: "table", ind: {}, header: ["X", "Y"], rows: [["1", "√(2)"]] };
+  const matrix: Screen = {
+    kind: "text",
+    ind: {},
+    lines: [
+      { text: "5*2^3", math: "5*2^3" },
+      { text: "[[1 2] ", align: "right" },
+      { text: " [3 4]]", align: "right" },
+      { text: "MAT MATH", keys: ["MAT", "MATH"] },
+    ],
+  };
   const stack: Screen = { kind: "rpn", ind: {}, stack: [{ text: "7" }], entry: { text: "4" } };
   const copies = [
     [natural, "text", "1/2\n0.5"],
     [natural, "unicode", "1/2 = 0.5"],
     [natural, "latex", String.raw`\frac{1}{2} = 0.5`],
+    [matrix, "text", "5*2^3\n[[1 2]\n[3 4]]"],
+    [matrix, "latex", String.raw`5\cdot {2}^{3} = \begin{bmatrix}1 & 2 \\ 3 & 4\end{bmatrix}`],
     [table, "unicode", "X\tY\n1\t√(2)"],
     [table, "latex", String.raw`\begin{array}{cc}X & Y \\ 1 & \sqrt{2}\end{array}`],
     [stack, "text", "4"],

@@ -1,3 +1,4 @@
+import type { MathNode } from "../../base/mathNode.ts";
 import type { HistoryEntry } from "../../machines/contract.ts";
 import type { Screen, ScreenLine } from "../../machines/screen.ts";
 import { mathNodeText } from "../../ui/math/index.ts";
@@ -16,31 +17,57 @@ export const copyFormats: readonly { readonly id: CopyFormat; readonly label: Me
   { id: "latex", label: "io.copyLatex" },
 ];
 
-function textInFormat(text: string, format: CopyFormat): string {
+function textInFormat(text: string, format: CopyFormat, powersFromRight = false): string {
   const trimmed = text.trim();
-  if (format === "latex") return textToLatex(trimmed);
+  if (format === "latex") return textToLatex(trimmed, powersFromRight);
   return format === "unicode" ? toUnicodeMath(trimmed) : trimmed;
 }
 
-export function lineToCopyText(line: ScreenLine, format: CopyFormat): string {
-  if (!line.math || format === "text") return textInFormat(line.text, format);
+/** Math that is one line of text, as it was typed. */
+const isFlat = (node: MathNode): boolean =>
+  typeof node === "string" || node.t === "cursor" || (node.t === "row" && node.c.every(isFlat));
+
+/** `powersFromRight`: how the model reads 2^3^2. */
+export function lineToCopyText(line: ScreenLine, format: CopyFormat, powersFromRight = false): string {
+  if (!line.math || format === "text") return textInFormat(line.text, format, powersFromRight);
+  if (isFlat(line.math)) return textInFormat(mathNodeText(line.math), format, powersFromRight);
   return format === "latex" ? tidyLatex(mathToLatex(line.math)) : mathNodeText(line.math);
 }
 
-export function entryToCopyText(entry: HistoryEntry, format: CopyFormat): string {
-  const result = textInFormat(entry.result, format);
-  return entry.input.trim() === "" ? result : `${textInFormat(entry.input, format)} = ${result}`;
+/** `powersFromRight`: how the model that computed the entry reads 2^3^2. */
+export function entryToCopyText(entry: HistoryEntry, format: CopyFormat, powersFromRight = false): string {
+  const copied = (text: string) => textInFormat(text, format, powersFromRight);
+  const result = copied(entry.result);
+  return entry.input.trim() === "" ? result : `${copied(entry.input)} = ${result}`;
 }
 
-const isWritten = (line: ScreenLine): boolean => line.text.trim() !== "";
+/** The labels of menu keys belong to the keys. */
+const isWritten = (line: ScreenLine): boolean => line.text.trim() !== "" && !line.keys;
+
+/** A matrix stands in several lines, a row in each. */
+function withWholeMatrices(lines: readonly ScreenLine[]): ScreenLine[] {
+  const joined: ScreenLine[] = [];
+  for (const line of lines) {
+    const last = joined.at(-1);
+    const isOpen = last !== undefined && /^\s*\[\[/.test(last.text) && !/\]\s*\]\s*$/.test(last.text);
+    const row = line.text.trim();
+    if (isOpen && row.startsWith("[")) {
+      joined[joined.length - 1] = { ...last, text: `${last.text.trimEnd()}\n${row}` };
+    } else joined.push(line);
+  }
+  return joined;
+}
 
 /** The lines that a copy of the screen consists of. */
 export function screenCopyLines(screen: Screen): readonly ScreenLine[] {
   switch (screen.kind) {
     case "text":
       // An empty line with a cursor is one that is still being written.
-      return screen.lines.filter(
-        (line) => isWritten(line) || (line.math !== undefined && line.cursorCol === undefined),
+      return withWholeMatrices(
+        screen.lines.filter(
+          (line) =>
+            isWritten(line) || (line.math !== undefined && line.cursorCol === undefined && !line.keys),
+        ),
       );
     case "rpn":
       return [{ text: screen.message?.trim() ?? screen.entry?.text ?? screen.stack[0]?.text ?? "" }];
@@ -56,16 +83,16 @@ function isAnsweredInput([input, answer, more]: readonly ScreenLine[]): boolean 
   return !more && answer?.align === "right" && input?.align !== "right";
 }
 
-export function screenToCopyText(screen: Screen, format: CopyFormat): string {
+export function screenToCopyText(screen: Screen, format: CopyFormat, powersFromRight = false): string {
   if (screen.kind === "table") {
     const rows = [screen.header, ...screen.rows];
     if (format !== "latex") return rows.map((cells) => cells.join("\t")).join("\n");
     const columns = "c".repeat(Math.max(1, screen.header.length));
-    const body = rows.map((cells) => cells.map(textToLatex).join(" & ")).join(" \\\\ ");
+    const body = rows.map((cells) => cells.map((cell) => textToLatex(cell)).join(" & ")).join(" \\\\ ");
     return `\\begin{array}{${columns}}${body}\\end{array}`;
   }
   const lines = screenCopyLines(screen);
-  const texts = lines.map((line) => lineToCopyText(line, format));
+  const texts = lines.map((line) => lineToCopyText(line, format, powersFromRight));
   if (format !== "text" && isAnsweredInput(lines)) return texts.join(" = ");
   return texts.join(format === "latex" ? " \\\\ " : "\n");
 }

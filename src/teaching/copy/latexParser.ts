@@ -45,10 +45,13 @@ const bare = (piece: TexPiece): string => piece.inner ?? piece.tex;
 /** Reads calculator text with the usual precedence. Throws on a syntax error. */
 export class LatexExprParser {
   private readonly tokens: readonly CalcToken[];
+  private readonly powersFromRight: boolean;
   private position = 0;
 
-  constructor(tokens: readonly CalcToken[]) {
+  /** Models differ in what 2^3^2 is: the square of 8 or, from the right, 2 to the 9. */
+  constructor(tokens: readonly CalcToken[], powersFromRight: boolean) {
     this.tokens = tokens;
+    this.powersFromRight = powersFromRight;
   }
 
   done(): boolean {
@@ -106,7 +109,7 @@ export class LatexExprParser {
 
   private unaryNoImplicit(): TexPiece {
     if (this.takeOp(...minusSigns) !== null) return plain(`-${this.unaryNoImplicit().tex}`);
-    return this.postfix();
+    return this.powersFromRight ? this.power() : this.postfix();
   }
 
   private postfix(): TexPiece {
@@ -135,6 +138,10 @@ export class LatexExprParser {
         return (v.endsWith("^") ? raised : plain)(callLatex(v, this.args().join(",")));
       case "open":
         return this.group(v);
+      case "op":
+        // Exact results are written 2√3.
+        if (v === "√") return plain(`\\sqrt{${bare(this.primary())}}`);
+        throw new SyntaxError(`Unexpected ${v}`);
       default:
         throw new SyntaxError(`Unexpected ${v}`);
     }
@@ -201,7 +208,9 @@ export class LatexExprParser {
   /** Whether the next token multiplies without a sign. */
   private startsFactor(): boolean {
     const token = this.peek();
-    return token !== undefined && (["num", "id", "fn", "str"].includes(token.k) || token.v === "(");
+    return (
+      token !== undefined && (["num", "id", "fn", "str"].includes(token.k) || ["(", "√"].includes(token.v))
+    );
   }
 }
 
@@ -220,6 +229,7 @@ function callLatex(name: string, args: string): string {
   if (name === "√") return `\\sqrt{${args}}`;
   if (name === "³√") return `\\sqrt[3]{${args}}`;
   if (name.endsWith("^")) return `${name}{${args}}`;
+  if (name.startsWith("d/d")) return `\\frac{d}{${name.slice(2)}}\\left(${args}\\right)`;
   if (name === "abs") return `\\left|${args}\\right|`;
   const isInverse = name.endsWith("⁻¹");
   const base = isInverse ? name.slice(0, -2) : name;

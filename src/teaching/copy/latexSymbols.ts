@@ -75,14 +75,28 @@ function symbolLatex(character: string): string {
 
 const accents: Readonly<Record<string, string>> = { "\u0304": "\\bar", "\u0302": "\\hat" };
 
-const patterns = /[ᴇE]([-−⁻+]?)(\d+)|⁻¹|([a-z]{2,5})(?=\()|([A-Za-z])([\u0304\u0302])|./gsu;
+const patterns =
+  /[ᴇE]([-−⁻+]?)(\d+)|⁻¹| (or|and) |\^([-−⁻]?(?:[\d.]+|\p{L}))|(?<![a-z])([a-z]{2,})(?=\()|([A-Za-z])([\u0304\u0302])|./gsu;
+
+/** The name of a function, perhaps behind a factor: xsin is x times sin, but asin is one name. */
+function nameLatex(name: string): string {
+  const own = LATEX_FUNCTION_NAMES.has(name) ? name : name.slice(1);
+  return LATEX_FUNCTION_NAMES.has(own) && (own === name || !name.startsWith("a"))
+    ? `${name.slice(0, -own.length)}\\${own} `
+    : operatorLatex(name);
+}
+
+/** A word between two solutions, with the blanks that math would drop. */
+export const wordLatex = (word: string): string => `\\ \\text{${word}}\\ `;
 
 /** A run of plain text that isn't parsed: its characters one by one. */
 export function symbolsToLatex(text: string): string {
-  return text.replace(patterns, (found, sign, digits, name, letter, accent) => {
+  return text.replace(patterns, (found, sign, digits, word, exponent, name, letter, accent) => {
     if (digits !== undefined) return powerOfTen(sign, digits);
     if (found === "⁻¹") return "^{-1}";
-    if (name !== undefined) return LATEX_FUNCTION_NAMES.has(name) ? `\\${name} ` : operatorLatex(name);
+    if (word !== undefined) return wordLatex(word);
+    if (exponent !== undefined) return `^{${symbolsToLatex(exponent)}}`;
+    if (name !== undefined) return nameLatex(name);
     if (letter !== undefined) return `${accents[accent]}{${letter}}`;
     return symbolLatex(found);
   });
@@ -90,11 +104,19 @@ export function symbolsToLatex(text: string): string {
 
 /** Text for `\text{…}`. */
 export function escapeText(text: string): string {
-  return text.replace(/[\\{}$&#%_^~]/g, (character) => {
+  return text.replace(/[\\{}$&#%_^~]|[^\0-\u00ff]/gu, (character) => {
     if (character === "\\") return "\\textbackslash{}";
+    // A text holds no ∫ or √, but it can hold math.
+    if (character > "\u00ff")
+      return Object.hasOwn(LATEX_SYMBOLS, character) ? mathInText(character) : character;
     // Without the braces these two would put an accent on the next letter.
     return character === "^" || character === "~" ? `\\${character}{}` : `\\${character}`;
   });
+}
+
+function mathInText(symbol: string): string {
+  const latex = LATEX_SYMBOLS[symbol] ?? "";
+  return latex.startsWith("\\") || latex.startsWith("^") ? `$${latex}$` : latex;
 }
 
 export function tidyLatex(latex: string): string {

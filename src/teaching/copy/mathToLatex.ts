@@ -6,6 +6,12 @@ export function isBlankMath(node: MathNode): boolean {
   return node.t === "cursor" || (node.t === "row" && node.c.every(isBlankMath));
 }
 
+/** Signs whose limits LaTeX sets above and below them. */
+const seriesSigns: Readonly<Record<string, string>> = { Σ: "\\sum", Π: "\\prod" };
+
+const signLatex = (sign: MathNode): string =>
+  (typeof sign === "string" && seriesSigns[sign]) || mathToLatex(sign);
+
 const content = (node: MathNode): string => (isBlankMath(node) ? "" : mathToLatex(node));
 const braced = (node: MathNode): string => `{${content(node)}}`;
 
@@ -19,8 +25,11 @@ export function mathToLatex(node: MathNode): string {
       return `\\frac${braced(node.n)}${braced(node.d)}`;
     case "sup":
       return `${braced(node.b)}^${braced(node.e)}`;
-    case "sub":
-      return `${braced(node.b)}_${braced(node.s)}`;
+    case "sub": {
+      const { b, s } = node;
+      if (typeof b === "object" && b.t === "sup") return `${signLatex(b.b)}_${braced(s)}^${braced(b.e)}`;
+      return `${braced(b)}_${braced(s)}`;
+    }
     case "sqrt":
       return `\\sqrt${braced(node.c)}`;
     case "root":

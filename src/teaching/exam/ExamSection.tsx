@@ -1,5 +1,6 @@
 import { useId, useRef, useState } from "react";
 import { flushSync } from "react-dom";
+import { defaultModelId } from "../../packs/registry.ts";
 import { Row } from "../../ui/controls/index.ts";
 import { readJson } from "../../ui/services/storage.ts";
 import { translate } from "../../ui/services/translation.ts";
@@ -41,7 +42,7 @@ export function ExamSection({ onStarted }: ExamSectionProps) {
         preset,
         custom: preset === "custom" ? custom : undefined,
         timer,
-        currentModel: readJson("model", "ti84"),
+        currentModel: readJson<string>("model", defaultModelId),
       });
       setOpen(false);
     });

@@ -90,10 +90,13 @@ function MinutesField({ minutes, onMinutes }: { minutes: number; onMinutes: (min
   );
 }
 
-function TimerChoice({ wishes, onWishes }: WishesProps) {
-  const { timer } = wishes;
+export interface TimerChoiceProps {
+  readonly timer: ExamTimer;
+  readonly onTimer: (timer: ExamTimer) => void;
+}
+
+export function TimerChoice({ timer, onTimer }: TimerChoiceProps) {
   const title = useId();
-  const change = (part: Partial<ExamTimer>) => onWishes({ ...wishes, timer: { ...timer, ...part } });
   return (
     <>
       <h4 id={title}>{translate("exam.timer")}</h4>
@@ -102,12 +105,12 @@ function TimerChoice({ wishes, onWishes }: WishesProps) {
         labelledBy={title}
         values={["up", "down"]}
         chosen={timer.kind}
-        onChoose={(kind) => change({ kind })}
+        onChoose={(kind) => onTimer({ ...timer, kind })}
       >
         {(kind) => translate(`exam.timer.${kind}`)}
       </ChoiceGroup>
       {timer.kind === "down" && (
-        <MinutesField minutes={timer.minutes} onMinutes={(minutes) => change({ minutes })} />
+        <MinutesField minutes={timer.minutes} onMinutes={(minutes) => onTimer({ ...timer, minutes })} />
       )}
     </>
   );
@@ -124,7 +127,7 @@ export function ExamSetup({ wishes, onWishes, onCancel, onStart }: ExamSetupProp
     <div className="exam-setup">
       <PresetChoice wishes={wishes} onWishes={onWishes} />
       <RuleList wishes={wishes} onWishes={onWishes} />
-      <TimerChoice wishes={wishes} onWishes={onWishes} />
+      <TimerChoice timer={wishes.timer} onTimer={(timer) => onWishes({ ...wishes, timer })} />
       <p>{translate("exam.disclaimer")}</p>
       <div className="exam-buttons">
         <button type="button" className="btn" onClick={onCancel}>

@@ -1,4 +1,5 @@
-import { readJson, removeKey, writeJson } from "../../ui/services/storage.ts";
+import { defaultModelId } from "../../packs/registry.ts";
+import { readJson, removeKey, watchStored, writeJson } from "../../ui/services/storage.ts";
 import { type ExamTimer, examTimerOf } from "./clock.ts";
 import {
   type ExamFeature,
@@ -25,15 +26,29 @@ export interface ExamStart {
 }
 
 /** The one exam practice of the whole page. */
-let current: ExamState | null = parseExamState(readJson<unknown>(EXAM_KEY, null));
+let current: ExamState | null = readStoredExam();
 const listeners = new Set<ExamListener>();
+
+function readStoredExam(): ExamState | null {
+  return parseExamState(readJson<unknown>(EXAM_KEY, null));
+}
 
 function announce(exam: ExamState | null): void {
   current = exam;
-  if (exam) writeJson(EXAM_KEY, exam);
-  else removeKey(EXAM_KEY);
   for (const listener of [...listeners]) listener(exam);
 }
+
+function storeExam(exam: ExamState | null): void {
+  if (exam) writeJson(EXAM_KEY, exam);
+  else removeKey(EXAM_KEY);
+  announce(exam);
+}
+
+watchStored(EXAM_KEY, () => {
+  const exam = readStoredExam();
+  // The model to return to is the other tab's; each page remembers its own.
+  announce(exam && { ...exam, prevModel: undefined });
+});
 
 export function getExam(): ExamState | null {
   return current;
@@ -59,14 +74,14 @@ export function startExam({ preset, custom, timer, currentModel, now = Date.now(
     startedAt: now,
     ...(isHidden && { prevModel: currentModel }),
   };
-  announce(exam);
+  storeExam(exam);
   return exam;
 }
 
 /** Answers the model to return to, if the exam had hidden it. */
 export function endExam(): { readonly prevModel?: string } {
   const prevModel = current?.prevModel;
-  announce(null);
+  storeExam(null);
   return prevModel === undefined ? {} : { prevModel };
 }
 
@@ -79,7 +94,7 @@ export function isModelAllowed(modelId: string, exam = current): boolean {
 }
 
 /** The model itself when it is allowed. */
-export function examFallbackModel(modelId: string, exam = current, fallback = "ti84"): string {
+export function examFallbackModel(modelId: string, exam = current, fallback = defaultModelId): string {
   return isModelAllowed(modelId, exam) ? modelId : fallback;
 }
 

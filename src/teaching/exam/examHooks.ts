@@ -40,13 +40,16 @@ export interface ExamEffects {
 export function useExamEffects({ exam, modelId, machine, setModel }: ExamEffects): void {
   const page = useRef({ modelId, setModel });
   page.current = { modelId, setModel };
-  const lastExam = useRef(exam);
+  const hiddenModel = useRef(exam?.prevModel);
   useEffect(() => {
     const { modelId, setModel } = page.current;
-    const returnTo = lastExam.current?.prevModel;
-    lastExam.current = exam;
-    if (!isModelAllowed(modelId, exam)) setModel(examFallbackModel(modelId, exam));
-    else if (!exam && returnTo !== undefined && returnTo !== modelId) setModel(returnTo);
+    const returnTo = hiddenModel.current;
+    hiddenModel.current = exam?.prevModel;
+    if (!isModelAllowed(modelId, exam)) {
+      // An exam that was started in another tab knows only the model of that tab.
+      hiddenModel.current = modelId;
+      setModel(examFallbackModel(modelId, exam));
+    } else if (!exam && returnTo !== undefined && returnTo !== modelId) setModel(returnTo);
   }, [exam]);
 
   const decimalOnly = !isFeatureAllowed("exact", exam);

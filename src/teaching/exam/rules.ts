@@ -1,4 +1,6 @@
 import { isBoolean, sameCheck, soundRecord } from "../../base/checks.ts";
+import { modelFacts } from "../../packs/modelKeyInfo.ts";
+import { modelRegistry } from "../../packs/registry.ts";
 
 /** What an exam practice hides. The order is that of the settings and of the bits in a class setup link. */
 export const examRuleKeys = ["noCas", "noLibrary", "noGraphExamples", "noHistory", "decimalOnly"] as const;
@@ -38,7 +40,9 @@ const featureRules: ReadonlyMap<ExamFeature, keyof ExamRules> = new Map([
   ["exact", "decimalOnly"],
 ]);
 
-const algebraModels: readonly string[] = ["nspire"];
+const symbolicModels: readonly string[] = modelRegistry
+  .map(({ id }) => id)
+  .filter((id) => modelFacts(id).symbolic);
 
 export function isExamPreset(value: unknown): value is ExamPreset {
   return examPresetIds.some((id) => id === value);
@@ -50,7 +54,7 @@ export function examRulesFor(preset: ExamPreset, custom?: unknown): ExamRules {
 }
 
 export function modelsHiddenBy(rules: ExamRules): readonly string[] {
-  return rules.noCas ? algebraModels : [];
+  return rules.noCas ? symbolicModels : [];
 }
 
 export function featureAllowedBy(rules: ExamRules, feature: ExamFeature): boolean {

@@ -1,0 +1,19 @@
+import { translate } from "../../ui/services/translation.ts";
+import { type GraphExample, type GraphExampleCategory, graphExamples } from "./graphExamples.ts";
+
+function searchText({ titleKey, descKey, category, tags, spec }: GraphExample): string {
+  const texts = [translate(titleKey), translate(descKey), translate(`graphEx.cat.${category}`), ...tags];
+  return [...texts, ...spec.fns.map(({ expr }) => expr)].join(" ").toLowerCase();
+}
+
+/** The examples of a category, or of all; a search looks through all of them. */
+export function findExamples(
+  category: GraphExampleCategory | "all",
+  search: string,
+): readonly GraphExample[] {
+  const query = search.trim().toLowerCase();
+  if (query !== "") return graphExamples.filter((example) => searchText(example).includes(query));
+  return category === "all"
+    ? graphExamples
+    : graphExamples.filter((example) => example.category === category);
+}

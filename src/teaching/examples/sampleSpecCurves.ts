@@ -1,0 +1,62 @@
+import type { GraphSpec } from "../../machines/contract.ts";
+import type { Polyline } from "../../machines/screen.ts";
+import {
+  type CalcEnv,
+  compileFloat,
+  createEnv,
+  registerBridgeFunctions,
+  sampleFunction,
+  sampleParametric,
+  samplePolar,
+} from "../../numeric/index.ts";
+import { exampleColors } from "./graphExample.ts";
+import { standardWindow } from "./specText.ts";
+
+export interface SpecCurve {
+  readonly color: string;
+  /** In the graph's own units. */
+  readonly segs: readonly Polyline[];
+}
+
+const fullTurn = { min: 0, max: 6.2832, step: 0.1 } as const;
+
+function sampleExpr(expr: string, spec: GraphSpec, env: CalcEnv, columns: number): readonly Polyline[] {
+  const window = { ...standardWindow, ...spec.window };
+  switch (spec.mode) {
+    case "func":
+      // Coarser than on a calculator: a whole page of small pictures is drawn at once.
+      return sampleFunction(compileFloat(expr, env, "X"), window, columns, {
+        maxDepth: 5,
+        pixelH: Math.round((columns * 2) / 3),
+      });
+    case "par": {
+      const { tmin = fullTurn.min, tmax = fullTurn.max, tstep = fullTurn.step } = window;
+      const [x = "", y = ""] = expr.split(";");
+      return sampleParametric(
+        compileFloat(x, env, "T"),
+        compileFloat(y, env, "T"),
+        tmin,
+        tmax,
+        tstep,
+        window,
+      );
+    }
+    case "pol": {
+      const { thetamin = fullTurn.min, thetamax = fullTurn.max, thetastep = fullTurn.step } = window;
+      return samplePolar(compileFloat(expr, env, "θ"), thetamin, thetamax, thetastep, env.angle, window);
+    }
+  }
+}
+
+/** The curves of a graph. A function that can't be drawn is left out. */
+export function sampleSpecCurves(spec: GraphSpec, columns = 132): readonly SpecCurve[] {
+  registerBridgeFunctions();
+  const env = createEnv({ angle: spec.angle ?? "RAD" });
+  return spec.fns.flatMap(({ expr, color = exampleColors[0] }) => {
+    try {
+      return [{ color, segs: sampleExpr(expr, spec, env, columns) }];
+    } catch {
+      return [];
+    }
+  });
+}

@@ -1,0 +1,84 @@
+import { useState } from "react";
+import { modelRegistry } from "../../packs/registry.ts";
+import { modelName, modelStatus } from "../../ui/services/modelNames.ts";
+import { translate } from "../../ui/services/translation.ts";
+import { TimerChoice } from "../exam/ExamSetup.tsx";
+import { examPresetIds } from "../exam/rules.ts";
+import { LONGEST_TITLE, setupGraphModels } from "./classSetup.ts";
+import { buildSetupLink } from "./packSetup.ts";
+import { type SetupFieldsProps, SetupGraphFields } from "./SetupGraphFields.tsx";
+import { SetupLink } from "./SetupLink.tsx";
+import { emptySetupForm, type SetupForm, setupLinkBase, setupOfForm } from "./setupForm.ts";
+import "../exam/examSetup.css";
+import "./classSetup.css";
+
+function ModelChoice({ form, onForm }: SetupFieldsProps) {
+  return (
+    <label className="row">
+      <span className="row-words">{translate("teacher.setup.model")}</span>
+      <select
+        className="field"
+        value={form.model}
+        onChange={({ target }) => onForm({ ...form, model: target.value })}
+      >
+        {modelRegistry
+          .filter((entry) => modelStatus(entry) !== "soon")
+          .map(({ id }) => (
+            <option key={id} value={id}>
+              {modelName(id)}
+            </option>
+          ))}
+      </select>
+    </label>
+  );
+}
+
+function ExamChoice({ form, onForm }: SetupFieldsProps) {
+  return (
+    <>
+      <label className="row">
+        <span className="row-words">{translate("teacher.setup.exam")}</span>
+        <select
+          className="field"
+          value={form.exam}
+          onChange={({ target }) => onForm({ ...form, exam: target.value as SetupForm["exam"] })}
+        >
+          <option value="none">{translate("teacher.setup.examNone")}</option>
+          {examPresetIds.map((preset) => (
+            <option key={preset} value={preset}>
+              {translate(`exam.preset.${preset}`)}
+            </option>
+          ))}
+        </select>
+      </label>
+      {form.exam !== "none" && (
+        <TimerChoice timer={form.timer} onTimer={(timer) => onForm({ ...form, timer })} />
+      )}
+    </>
+  );
+}
+
+/** Builds the link that opens a class's calculators alike. It follows every change. */
+export function ClassSetupForm() {
+  const [form, setForm] = useState(emptySetupForm);
+  const setup = setupOfForm(form);
+  return (
+    <div className="setup-form">
+      <ModelChoice form={form} onForm={setForm} />
+      <label className="row">
+        <span className="row-words">{translate("teacher.setup.name")}</span>
+        <input
+          className="field"
+          dir="auto"
+          maxLength={LONGEST_TITLE}
+          placeholder={translate("teacher.setup.namePh")}
+          value={form.name}
+          onChange={({ target }) => setForm({ ...form, name: target.value })}
+        />
+      </label>
+      {setupGraphModels.includes(form.model) && <SetupGraphFields form={form} onForm={setForm} />}
+      <ExamChoice form={form} onForm={setForm} />
+      <SetupLink link={buildSetupLink(setup, setupLinkBase())} model={form.model} title={setup.title} />
+    </div>
+  );
+}

@@ -1,0 +1,53 @@
+import { expect, test } from "vitest";
+import type { GraphExampleId } from "../examples/graphExample.ts";
+import { graphExamples } from "../examples/graphExamples.ts";
+import { emptySetupForm, type SetupForm, setupLinkBase, setupOfForm, withExample } from "./setupForm.ts";
+
+const withGraph: SetupForm = { ...emptySetupForm, hasGraph: true };
+const picked = (id: GraphExampleId) => withExample(withGraph, graphExamples.find((one) => one.id === id)!);
+const windowOf = (form: SetupForm) => setupOfForm(form).graph?.window;
+
+test("an example brings its scales and the whole of its curve", () => {
+  expect(setupOfForm(picked("par-spiral")).graph).toEqual({
+    mode: "par",
+    fns: [{ expr: "0.3Tcos(T);0.3Tsin(T)" }],
+    window: {
+      xmin: -9.4,
+      xmax: 9.4,
+      ymin: -6.2,
+      ymax: 6.2,
+      xscl: 1,
+      yscl: 1,
+      tmin: 0,
+      tmax: 18.8496,
+      tstep: 0.1,
+    },
+    angle: "RAD",
+  });
+});
+
+test("a curve of the teacher's own goes once around in the chosen unit", () => {
+  const circle: SetupForm = { ...withGraph, mode: "par", fns: ["4cos(T);4sin(T)"], angle: "DEG" };
+  expect(windowOf(circle)).toMatchObject({ tmin: 0, tmax: 360, tstep: 3 });
+  expect(windowOf({ ...circle, mode: "pol", angle: "RAD" })).toMatchObject({
+    thetamin: 0,
+    thetamax: 2 * Math.PI,
+  });
+  expect(windowOf(withGraph)).toEqual({ xmin: -10, xmax: 10, ymin: -10, ymax: 10 });
+});
+
+test("only what makes a graph goes into the link", () => {
+  const bounds = { xmin: "5", xmax: "1", ymin: "-1,5", ymax: "" };
+  expect(windowOf({ ...withGraph, bounds })).toEqual({});
+  expect(windowOf({ ...withGraph, bounds: { ...bounds, ymax: "2" } })).toEqual({ ymin: -1.5, ymax: 2 });
+  for (const change of [{ fns: ["", " "] }, { model: "ti30" }, { hasGraph: false }]) {
+    expect(setupOfForm({ ...withGraph, ...change })).not.toHaveProperty("graph");
+  }
+});
+
+test("links lead to the published page, except from a page on the teacher's own computer", () => {
+  const baseOf = (address: string) => setupLinkBase(new URL(address) as unknown as Location);
+  expect(baseOf("http://localhost:5173/app/?lang=de#x")).toBe("http://localhost:5173/app/");
+  expect(baseOf("https://localhost/")).toBeUndefined();
+  expect(baseOf("http://school.example/")).toBeUndefined();
+});

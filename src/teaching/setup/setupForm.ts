@@ -1,0 +1,108 @@
+import type { GraphSpec, GraphSpecWindow } from "../../machines/contract.ts";
+import { parseLocaleNumber } from "../../numeric/index.ts";
+import { defaultModelId } from "../../packs/registry.ts";
+import { DEFAULT_EXAM_TIMER, type ExamTimer } from "../exam/clock.ts";
+import type { ExamPreset } from "../exam/rules.ts";
+import type { GraphExample } from "../examples/graphExamples.ts";
+import { standardWindow } from "../examples/specText.ts";
+import { type ClassSetup, MOST_FUNCTIONS, setupGraphModels, setupRangeNames } from "./classSetup.ts";
+
+export const boundNames = ["xmin", "xmax", "ymin", "ymax"] as const;
+
+type BoundTexts = Readonly<Record<(typeof boundNames)[number], string>>;
+
+/** What a teacher has typed and chosen. */
+export interface SetupForm {
+  readonly model: string;
+  readonly name: string;
+  readonly hasGraph: boolean;
+  readonly mode: GraphSpec["mode"];
+  readonly fns: readonly string[];
+  readonly bounds: BoundTexts;
+  readonly angle: "RAD" | "DEG";
+  /** Of the chosen example: its scales, and the range that its curve needs. */
+  readonly details: GraphSpecWindow;
+  readonly exam: ExamPreset | "none";
+  readonly timer: ExamTimer;
+}
+
+const boundTexts = (window: GraphSpecWindow = {}): BoundTexts => {
+  const { xmin, xmax, ymin, ymax } = { ...standardWindow, ...window };
+  return { xmin: String(xmin), xmax: String(xmax), ymin: String(ymin), ymax: String(ymax) };
+};
+
+export const emptySetupForm: SetupForm = {
+  model: defaultModelId,
+  name: "",
+  hasGraph: false,
+  mode: "func",
+  fns: ["X^2-4"],
+  bounds: boundTexts(),
+  angle: "RAD",
+  details: {},
+  exam: "none",
+  timer: DEFAULT_EXAM_TIMER,
+};
+
+export function withExample(form: SetupForm, { spec }: GraphExample): SetupForm {
+  const { xmin, xmax, ymin, ymax, ...details } = spec.window ?? {};
+  return {
+    ...form,
+    mode: spec.mode,
+    fns: spec.fns.slice(0, MOST_FUNCTIONS).map(({ expr }) => expr),
+    bounds: boundTexts(spec.window),
+    angle: spec.angle === "DEG" || spec.angle === "RAD" ? spec.angle : form.angle,
+    details,
+  };
+}
+
+/** Another kind of graph, or another unit, needs another range than the example's. */
+export function withoutRange(details: GraphSpecWindow): GraphSpecWindow {
+  const { xscl, yscl } = details;
+  return { ...(xscl !== undefined && { xscl }), ...(yscl !== undefined && { yscl }) };
+}
+
+/** Once around: with what a student's calculator had before, the class would see a part of the curve. */
+function fullTurn({ mode, angle }: SetupForm): GraphSpecWindow {
+  const names = setupRangeNames[mode];
+  if (!names) return {};
+  const turn = angle === "DEG" ? 360 : 2 * Math.PI;
+  const [min, max, step] = names;
+  return { [min]: 0, [max]: turn, [step]: turn / 120 };
+}
+
+/** The typed bounds; a pair that makes no window is left to the student's calculator. */
+function typedBounds(texts: BoundTexts): GraphSpecWindow {
+  const [xmin, xmax, ymin, ymax] = boundNames.map((name) => parseLocaleNumber(texts[name])) as [
+    number,
+    number,
+    number,
+    number,
+  ];
+  return { ...(xmin < xmax && { xmin, xmax }), ...(ymin < ymax && { ymin, ymax }) };
+}
+
+function graphOf(form: SetupForm): GraphSpec | undefined {
+  const fns = form.fns.map((expr) => ({ expr: expr.trim() })).filter(({ expr }) => expr !== "");
+  if (!form.hasGraph || !setupGraphModels.includes(form.model) || fns.length === 0) return;
+  const { mode, angle, bounds, details } = form;
+  const window = { ...typedBounds(bounds), ...fullTurn(form), ...details };
+  return { mode, fns: fns.slice(0, MOST_FUNCTIONS), window, angle };
+}
+
+export function setupOfForm(form: SetupForm): ClassSetup {
+  const graph = graphOf(form);
+  const title = form.name.trim();
+  return {
+    model: form.model,
+    ...(title && { title }),
+    ...(graph && { graph }),
+    ...(form.exam !== "none" && { exam: { preset: form.exam, timer: form.timer } }),
+  };
+}
+
+/** The page's own address while somebody develops it; otherwise the published one. */
+export function setupLinkBase({ protocol, hostname, origin, pathname } = location): string | undefined {
+  const isLocal = protocol === "http:" && (hostname === "localhost" || hostname === "127.0.0.1");
+  return isLocal ? origin + pathname : undefined;
+}

@@ -1,0 +1,61 @@
+import { expect, test } from "vitest";
+import { listsToCsv, rowsToCsv } from "./csv.ts";
+import { parseDataNumber } from "./dataNumber.ts";
+import { type DelimitedOptions, parseDelimited, tableColumns } from "./table.ts";
+
+/** `name values; …` with the rows of cells that aren't numbers behind a mark. */
+const columnsOf = (text: string, options?: DelimitedOptions) =>
+  tableColumns(parseDelimited(text, options))
+    .map(({ name, values, bad }) => [name, ...values, ...bad.map((row) => `!${row}`)].join(" "))
+    .join("; ");
+
+test.each<[string, string, DelimitedOptions?]>([
+  ["x,y\r\n1,2\r\n3,4\r\n", "x 1 3; y 2 4"],
+  ["x;y\n1;2,5\n3;4,25", "x 1 3; y 2.5 4.25"],
+  ["1,5;2,5", "A 1.5; B 2.5"],
+  ["0,5\t1,25\n1,0\t2,5", "A 0.5 1; B 1.25 2.5"],
+  ["1,5\n2,5", "A 1 2; B 5 5"],
+  ["1,5\n2,5", "A 1.5 2.5", { decimalComma: true }],
+  ["a;b\n1\u00a0234,5;2", "a 1234.5; b 2"],
+  ["1  2\n3 4", "A 1 3; B 2 4"],
+  ["n\n1\na\n\n3", "n 1 3 !2"],
+  ['\uFEFF"a ""b"", c",d\n1,"2\n"', 'a "b", c 1; d 2'],
+  ["7", "A 7"],
+  [" \n", ""],
+])("%j gives %s", (text, columns, options) => {
+  expect(columnsOf(text, options)).toBe(columns);
+});
+
+test.each<[string, number, boolean?]>([
+  ["(12)", -12],
+  ["1'234.5", 1234.5],
+  ["1\u202f234,5", 1234.5, true],
+  ["50%", 0.5],
+  ["1.1%", 0.011],
+  ["2×10^3", 2000],
+  ["⁻3E⁻8", -3e-8],
+  ["−1.5ᴇ−7", -1.5e-7],
+  ["1,234", 1234],
+  ["1,234", 1.234, true],
+  ["- 5", -5],
+  ["5 2", Number.NaN],
+  ["5.", Number.NaN],
+  ["12,34", Number.NaN],
+  ["1,234 567", Number.NaN],
+  ["1e999", Number.NaN],
+  ["%", Number.NaN],
+])("the cell %s is %s", (cell, number, decimalComma) => {
+  expect(parseDataNumber(cell, decimalComma)).toBe(number);
+});
+
+test("lists and tables are written as other programs read them", () => {
+  expect(listsToCsv({ L1: [1, 2, 3], L2: [0.1 + 0.2, -1.5e-7] })).toBe(
+    "L1,L2\r\n1,0.3\r\n2,-1.5e-7\r\n3,\r\n",
+  );
+  expect(rowsToCsv([[" a", "a,b", 'say "a"', "b"]])).toBe('" a","a,b","say ""a""",b\r\n');
+});
+
+test("one very long row among many short ones doesn't fill the memory", () => {
+  const columns = tableColumns(parseDelimited(`${"1,".repeat(20_000)}1${"\n2,3".repeat(20_000)}`));
+  expect([columns.length, columns[1]?.values.length]).toEqual([20_001, 20_001]);
+});

@@ -1,0 +1,121 @@
+import { entryText } from "../../../machines/ti84/entryText.ts";
+import { isTextMark } from "../../../machines/ti84/tokenSource.ts";
+import { registeredTokens, STATISTIC_MARK, tokenizeEntry } from "../../../machines/ti84/tokens.ts";
+import { ProgramTokenError, type UnwritableText } from "./programTokenError.ts";
+import { type TokenEntry, tokensFrom } from "./tokenTable.ts";
+import { lineBreak } from "./tokenTexts.ts";
+
+/** Behind these, letters and digits are a name: the L1 of prgmL1 is no list. */
+const inName = /(?<=(?:∟|prgm|Lbl ?|Goto ?)[A-Z0-9θ]{0,7})[A-Z0-9θ]/y;
+
+let machineWords: ReadonlySet<string> | undefined;
+
+function isMachineWord(text: string): boolean {
+  machineWords ??= new Set(registeredTokens());
+  return machineWords.has(text);
+}
+
+/** The tokens that the calculator itself reads in a line, by their places. */
+function machineReading(line: string): ReadonlyMap<number, string> {
+  const tokens = new Map<number, string>();
+  let at = 0;
+  for (const token of tokenizeEntry(line)) {
+    tokens.set(at, token);
+    at += token.length;
+  }
+  return tokens;
+}
+
+class LineTokenizer {
+  readonly bytes: number[] = [];
+  readonly unknown = new Set<string>();
+  private readonly line: string;
+  private readonly isTyped: boolean;
+  private readonly machineTokens: ReadonlyMap<number, string>;
+  private readonly pieces: string[] = [];
+  private inText = false;
+  /** Index of the first piece behind the last quoted text. */
+  private unquotedFrom = 0;
+
+  constructor(line: string, isTyped: boolean) {
+    this.line = line;
+    this.isTyped = isTyped;
+    this.machineTokens = machineReading(line);
+    for (let at = 0; at < line.length; ) at = this.read(at);
+  }
+
+  /** Reads what stands at a place; answers the place behind it. */
+  private read(at: number): number {
+    const start = at + this.separatorLength(at);
+    const entry = this.match(start);
+    const lacking = this.lackingWord(start, entry);
+    if (entry && lacking === undefined) {
+      this.add(entry);
+      return start + entry.text.length;
+    }
+    const text = lacking ?? String.fromCodePoint(this.line.codePointAt(start) ?? 0);
+    this.unknown.add(text.trim() || text);
+    return start + text.length;
+  }
+
+  private add({ text, bytes }: TokenEntry): void {
+    this.bytes.push(...bytes);
+    this.pieces.push(text);
+    const isMark = isTextMark(this.pieces, this.pieces.length - 1, this.inText);
+    if (!isMark && text !== "→") return;
+    this.inText = isMark && !this.inText;
+    this.unquotedFrom = this.pieces.length;
+  }
+
+  /** A word of the calculator that the format lacks: as single letters it would be a product of variables. */
+  private lackingWord(at: number, entry: TokenEntry | undefined): string | undefined {
+    const word = this.inText || this.isInName(at) ? undefined : this.machineTokens.get(at);
+    return word && word.trim().length > 1 && word.length > (entry?.text.length ?? 0) ? word : undefined;
+  }
+
+  private isInName(at: number): boolean {
+    inName.lastIndex = at;
+    return inName.test(this.line);
+  }
+
+  private match(at: number): TokenEntry | undefined {
+    const isInName = !this.inText && this.isInName(at);
+    return tokensFrom(this.line.charAt(at)).find(({ text, isUnquoted, isTyped }) => {
+      if (!this.line.startsWith(text, at) || (isTyped && !this.isTyped)) return false;
+      if (this.inText) return !isUnquoted;
+      if (isInName) return text.length === 1;
+      // 310^( is a power of 310, and πR² has a radius: such words count only where the calculator reads them.
+      return !isMachineWord(text) || (this.machineTokens.get(at) ?? text) === text;
+    });
+  }
+
+  /** How many blanks at a place only keep two tokens apart, as the calculator writes its own lines. */
+  private separatorLength(at: number): number {
+    if (this.inText || this.line.charAt(at) !== " ") return 0;
+    if (this.line.startsWith(`${STATISTIC_MARK}R²`, at)) return STATISTIC_MARK.length;
+    const next = this.match(at + 1)?.text;
+    const near = this.pieces.slice(Math.max(this.unquotedFrom, this.pieces.length - 4));
+    return next !== undefined && entryText([...near, next]) !== entryText(near) + next ? 1 : 0;
+  }
+}
+
+export interface TokenizeOptions {
+  /** The text comes from a person at a computer, not from the calculator. */
+  readonly isTyped?: boolean;
+}
+
+/** The token bytes of a program's text. Throws `noToken` with everything that has none. */
+export function tokenizeProgram(text: string, { isTyped = true }: TokenizeOptions = {}): Uint8Array {
+  const lines = text.replace(/\r\n?/g, "\n").replace(/\n+$/, "").split("\n");
+  const unwritable: UnwritableText[] = [];
+  const bytes = lines.flatMap((line, index) => {
+    const read = new LineTokenizer(line.replace(/^:/, ""), isTyped);
+    for (const unknown of read.unknown) unwritable.push({ text: JSON.stringify(unknown), line: index + 1 });
+    return index === 0 ? read.bytes : [lineBreak, ...read.bytes];
+  });
+  if (unwritable.length > 0) {
+    const notes = unwritable.map(({ text, line }) => `${text} (line ${line})`);
+    throw new ProgramTokenError(`No token for: ${notes.join(", ")}`, notes, "noToken", unwritable);
+  }
+  return Uint8Array.from(bytes);
+}

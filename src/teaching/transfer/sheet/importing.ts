@@ -1,0 +1,82 @@
+import type { Machine } from "../../../machines/contract.ts";
+import {
+  type DataColumn,
+  type DelimitedOptions,
+  type DelimitedTable,
+  parseDelimited,
+} from "../delimited/index.ts";
+
+/** A table of pasted text. Numbers in one line are one list, not a table of one row. */
+export function pastedTable(text: string, options: DelimitedOptions): DelimitedTable {
+  const table = parseDelimited(text, options);
+  const [line = []] = table.rows;
+  if (table.rows.length !== 1 || table.hasHeader) return table;
+  return { ...table, rows: line.map((cell) => [cell]) };
+}
+
+/** A column's name as this model's lists can be called. */
+function listNameOf(column: string): string {
+  return column
+    .toLowerCase()
+    .replace(/[^a-z0-9_]/g, "")
+    .replace(/^[^a-z]+/, "")
+    .slice(0, 16);
+}
+
+/** Models whose lists people name themselves. */
+const hasNamedLists = (modelId: string): boolean => modelId === "nspire";
+
+/** The lists that columns can go into. */
+export function importTargets(machine: Machine, modelId: string, columnNames: readonly string[]): string[] {
+  const lists = Object.keys(machine.getLists?.() ?? {});
+  const made = hasNamedLists(modelId) ? columnNames.map(listNameOf).filter((name) => name !== "") : [];
+  return [...new Set([...lists, ...made])];
+}
+
+const comparable = (name: string): string => name.toLowerCase().replace(/[\s∟]/g, "");
+
+/**
+ * For each column the list it goes into unless the person says otherwise: the one of its own name, which brings an
+ * exported file back to where it came from, or else the next free one.
+ */
+export function defaultTargets(
+  modelId: string,
+  columnNames: readonly string[],
+  targets: readonly string[],
+  hasHeader = true,
+): readonly (string | undefined)[] {
+  const free = new Set(targets);
+  const take = (target: string | undefined) => {
+    if (target !== undefined) free.delete(target);
+    return target;
+  };
+  const named = columnNames.map((name) => {
+    // Without a header the names are only letters that count the columns, and a list A is none of them.
+    const wanted = hasNamedLists(modelId) ? listNameOf(name) : hasHeader ? comparable(name) : undefined;
+    return take([...free].find((target) => comparable(target) === wanted));
+  });
+  return named.map((target) => target ?? take([...free][0]));
+}
+
+/**
+ * For each column the values to import, none where it has no target. Rows stay together: one with a gap in an
+ * imported column is left out of all of them. Below a column's last number there is no gap, the column is shorter.
+ */
+export function importedValues(
+  columns: readonly DataColumn[],
+  targets: readonly (string | undefined)[],
+): readonly (readonly number[])[] {
+  const isImported = (index: number) => targets[index] !== undefined;
+  const gaps = new Set<number>();
+  columns.forEach(({ places }, index) => {
+    if (!isImported(index)) return;
+    let next = 0;
+    for (const place of places) {
+      for (; next < place; next++) gaps.add(next);
+      next++;
+    }
+  });
+  return columns.map(({ values, places }, index) =>
+    isImported(index) ? values.filter((_, at) => !gaps.has(places[at]!)) : [],
+  );
+}

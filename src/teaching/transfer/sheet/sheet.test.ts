@@ -1,0 +1,70 @@
+import { expect, test } from "vitest";
+import { loadModel } from "../../../machines/loader.ts";
+import { type DelimitedOptions, tableColumns } from "../delimited/index.ts";
+import { readProgramFile } from "../programs/programFiles.ts";
+import { defaultTargets, importedValues, importTargets, pastedTable } from "./importing.ts";
+import { programForm, programNameOfFile, storePrograms } from "./storingPrograms.ts";
+
+/** What a text brings into a model's lists when nobody changes the proposed targets. */
+async function imported(modelId: string, text: string, options: DelimitedOptions = {}) {
+  const { machine } = await loadModel(modelId);
+  const table = pastedTable(text, options);
+  const columns = tableColumns(table);
+  const names = columns.map(({ name }) => name);
+  const targets = defaultTargets(modelId, names, importTargets(machine, modelId, names), table.hasHeader);
+  const values = importedValues(columns, targets);
+  machine.setLists?.(Object.fromEntries(targets.flatMap((name, at) => (name ? [[name, values[at]!]] : []))));
+  return Object.entries(machine.getLists?.() ?? {})
+    .filter(([, list]) => list.length > 0)
+    .map(([name, list]) => `${name} ${list.join(" ")}`)
+    .join("; ");
+}
+
+test.each([
+  ["ti84", "x, y\n1, 2\n3, 4", "L1 1 3; L2 2 4"],
+  ["ti84", "3, 5, 7", "L1 3 5 7"],
+  // Rows stay together; gaps below a column's end only shorten it.
+  ["ti84", "1,2\n,3\n4,\n5,6\n7,", "L1 1 5 7; L2 2 6"],
+  ["ti84", "L3,L5,z\n1,2,3", "L1 3; L3 1; L5 2"],
+  ["casio991", "Y,n\n1,2\n3,4", "x 2 4; y 1 3; Freq 1 1"],
+  ["casiocg", "list2,a\n1,2", "List 1 2; List 2 1"],
+  ["ba2", "1 2\n3 4", "X 1 3; Y 2 4"],
+  ["nspire", "Height (cm);2nd\n1,5;2", "heightcm 1.5; nd 2"],
+])("%s imports %j as %s", async (modelId, text, lists) => {
+  expect(await imported(modelId, text)).toBe(lists);
+});
+
+const typed = (name: string, text: string) => ({ name, text, isTyped: true });
+
+test("a program that can't be stored is explained, the others are stored", async () => {
+  const { machine } = await loadModel("ti84");
+  const programs = [typed("hello", "Disp 2->X"), typed("B", "Disp #"), typed("1C", "Disp 1")];
+  expect(storePrograms(machine, programForm("ti84"), programs)).toEqual({
+    stored: ["HELLO"],
+    failures:
+      'No matching command for: "#" (line 1)\nSome lines could not be read:\nInvalid program name: 1C',
+  });
+  expect(machine.getPrograms?.()).toEqual([{ name: "HELLO", text: "Disp 2→X" }]);
+});
+
+test.each(["ti84", "nspire", "hp12c", "hp15c", "hp42s", "hp48"])(
+  "the example that %s shows can be stored, and what it saves comes back",
+  async (modelId) => {
+    const form = programForm(modelId);
+    const { machine } = await loadModel(modelId);
+    expect(storePrograms(machine, form, [typed("A", form.example)]).failures).toBe("");
+    const [program] = machine.getPrograms?.() ?? [];
+    const { machine: other } = await loadModel(modelId);
+    storePrograms(other, form, [typed(program?.name ?? "", program?.text ?? "")]);
+    expect(other.getPrograms?.()).toEqual([program]);
+  },
+);
+
+test("the name of a file becomes one that the model takes", async () => {
+  const [program] = await readProgramFile(new File(["Disp 1"], "2 Hello (1).txt"));
+  const names = ["ti84", "hp48"].map((modelId) =>
+    programNameOfFile(programForm(modelId), program?.name ?? ""),
+  );
+  expect(names).toEqual(["HELLO1", "Hello1"]);
+  expect(programNameOfFile(programForm("ti84"), "日本")).toBe("PROGRAM");
+});

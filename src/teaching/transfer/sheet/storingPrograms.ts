@@ -1,0 +1,79 @@
+import type { Machine } from "../../../machines/contract.ts";
+import { translate } from "../../../ui/services/translation.ts";
+import { programErrorText } from "../programs/programErrorText.ts";
+import { machineProgramText, type OfferedProgram } from "../programs/programFiles.ts";
+import { ProgramTokenError } from "../programs/programTokenError.ts";
+
+/** How programs come into a model. */
+export interface ProgramForm {
+  /** It shares program files with other tools. */
+  readonly hasVariableFiles?: boolean;
+  /** The longest name; without one the model or the program itself names what is stored. */
+  readonly nameLength?: number;
+  readonly replacesMemory?: boolean;
+  readonly example: string;
+  /** Drops what a name can't hold. */
+  readonly nameFrom?: (fileName: string) => string;
+}
+
+const forms: Readonly<Record<string, ProgramForm>> = {
+  ti84: {
+    hasVariableFiles: true,
+    nameLength: 8,
+    example: 'Disp "HELLO"\nInput A\nDisp A²',
+    nameFrom: (name) => name.toUpperCase().replace(/[^A-Z0-9θ]/g, ""),
+  },
+  nspire: { example: "Define f(x)=x^2+1" },
+  hp12c: { replacesMemory: true, example: "ENTER\n×\nGTO 00" },
+  hp15c: { replacesMemory: true, example: "LBL A\nx²\nRTN" },
+  hp42s: { replacesMemory: true, example: 'LBL "SQ"\nX↑2\nRTN' },
+};
+
+const otherForm: ProgramForm = {
+  nameLength: 24,
+  example: "« SQ »",
+  nameFrom: (name) => name.replace(/[^A-Za-z0-9_]/g, ""),
+};
+
+export const programForm = (modelId: string): ProgramForm => forms[modelId] ?? otherForm;
+
+const unnamed = "PROGRAM";
+
+/** A name that the model takes, made of the name of a file. */
+export function programNameOfFile({ nameFrom, nameLength }: ProgramForm, fileName: string): string {
+  if (!nameFrom) return fileName;
+  return nameFrom(fileName).replace(/^\d+/, "").slice(0, nameLength) || unnamed;
+}
+
+export interface StoringResult {
+  /** The names of the stored programs. */
+  readonly stored: readonly string[];
+  /** For the person; empty when all went well. */
+  readonly failures: string;
+}
+
+function failureText(error: unknown): string {
+  const text = programErrorText(error);
+  return error instanceof ProgramTokenError ? text : `${translate("io.programError")}\n${text}`;
+}
+
+/** Stores what can be stored, and tells why the rest can't. */
+export function storePrograms(
+  machine: Machine,
+  form: ProgramForm,
+  programs: readonly OfferedProgram[],
+): StoringResult {
+  const stored: string[] = [];
+  const failures: string[] = [];
+  for (const program of programs) {
+    const given = program.name.trim() || unnamed;
+    const name = form.hasVariableFiles ? given.toUpperCase().slice(0, form.nameLength) : given;
+    try {
+      machine.setProgram?.(name, form.hasVariableFiles ? machineProgramText(program) : program.text);
+      stored.push(name);
+    } catch (error) {
+      failures.push(failureText(error));
+    }
+  }
+  return { stored, failures: failures.join("\n") };
+}

@@ -1,0 +1,41 @@
+import { readFile } from "node:fs/promises";
+import type { Page } from "@playwright/test";
+import { expectNoAxeViolations } from "./support/accessibility.ts";
+import { expectJourney, openCalculator } from "./support/calculator.ts";
+import { expect, test } from "./support/test.ts";
+
+async function openFile(page: Page, name: string, buffer: Buffer): Promise<void> {
+  const chooser = page.waitForEvent("filechooser");
+  await page.getByRole("button", { name: "Open file" }).click();
+  await (await chooser).setFiles({ name, mimeType: "application/octet-stream", buffer });
+}
+
+test("columns copied from a spreadsheet become lists with the right regression", async ({ page }) => {
+  await openCalculator(page, { width: 390, height: 844 });
+  await page.getByRole("button", { name: "Data and programs" }).click();
+  await page.getByLabel("Paste numbers").fill("time\theight\n1\t3,5\n2\t5,5\n3\t7,5\n");
+  await expectNoAxeViolations(page);
+  await page.getByRole("button", { name: "Import into Classic Graphing 84" }).click();
+  await expect(page.getByText("Imported 2 lists")).toBeVisible();
+  await page.keyboard.press("Escape");
+  await expectJourney(page, "stat right 4 down down down down enter ==> y=ax+b | a=2 | b=1.5 | r²=1 | r=1");
+});
+
+test("a program goes out as a file and comes back", async ({ page }) => {
+  await openCalculator(page);
+  await page.getByRole("button", { name: "Data and programs" }).click();
+  await page.getByRole("radio", { name: "Programs" }).click();
+  await page.getByLabel("Name").fill("square");
+  await page.getByLabel("Program text").fill("Input A\nDisp A²->B");
+  await page.getByRole("button", { name: "Store program" }).click();
+  const download = page.waitForEvent("download");
+  await page.getByRole("button", { name: "Save .8xp" }).click();
+  const saved = await download;
+  expect(saved.suggestedFilename()).toBe("SQUARE.8xp");
+  await page.evaluate(() => localStorage.clear());
+  await openCalculator(page);
+  await page.getByRole("button", { name: "Data and programs" }).click();
+  await page.getByRole("radio", { name: "Programs" }).click();
+  await openFile(page, "SQUARE.8xp", await readFile(await saved.path()));
+  await expect(page.getByRole("region", { name: "SQUARE" })).toHaveText("Input A\nDisp A²→B");
+});
