@@ -1,5 +1,6 @@
 import react from "@vitejs/plugin-react";
 import { defineConfig } from "vite";
+import { advancedEngine } from "./scripts/vite/advancedEngine.ts";
 import { heldImports } from "./scripts/vite/heldImports.ts";
 import { offline } from "./scripts/vite/offline.ts";
 import { preloads } from "./scripts/vite/preloads.ts";
@@ -14,7 +15,7 @@ const startServices =
 export default defineConfig({
   // Relative addresses let the page run from a folder of a larger site.
   base: "./",
-  plugins: [react(), heldImports(), preloads(), publicPages(), offline()],
+  plugins: [react(), heldImports(), preloads(), publicPages(), advancedEngine(), offline()],
   build: {
     rolldownOptions: {
       output: {

@@ -4,6 +4,7 @@ import { readFileSync } from "node:fs";
 import { join } from "node:path";
 import { pathToFileURL } from "node:url";
 import { findBrowser } from "./browser.mjs";
+import { fetchPythonPackages } from "./python/packages.mjs";
 
 const root = join(import.meta.dirname, "..");
 
@@ -30,6 +31,11 @@ function outdatedPackage() {
 }
 
 export function installPackages() {
+  installNodePackages();
+  fetchPythonPackages();
+}
+
+function installNodePackages() {
   const outdated = outdatedPackage();
   if (!outdated) return;
   console.log(

@@ -1,6 +1,7 @@
 import { readFileSync, rmSync } from "node:fs";
 import { join } from "node:path";
 import { findBrowser } from "./browser.mjs";
+import { pythonPackages } from "./python/packages.mjs";
 import { installPackages } from "./setup.mjs";
 import { runTool } from "./tasks.mjs";
 
@@ -90,6 +91,8 @@ try {
   ]);
   // Browsers need the whole processor: beside the other checks both would take longer than in turn.
   if (isBuilt) await checkPages();
+  if (!pythonPackages())
+    console.log("- tests of the notebook's advanced engine were skipped: its Python packages are missing");
 } catch (error) {
   console.error(error instanceof Error ? error.message : error);
   total.failed++;

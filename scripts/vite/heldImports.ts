@@ -1,10 +1,18 @@
 import type { Plugin } from "vite";
 
-const failureHandler = "catch(handlePreloadError)";
+/** What Vite's helper does with a failed import, and what takes its place. */
+const changes: readonly (readonly [before: string, after: string])[] = [
+  // `mending` is the reload guard's: whether the page is about to start again with the right files.
+  [
+    "if (!e.defaultPrevented) throw err;",
+    "return Promise.resolve(e.mending).then((isMending) => { if (isMending) return new Promise(() => {}); throw err; });",
+  ],
+  ["handlePreloadError(item.reason);", "return handlePreloadError(item.reason);"],
+];
 
 /**
- * While the page reloads for a missing module, whoever asked for it keeps waiting. Vite would hand out
- * `undefined` as the module, and the page would show or store a failure that the reload is about to mend.
+ * While the page finds out whether a reload mends a missing module, whoever asked for it keeps waiting. Vite would
+ * have to know at once, and the page would show or store a failure that is about to go away.
  */
 export function heldImports(): Plugin {
   return {
@@ -12,10 +20,12 @@ export function heldImports(): Plugin {
     apply: "build",
     transform(code, id) {
       if (!id.endsWith("vite/preload-helper.js")) return null;
-      if (!code.includes(failureHandler)) this.error("Vite's helper for failed imports has changed.");
-      // The handler throws unless the reload guard has taken the failure over.
-      const held = "catch((error) => { handlePreloadError(error); return new Promise(() => {}); })";
-      return { code: code.replace(failureHandler, held), map: null };
+      if (!changes.every(([before]) => code.includes(before)))
+        this.error("Vite's helper for failed imports has changed.");
+      return {
+        code: changes.reduce((text, [before, after]) => text.replace(before, after), code),
+        map: null,
+      };
     },
   };
 }

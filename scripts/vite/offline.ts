@@ -6,8 +6,7 @@ import { precachedFiles } from "./precache.ts";
 const workerSource = join(import.meta.dirname, "../../src/ui/pwa/worker/main.ts");
 
 /** The service worker is one plain script of its own, so it gets a build of its own. */
-async function bundleWorker(files: readonly string[]): Promise<string> {
-  const id = randomBytes(5).toString("hex");
+async function bundleWorker(id: string, files: readonly string[]): Promise<string> {
   const result = (await build({
     configFile: false,
     publicDir: false,
@@ -18,14 +17,17 @@ async function bundleWorker(files: readonly string[]): Promise<string> {
   return result.output[0].code;
 }
 
-/** Writes the service worker `sw.js` with the build's id and the list of files to keep. */
+/** Writes the service worker `sw.js` with the build's id and the list of files to keep, and the id into the page. */
 export function offline(): Plugin {
+  const id = randomBytes(5).toString("hex");
   return {
     name: "varnolt:offline",
     enforce: "post",
     apply: (_config, { command, isSsrBuild }) => command === "build" && !isSsrBuild,
+    transformIndexHtml: () => [{ tag: "meta", attrs: { name: "version", content: id } }],
     async generateBundle(_options, bundle) {
-      this.emitFile({ type: "asset", fileName: "sw.js", source: await bundleWorker(precachedFiles(bundle)) });
+      const source = await bundleWorker(id, precachedFiles(bundle));
+      this.emitFile({ type: "asset", fileName: "sw.js", source });
     },
   };
 }

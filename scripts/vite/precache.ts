@@ -8,6 +8,7 @@ const keptOnFirstUse: readonly RegExp[] = [
   // Interface languages besides English.
   /\/src\/locales\/[\w-]+\.json$/,
   /\/src\/help\/manual\//,
+  /\/src\/help\/content\/i18n\//,
   /\/src\/machines\/preview\//,
   /\/src\/ui\/math\/MathGallery\.tsx$/,
   // The native shell's plugins, which have little to do in a browser.

@@ -6,9 +6,10 @@ const entries: [key: string, text: string][] = Object.entries(english);
 const keysWhere = (isWrong: (text: string, key: string) => boolean) =>
   entries.filter(([key, text]) => isWrong(text, key)).map(([key]) => key);
 
-test("no text is lost when the files are joined", () => {
-  // A key that two files define would silently take the later text.
-  expect(entries).toHaveLength(1523);
+test("every file is in the joined table, and no key stands in two of them", () => {
+  const files = import.meta.glob<Readonly<Record<string, object>>>("./english/*.ts", { eager: true });
+  const keys = Object.values(files).flatMap((file) => Object.values(file).flatMap(Object.keys));
+  expect(Object.keys(english).sort()).toEqual(keys.sort());
 });
 
 test("every text fits one line of the interface", () => {

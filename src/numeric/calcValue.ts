@@ -101,26 +101,42 @@ export function stripHint<V extends CalcValue>(value: V): V {
   return plain as V;
 }
 
-function roundNumber(value: NumericValue): NumericValue {
+type Rounding = (x: DecNum) => DecNum;
+
+function roundNumber(value: NumericValue, round: Rounding): NumericValue {
   if (value.k === "real") {
-    const v = round14(value.v);
+    const v = round(value.v);
     return v === value.v ? value : withHint({ k: "real", v }, value.hint);
   }
-  return withHint(makeComplex(round14(value.re), round14(value.im)), value.hint);
+  return withHint(makeComplex(round(value.re), round(value.im)), value.hint);
+}
+
+function roundAll(value: CalcValue, round: Rounding): CalcValue {
+  switch (value.k) {
+    case "real":
+    case "cplx":
+      return roundNumber(value, round);
+    case "list":
+      return withHint(listValue(value.v.map((item) => roundNumber(item, round))), value.hint);
+    case "mat":
+      return withHint(matrixValue(value.v.map((row) => row.map(round))), value.hint);
+    default:
+      return value;
+  }
 }
 
 /** The value as it is handed out and stored: 14 digits, within the calculator's range. */
 export function roundValue<V extends CalcValue>(value: V): V;
 export function roundValue(value: CalcValue): CalcValue {
-  switch (value.k) {
-    case "real":
-    case "cplx":
-      return roundNumber(value);
-    case "list":
-      return withHint(listValue(value.v.map(roundNumber)), value.hint);
-    case "mat":
-      return withHint(matrixValue(value.v.map((row) => row.map((entry) => round14(entry)))), value.hint);
-    default:
-      return value;
-  }
+  return roundAll(value, (x) => round14(x));
+}
+
+const DIGITS_OF_DOUBLES = 17;
+
+/** The value with all its digits, within the calculator's range. The last ones of a double are only rounding. */
+export function withAllDigits(value: CalcValue): CalcValue {
+  return roundAll(value, (x) => {
+    const rounded = round14(x);
+    return x.precision() > DIGITS_OF_DOUBLES ? x : rounded;
+  });
 }

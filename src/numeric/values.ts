@@ -24,6 +24,7 @@ export {
   stringValue,
   stripHint,
   valuesEqual,
+  withAllDigits,
   withHint,
 } from "./calcValue.ts";
 export type { SeededRandom } from "./random.ts";

@@ -1,4 +1,4 @@
-import bridge from "./bridge.py?raw";
+import { pythonModules } from "./pythonModules.ts";
 import { type EngineScope, type PythonRuntime, startEngine } from "./startEngine.ts";
 
 interface RuntimeModule {
@@ -18,7 +18,7 @@ async function loadRuntime(indexURL: string): Promise<PythonRuntime> {
   });
 }
 
-const scope: EngineScope = Object.assign(globalThis, { bridge, loadRuntime });
+const scope: EngineScope = Object.assign(globalThis, { modules: pythonModules, loadRuntime });
 const receive = startEngine(scope);
 
 globalThis.onmessage = ({ data }: MessageEvent<unknown>) => receive(data);

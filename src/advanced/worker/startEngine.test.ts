@@ -15,12 +15,13 @@ function setUp(
   const done: string[] = [];
   const python: PythonRuntime = {
     unpackArchive: (bytes, format) => done.push(`${format} ${new TextDecoder().decode(bytes)}`),
+    FS: { mkdir: (path) => done.push(path), writeFile: (path, text) => done.push(`${path} ${text}`) },
     runPython: (program) => done.push(program),
     globals: { get: (name) => (name === "varnolt_eval" ? evaluate : undefined) },
   };
   const send = startEngine({
     location: { href: "https://site.test/app/assets/main.js" },
-    bridge: "bridge",
+    modules: { "a.py": "text" },
     fetch: fetchFile,
     postMessage: (message) => messages.push(message),
     loadRuntime: async (address) => {
@@ -47,7 +48,14 @@ test("the engine starts once, in order, and then answers", async () => {
   expect(ask(request)).toEqual({ type: "result", id: 7, res: { ok: false, error: "notready" } });
   await start();
   send({ type: "init", base, wheels });
-  expect(done).toEqual([base, `wheel ${base}a-1.0.whl`, `wheel ${base}b.whl`, "bridge"]);
+  expect(done).toEqual([
+    base,
+    `wheel ${base}a-1.0.whl`,
+    `wheel ${base}b.whl`,
+    "varnolt",
+    "varnolt/a.py text",
+    "from varnolt import varnolt_eval",
+  ]);
   expect(messages.slice(1)).toEqual([
     { type: "progress", stage: "runtime" },
     { type: "progress", stage: "packages" },
@@ -106,7 +114,7 @@ test.each([
     const messages: WorkerMessage[] = [];
     const scope: EngineScope = {
       location: { href: base },
-      bridge: "",
+      modules: {},
       fetch: (address) =>
         String(address).endsWith(".wasm") ? answer() : Promise.resolve(new Response("file")),
       postMessage: (message) => messages.push(message),

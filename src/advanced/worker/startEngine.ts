@@ -7,6 +7,7 @@ import { failWithFetch, fetchBytes, MissingFile } from "./fetchFile.ts";
 /** What the engine uses of the embedded Python runtime. */
 export interface PythonRuntime {
   unpackArchive(bytes: Uint8Array, format: "wheel"): void;
+  readonly FS: { mkdir(path: string): void; writeFile(path: string, text: string): void };
   runPython(program: string): unknown;
   readonly globals: { get(name: string): unknown };
 }
@@ -18,8 +19,8 @@ export interface EngineScope {
   fetch: typeof globalThis.fetch;
   postMessage(message: WorkerMessage): void;
   loadRuntime(base: string): Promise<PythonRuntime>;
-  /** The program that defines `varnolt_eval`. */
-  readonly bridge: string;
+  /** The modules of our own Python package by their file names. */
+  readonly modules: Readonly<Record<string, string>>;
 }
 
 type Evaluate = (request: string) => unknown;
@@ -49,9 +50,11 @@ async function bootRuntime(scope: EngineScope, base: string, wheels: readonly st
   const archives = await Promise.all(wheels.map((name) => fetchBytes(scope.fetch, base + name)));
   for (const archive of archives) python.unpackArchive(archive, "wheel");
   show("start");
-  python.runPython(scope.bridge);
+  python.FS.mkdir("varnolt");
+  for (const [name, text] of Object.entries(scope.modules)) python.FS.writeFile(`varnolt/${name}`, text);
+  python.runPython("from varnolt import varnolt_eval");
   const evaluate = python.globals.get("varnolt_eval");
-  if (typeof evaluate !== "function") throw new Error("bridge");
+  if (typeof evaluate !== "function") throw new Error("No varnolt_eval");
   return evaluate as Evaluate;
 }
 

@@ -1,7 +1,5 @@
 /** Copying, saving, importing and exporting what a calculator holds. */
 export const dataExchange = {
-  "io.menu": "Share and transfer",
-  "io.title": "Data and programs",
   "io.copyAs": "Copy as",
   "io.copyImage": "Image",
   "io.saveScreen": "Save screen as PNG",
@@ -65,6 +63,7 @@ export const dataExchange = {
   "io.err.truncated": "The file is incomplete.",
   "io.err.checksum": "The file is damaged (its checksum does not match).",
   "io.err.noPrograms": "The file has no programs in it.",
+  "io.err.tooLong": "The program is too long for this kind of file.",
   "io.err.notSpreadsheet": "This is not a readable spreadsheet (.xlsx).",
   "io.err.atLine": "{text} (line {line})",
 } as const;

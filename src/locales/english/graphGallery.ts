@@ -6,7 +6,6 @@ export const graphGallery = {
   "graphEx.all": "All",
   "graphEx.none": "No examples match your search.",
   "graphEx.hint": "Pick a graph to load it into the calculator.",
-  "graphEx.switched": "Switched to the graphing calculator",
   "graphEx.why": "The math behind it",
   "graphEx.look": "What to look for",
   "graphEx.level1": "Beginner",

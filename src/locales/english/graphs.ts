@@ -1,13 +1,10 @@
 /** The choice between the kinds of graphs, and plotting an example key by key on a handheld. */
 export const graphs = {
-  "graphs.title": "Graphs",
-  "graphs.button": "Graphs",
   "graphs.card2d": "Lines, parabolas, trig and more, with the math behind each one",
   "graphs.card3d": "Surfaces and curves in space you can turn around",
   "graphs.helpKicker": "Learn to graph",
   "graphs.helpTitle": "Graph examples, step by step",
   "graphs.helpHint": "See how each graph is plotted on the calculator and why it has its shape.",
-  "graphs.cardCanvas": "Type equations and watch them drawn, with sliders, tables and challenges",
   "graphs.tab.2d": "2D graphs",
   "graphs.tab.3d": "3D graphs",
 

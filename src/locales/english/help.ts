@@ -1,6 +1,5 @@
 /** The help centre, its tours and courses, and the manuals. */
 export const help = {
-  "help.title": "Help",
   "help.search": "Search guides and keys",
   "help.noResults": "Nothing matches “{q}”. Try a shorter word.",
   "help.back": "Back",

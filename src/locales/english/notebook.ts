@@ -116,4 +116,6 @@ export const notebook = {
   "adv.err.missing": "The Advanced engine is not included in this build.",
   "adv.err.boot": "The Advanced engine could not start. Check your connection and run the cell again.",
   "adv.err.failed": "The Advanced engine could not compute this.",
+  "nb.full": "A notebook holds at most {n} cells.",
+  "nb.tooLong": "A cell holds at most {n} characters, so this text was left out.",
 } as const;

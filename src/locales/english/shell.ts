@@ -46,7 +46,9 @@ export const shell = {
   "topbar.notebook": "Notebook",
   "topbar.graph": "Graph canvas",
   "topbar.tools": "Tools",
+  "help.title": "Help",
   "topbar.libraryHint": "Formula cards, toolkits and labs",
+  "graphs.cardCanvas": "Type equations and watch them drawn, with sliders, tables and challenges",
   "topbar.notebookHint": "Math, notes and plots in one document",
 
   "history.title": "History",
@@ -141,9 +143,14 @@ export const shell = {
   "presenter.pointer": "Pointer",
   "presenter.clear": "Clear",
 
+  "storage.failed": "Your work can't be saved here: this browser's storage is full or switched off.",
+
   "error.loadModel": "This calculator couldn't be loaded.",
   "error.useDefault": "Use Classic Graphing 84",
+  "error.loadPart": "This couldn't be loaded. Is this device online?",
+  "error.tryAgain": "Try again",
 
+  "io.title": "Data and programs",
   "io.copyText": "Plain text",
   "io.copyUnicode": "Unicode",
   "io.copyLatex": "LaTeX",
@@ -151,4 +158,9 @@ export const shell = {
   "steps.buttonLabel": "Show steps for {value}",
   "steps.title": "Step by step",
   "grapher.hh.arrived": "Graph loaded from the graph canvas",
+  "io.menu": "Share and transfer",
+  "graphs.title": "Graphs",
+  "graphs.button": "Graphs",
+  "teacher.apply.title": "Class setup from your teacher",
+  "graphEx.switched": "Switched to the graphing calculator",
 } as const;

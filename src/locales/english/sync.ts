@@ -20,4 +20,9 @@ export const sync = {
   "sync.notEnabled": "Sign-in isn't set up yet.",
   "sync.cancel": "Cancel",
   "sync.privacy": "Privacy policy",
+  "sync.ownerQ": "The calculators on this device belong to {name}. Add them to your account?",
+  "sync.ownerQAnon": "The calculators on this device belong to another account. Add them to yours?",
+  "sync.ownerHint": "If not, they wait here until their owner signs in again.",
+  "sync.ownerYes": "Add",
+  "sync.ownerNo": "Don't add",
 } as const;

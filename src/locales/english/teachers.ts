@@ -37,7 +37,6 @@ export const teachers = {
   "teacher.presenter.title": "Presenter tools",
   "teacher.presenter.hint":
     "In the presenter window: K shows key history, Space freezes the screen, L turns on the pointer, F is full screen.",
-  "teacher.apply.title": "Class setup from your teacher",
   "teacher.apply.model": "Calculator: {model}",
   "teacher.apply.graph": "A graph with {n} function(s)",
   "teacher.apply.exam": "Exam practice: {preset}",

@@ -146,3 +146,11 @@ test("computed numbers become the short decimals that they stand for", () => {
   expect(polishExtremum(parabola, 0.33333331, 0, 1)).toBeCloseTo(1 / 3, 12);
   expect(polishExtremum(() => Number.NaN, 0.5, 0, 1)).toBe(0.5);
 });
+
+test("what keeps all digits still drops the rounding of doubles", () => {
+  const env = createEnv();
+  const answers = ["1/3→A", "Ans-A", "3A-1", "χ²cdf(0,3.841458820694,1)", "Ans-.95"].map((line) =>
+    textOf(evaluateSource(line, env, { allDigits: true })),
+  );
+  expect(answers).toEqual([`0.${"3".repeat(32)}`, "0", "0", "0.95", "0"]);
+});

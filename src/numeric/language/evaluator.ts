@@ -18,6 +18,7 @@ import {
   stringValue,
   stripHint,
   subDec,
+  withAllDigits,
   withHint,
 } from "../values.ts";
 import type { CalcEnv, YFunction } from "./environment.ts";
@@ -88,8 +89,12 @@ export class Evaluator {
   /** How many Y-functions are being evaluated inside each other. */
   depth = 0;
 
-  constructor(env: CalcEnv) {
+  /** Makes of a result what is handed out and stored. */
+  readonly settle: (value: CalcValue) => CalcValue;
+
+  constructor(env: CalcEnv, settle: (value: CalcValue) => CalcValue = roundValue) {
     this.env = env;
+    this.settle = settle;
   }
 
   /** The value of a node. An error keeps the place of the innermost node that failed. */
@@ -208,7 +213,7 @@ export class Evaluator {
   private sequence({ items }: SequenceNode): CalcValue {
     let last: CalcValue = ZERO;
     for (const item of items) {
-      last = roundValue(this.ev(item));
+      last = this.settle(this.ev(item));
       if (last.k !== "done") this.env.ans = last;
     }
     return last;
@@ -257,13 +262,15 @@ export class Evaluator {
 }
 
 /** The value of a tree with all its 32 digits. */
-export function evalTree(node: ExprNode, env: CalcEnv): CalcValue {
-  return limitNesting(() => new Evaluator(env).ev(node));
+export function evalTree(node: ExprNode, env: CalcEnv, settle?: Evaluator["settle"]): CalcValue {
+  return limitNesting(() => new Evaluator(env, settle).ev(node));
 }
 
 export interface EvaluationOptions {
   /** False leaves `env.ans` as it was, also after several statements. */
   readonly setAns?: boolean | undefined;
+  /** For models that show 1/3 as a fraction: what they hand out and store is 1/3 in all 32 digits. */
+  readonly allDigits?: boolean | undefined;
 }
 
 /** Evaluates an entry line: the result has the 14 digits that are shown and stored, and becomes Ans. */
@@ -273,7 +280,9 @@ export function evaluateSource(text: string, env: CalcEnv, options: EvaluationOp
   const line: ExprNode = tree.t === "seq" ? tree : { t: "seq", items: [tree], pos: tree.pos };
   const before = env.ans;
   try {
-    return withTimeBudget(EVALUATION_MILLISECONDS, () => evalTree(line, env));
+    return withTimeBudget(EVALUATION_MILLISECONDS, () =>
+      evalTree(line, env, options.allDigits ? withAllDigits : undefined),
+    );
   } finally {
     if (options.setAns === false) env.ans = before;
   }

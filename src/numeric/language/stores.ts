@@ -1,7 +1,7 @@
 import type { DecNum } from "../decimal.ts";
 import { raiseCalcError } from "../errors.ts";
 import type { CalcValue, NumericValue, RealValue } from "../values.ts";
-import { DEC_ZERO, roundValue, stripHint } from "../values.ts";
+import { DEC_ZERO, stripHint } from "../values.ts";
 import { MAX_LIST_LENGTH } from "./environment.ts";
 import type { Evaluator } from "./evaluator.ts";
 import {
@@ -115,10 +115,10 @@ function storePlain(evaluator: Evaluator, target: ExprNode, value: CalcValue): v
   }
 }
 
-/** Stores a value as it will be shown, with 14 digits; the result is the shown value with its hint. */
+/** Stores a value as it will be handed out; the result is that value with its hint. */
 export function storeValue(evaluator: Evaluator, value: CalcValue, target: ExprNode): CalcValue {
   if (value.k === "done") return raiseCalcError("DATA TYPE");
-  const stored = roundValue(value);
+  const stored = evaluator.settle(value);
   storePlain(evaluator, target, stripHint(stored));
   return stored;
 }

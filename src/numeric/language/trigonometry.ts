@@ -44,11 +44,11 @@ export function trigExact(name: TrigName, x: DecNum, unit: AngleUnit): DecNum {
   let angle = x;
   if (unit !== "RAD") {
     const halfTurn = HALF_TURN[unit];
-    const remainder = x.mod(2 * halfTurn);
-    const withinTurn = remainder.isNeg() ? remainder.plus(2 * halfTurn) : remainder;
+    // Keeps its sign: a turn added to a tiny negative angle would swallow its digits.
+    const withinTurn = x.mod(2 * halfTurn);
     const quarters = withinTurn.div(halfTurn / 2);
     if (quarters.isInteger()) {
-      return QUARTER_RESULTS[name][quarters.toNumber() % 4] ?? raiseCalcError("DOMAIN");
+      return QUARTER_RESULTS[name][(quarters.toNumber() + 4) % 4] ?? raiseCalcError("DOMAIN");
     }
     angle = unitToRad(withinTurn, unit);
   }

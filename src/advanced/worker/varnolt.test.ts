@@ -7,7 +7,7 @@ import { evaluateText, newContext, toDisplayText } from "../../cas/index.ts";
 import { buildAdvRequest } from "../protocol/buildRequest.ts";
 import { wireToExpr } from "../protocol/expressions.ts";
 import type { AdvRequest, AdvResult } from "../protocol/records.ts";
-import bridge from "./bridge.py?raw";
+import { pythonModules } from "./pythonModules.ts";
 import { type PythonRuntime, startEngine } from "./startEngine.ts";
 
 const archives = pythonPackages();
@@ -20,7 +20,7 @@ function startRealEngine(): Promise<(req: AdvRequest) => AdvResult> {
     let answer: AdvResult = { ok: false, error: "no answer" };
     const receive = startEngine({
       location: { href: "https://site.test/assets/main.js" },
-      bridge,
+      modules: pythonModules,
       fetch: async (address) => {
         const name = basename(String(address));
         return new Response(readFileSync(files.get(name) ?? join(runtimeFolder, name)));
@@ -53,6 +53,7 @@ y'''''''''''=0 ==> prime
 integral(x*e^x, x) ==> (x-1)·e^x
 integral(e^(-x^2), x, -∞, ∞) ==> √π
 integral(abs(x), x, -1, 2) ==> 5/2
+integral(1/(x^2+a^2), x) ==> tan⁻¹(x/a)/a
 integral(x^x, x) ==> ∫(x^x,x) # unevaluated
 ≈integral(x^x, x, 0, 1) ==> 0.783431
 a:=2 ; integral(a*x, x) ==> x^2
@@ -70,6 +71,7 @@ product({2,3,4}) ==> 24
 solve(x^2+1=0, x) ==> false # nosol
 csolve(x^2+1=0, x) ==> x=-i or x=i
 solve(x^2<4, x) ==> x>-2 and x<2
+solve(cos(x)>0, x) ==> x≥2·π·n and x<2·π·n+π/2 or x>2·π·n+3·π/2 and x<2·π·n+2·π # int
 solve(sin(x)=0, x) ==> x=2·π·n or x=2·π·n+π # int
 solve(ln(x)+ln(x-1)=ln(6), x) ==> x=3
 solve(x^(1/3)=-2, x) ==> x=-8
@@ -87,6 +89,7 @@ expand((x+1)^2=x^2+2x+1) ==> x^2+2·x+1=x^2+2·x+1
 apart(1/(x^2-1), x) ==> -1/(2·(x+1))+1/(2·(x-1))
 nsimplify(4.71238898038469) ==> 3·π/2
 exact(0.1) ==> 1/10
+besselj(0, 2.5) ==> -0.0483838
 ≈x/3 ==> 0.333333·x
 det([[a,b],[c,d]]) ==> a·d-b·c
 eigenvects([[2,1],[1,2]]) ==> {{1,1,{[[-1][1]]}},{3,1,{[[1][1]]}}}

@@ -1,0 +1,16 @@
+import { componentOnDemand } from "../ui/page/index.ts";
+import { loadLanguageTable } from "../ui/services/translation.ts";
+
+export { takeGuideParam } from "./overlay/guideParam.ts";
+export { type HelpOverlay, useHelpOverlay } from "./overlay/useHelpOverlay.tsx";
+export type { KeypadHandlers } from "./overlay/useKeyTooltip.ts";
+export type { KeyGuard, PlaybackMode } from "./playback/playback.ts";
+export type { PlayedExample } from "./player/frames.ts";
+export type { Method, MethodStep } from "./records.ts";
+export type { HelpRoute } from "./route.ts";
+
+/** Shows how a graph is keyed into the graphing handheld. */
+export const HandheldWalk = componentOnDemand(async () => {
+  const [walk] = await Promise.all([import("./player/HandheldWalk.tsx"), loadLanguageTable("en")]);
+  return walk.HandheldWalk;
+});

@@ -1,0 +1,97 @@
+import { useMemo, useState } from "react";
+import { modelName } from "../../ui/services/modelNames.ts";
+import { getLanguage, translate } from "../../ui/services/translation.ts";
+import { ModelArt } from "../art/CalculatorArt.tsx";
+import { familyOf } from "../art/colors.ts";
+import { findSections } from "../manuals.ts";
+import type { Manual } from "../records.ts";
+import type { HelpRoute } from "../route.ts";
+import { familyColors, searchWords } from "../search/index.ts";
+import { Banner } from "../sheet/Banner.tsx";
+
+export interface ManualHomeProps {
+  readonly model: string;
+  readonly manual: Manual;
+  readonly onOpen: (route: HelpRoute) => void;
+}
+
+function Found({ model, manual, onOpen, query }: ManualHomeProps & { readonly query: string }) {
+  const sections = useMemo(() => findSections(model, manual, searchWords(query)), [model, manual, query]);
+  return (
+    <div aria-live="polite">
+      {sections.length === 0 && <p>{translate("help.noResults", { q: query.trim() })}</p>}
+      <ul className="help-rows">
+        {sections.map(({ section, chapter, number }) => (
+          <li key={section.id}>
+            <button
+              type="button"
+              className="help-row"
+              onClick={() => onOpen({ v: "manual", id: model, ch: chapter.id, sec: section.id })}
+            >
+              <span className="help-row-words">
+                <strong>
+                  {number} {section.title}
+                </strong>
+                <span>{chapter.title}</span>
+              </span>
+            </button>
+          </li>
+        ))}
+      </ul>
+    </div>
+  );
+}
+
+/** A manual's first page: its contents and a search through all its sections. */
+export function ManualHome({ model, manual, onOpen }: ManualHomeProps) {
+  const [query, setQuery] = useState("");
+  const { chapters } = manual;
+  const blocks = chapters.flatMap(({ sections }) => sections).flatMap((section) => section.blocks);
+  const examples = blocks.filter((block) => "example" in block).length;
+  const label = translate("manual.search");
+  return (
+    <div className="help-page">
+      <Banner
+        color={familyColors[familyOf(model)]}
+        art={<ModelArt model={model} />}
+        kicker={translate("help.manualCard")}
+        title={modelName(model)}
+      >
+        <p>{translate("manual.stats", { chapters: chapters.length, examples })}</p>
+      </Banner>
+      <p lang="en">{manual.intro}</p>
+      {getLanguage() !== "en" && <p className="help-note">{translate("manual.englishOnly")}</p>}
+      <input
+        type="search"
+        className="field help-search"
+        placeholder={label}
+        aria-label={label}
+        autoComplete="off"
+        spellCheck={false}
+        value={query}
+        onChange={({ target }) => setQuery(target.value)}
+      />
+      {searchWords(query).length > 0 ? (
+        <Found model={model} manual={manual} onOpen={onOpen} query={query} />
+      ) : (
+        <ol className="help-rows hm-contents" lang="en">
+          {chapters.map(({ id, title, summary }, index) => (
+            <li key={id}>
+              <button
+                type="button"
+                className="help-row"
+                onClick={() => onOpen({ v: "manual", id: model, ch: id })}
+              >
+                <span className="hm-number">{index + 1}</span>
+                <span className="help-row-words">
+                  <strong>{title}</strong>
+                  <span>{summary}</span>
+                </span>
+              </button>
+            </li>
+          ))}
+        </ol>
+      )}
+    </div>
+  );
+}

@@ -1,0 +1,51 @@
+import { useEffect, useState } from "react";
+import { Loading } from "../../ui/page/index.ts";
+import { LoadingFailed } from "../../ui/page/Loading.tsx";
+import { translate } from "../../ui/services/translation.ts";
+import { hasManual, loadManual } from "../manuals.ts";
+import type { Manual } from "../records.ts";
+import type { ChapterContext } from "./context.ts";
+import { ManualChapterView } from "./ManualChapterView.tsx";
+import { ManualHome } from "./ManualHome.tsx";
+import "./manual.css";
+
+export interface ManualViewProps extends Omit<ChapterContext, "manual" | "chapter"> {
+  readonly chapterId?: string;
+  readonly sectionId?: string;
+}
+
+/** A model's manual: its contents or one of its chapters. */
+export function ManualView({ chapterId, sectionId, ...context }: ManualViewProps) {
+  const { model, onOpen } = context;
+  const [loaded, setLoaded] = useState<{ model: string; manual: Manual | undefined }>();
+  const [attempt, setAttempt] = useState(0);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each attempt asks for the manual anew
+  useEffect(() => {
+    let isCurrent = true;
+    loadManual(model).then((manual) => {
+      if (isCurrent) setLoaded({ model, manual });
+    });
+    return () => {
+      isCurrent = false;
+    };
+  }, [model, attempt]);
+
+  if (!hasManual(model)) return <p className="help-note">{translate("help.notFound")}</p>;
+  if (loaded?.model !== model) return <Loading />;
+  const { manual } = loaded;
+  if (!manual) {
+    return (
+      <LoadingFailed
+        onTryAgain={() => {
+          setLoaded(undefined);
+          setAttempt((count) => count + 1);
+        }}
+      />
+    );
+  }
+  const chapter = manual.chapters.find(({ id }) => id === chapterId);
+  if (!chapter) return <ManualHome model={model} manual={manual} onOpen={onOpen} />;
+  return (
+    <ManualChapterView key={chapter.id} context={{ ...context, manual, chapter }} sectionId={sectionId} />
+  );
+}

@@ -1,0 +1,173 @@
+import { type ReactNode, useEffect, useRef, useState } from "react";
+import type { ModelFamily } from "../../packs/pack.ts";
+import { componentOnDemand, onDemand, usePart } from "../../ui/page/index.ts";
+import { loadLanguageTable, translate } from "../../ui/services/translation.ts";
+import { Sheet } from "../../ui/sheet/index.ts";
+import { useStableCallback } from "../../ui/stable.ts";
+import type { PlaybackRequest } from "../playback/PlaybackLayer.tsx";
+import type { KeyGuard, PlaybackMode, PlayedCalculator } from "../playback/playback.ts";
+import type { Method } from "../records.ts";
+import type { HelpRoute } from "../route.ts";
+import { takeGuideParam } from "./guideParam.ts";
+import { type KeypadHandlers, useKeyTooltip } from "./useKeyTooltip.ts";
+import { isCovered, useOnceUncovered } from "./useOnceUncovered.ts";
+import { useTour } from "./useTour.ts";
+
+const HelpSheet = componentOnDemand(async () => {
+  const [sheet] = await Promise.all([import("../sheet/HelpSheet.tsx"), loadLanguageTable("en")]);
+  return sheet.HelpSheet;
+});
+const PlaybackLayer = componentOnDemand(
+  async () => {
+    const [layer] = await Promise.all([import("../playback/PlaybackLayer.tsx"), loadLanguageTable("en")]);
+    return layer.PlaybackLayer;
+  },
+  () => null,
+);
+const TourOverlay = componentOnDemand(
+  async () => {
+    const [tour] = await Promise.all([import("../tour/TourOverlay.tsx"), loadLanguageTable("en")]);
+    return tour.TourOverlay;
+  },
+  () => null,
+);
+/** The key references come with it, the guides don't. */
+const keyTooltip = onDemand(async () => {
+  const [tooltip] = await Promise.all([import("../../keypad/KeyTooltipView.tsx"), import("../modelRefs.ts")]);
+  return tooltip.KeyTooltipView;
+});
+
+/** A guide from the page's address opens when its sheet has the calculator behind it. */
+const guideDelay = 50;
+
+export interface HelpOverlayProps {
+  /** The wanted model, which may still be loading. */
+  readonly modelId: string;
+  readonly family: ModelFamily;
+  readonly calculator: PlayedCalculator & { readonly modelId: string; readonly status: string };
+  /** Presses a key past the guard. */
+  readonly press: (key: string) => void;
+  readonly flash: (key: string) => void;
+  /** Filled while a method is played. */
+  readonly guard: { current: KeyGuard | null };
+  /** False when the model was refused; the page has said why. */
+  readonly selectModel: (id: string) => boolean;
+  /** Runs something as soon as its model is ready, and never if it can't be loaded. */
+  readonly whenReady: (model: string, run: () => void) => void;
+  readonly onboarded: boolean;
+  /** Exam practice leaves only the key reference. */
+  readonly limited: boolean;
+  readonly wide: boolean;
+  readonly onGraphsBack: () => void;
+  readonly onOpenGraphs?: () => void;
+}
+
+export interface HelpOverlay {
+  /** Without a route: the start page. */
+  readonly open: (route?: HelpRoute) => void;
+  readonly tryMethod: (method: Method, back: HelpRoute, mode?: PlaybackMode) => void;
+  /** For the root of every keypad of the page. */
+  readonly keypadProps: KeypadHandlers | undefined;
+  /** For the end of the page's tree. */
+  readonly elements: ReactNode;
+}
+
+/** After a sheet the focus would be on the button that opened it, where Enter opens it again. */
+function useFocusOnCalculator(isOpen: boolean): void {
+  const wasOpen = useRef(isOpen);
+  useEffect(() => {
+    const hasClosed = wasOpen.current && !isOpen;
+    wasOpen.current = isOpen;
+    if (hasClosed && !isCovered())
+      document.querySelector<HTMLElement>(".stage")?.focus({ preventScroll: true });
+  }, [isOpen]);
+}
+
+/** Everything that the help centre puts on the calculator page. */
+export function useHelpOverlay(props: HelpOverlayProps): HelpOverlay {
+  const { modelId, family, calculator, wide, selectModel, whenReady } = props;
+  const [route, setRoute] = useState<HelpRoute | null>(null);
+  const [request, setRequest] = useState<PlaybackRequest | null>(null);
+  const [isPlaying, setPlaying] = useState(false);
+  const [askedGuide, setAskedGuide] = useState(takeGuideParam);
+  const isReady = props.onboarded && calculator.status === "ready" && calculator.modelId === modelId;
+
+  const isQuiet = route === null && request === null && askedGuide === undefined;
+  const tour = useTour(family, isReady && isQuiet);
+  useFocusOnCalculator(route !== null || tour.family !== null);
+
+  const open = useStableCallback((next: HelpRoute = { v: "home" }) => {
+    tour.close();
+    if (next.v === "graphs") props.onGraphsBack();
+    else setRoute(next);
+  });
+  useOnceUncovered(isReady && askedGuide !== undefined, guideDelay, () => {
+    if (askedGuide !== undefined) open({ v: "guide", id: askedGuide });
+    setAskedGuide(undefined);
+  });
+
+  const tryMethod = useStableCallback((method: Method, back: HelpRoute, mode: PlaybackMode = "show") => {
+    setRoute(null);
+    if (method.model !== modelId && !selectModel(method.model)) return;
+    whenReady(method.model, () => setRequest({ method, back, mode }));
+  });
+  // Its remaining keys mean something else on another model.
+  useEffect(() => {
+    setRequest((current) => (current?.method.model === modelId ? current : null));
+  }, [modelId]);
+
+  const fetchTooltip = useStableCallback(() => void keyTooltip.fetch().catch(() => {}));
+  const explainsKeys = route === null && tour.family === null && !isPlaying;
+  const { tip, keypadProps } = useKeyTooltip(explainsKeys, modelId, fetchTooltip);
+  const KeyTooltip = usePart(keyTooltip, tip !== null);
+
+  const openGraphs = props.onOpenGraphs;
+  const elements = (
+    <>
+      <Sheet
+        open={route !== null}
+        onClose={() => setRoute(null)}
+        title={translate("help.title")}
+        variant={wide ? "sheet" : "full"}
+        wide
+      >
+        {route && (
+          <HelpSheet
+            start={route}
+            active={modelId}
+            limited={props.limited}
+            onTry={tryMethod}
+            onTour={() => {
+              setRoute(null);
+              tour.start();
+            }}
+            onGraphs={
+              openGraphs &&
+              (() => {
+                setRoute(null);
+                openGraphs();
+              })
+            }
+          />
+        )}
+      </Sheet>
+      {KeyTooltip && tip && <KeyTooltip tip={tip} model={modelId} />}
+      {tour.family && (
+        <TourOverlay family={tour.family} model={modelId} onEnd={tour.close} onSeen={tour.markSeen} />
+      )}
+      {request && (
+        <PlaybackLayer
+          request={request}
+          calculator={calculator}
+          press={props.press}
+          flash={props.flash}
+          guard={props.guard}
+          onPlaying={setPlaying}
+          onEnd={() => setRequest(null)}
+          onBack={open}
+        />
+      )}
+    </>
+  );
+  return { open, tryMethod, keypadProps, elements };
+}

@@ -1,0 +1,71 @@
+import type { Machine } from "../../machines/contract.ts";
+import { finishWork } from "../../machines/journeys.ts";
+import { loadEngine } from "../../machines/loader.ts";
+import type { Screen, ScreenLine } from "../../machines/screen.ts";
+import { expandChord } from "../../packs/keyLabels.ts";
+import { modelKeyInfo } from "../../packs/modelKeyInfo.ts";
+import type { Method } from "../records.ts";
+
+/*
+ * Methods and displays without a browser: the calculator page, the manual's figures and the check of all content
+ * press the same keys and compare in the same way.
+ */
+
+const texts = (lines: readonly ScreenLine[] = []): string[] => lines.map((line) => line.text);
+
+/** Everything that the display says, line by line. */
+export function screenLines(screen: Screen): string[] {
+  switch (screen.kind) {
+    case "text":
+      return texts(screen.lines);
+    case "graph":
+      return [...texts(screen.top), ...texts(screen.bottom)];
+    case "table":
+      return [...[screen.header, ...screen.rows].map((cells) => cells.join(" | ")), ...texts(screen.bottom)];
+    case "rpn":
+      return [
+        ...(screen.message === undefined ? [] : [screen.message]),
+        ...texts(screen.stack).reverse(),
+        ...(screen.entry ? [screen.entry.text] : []),
+      ];
+  }
+}
+
+export function norm(text: string): string {
+  return text.replace(/\s+/g, " ").trim();
+}
+
+/** The expected texts that the display doesn't show. One text may run from a line into the next. */
+export function missing(screen: Screen, expected: readonly string[]): string[] {
+  const shown = norm(screenLines(screen).join("\n"));
+  return expected.filter((text) => !shown.includes(norm(text)));
+}
+
+export function methodKeys(method: Pick<Method, "steps">): string[] {
+  return method.steps.flatMap((step) => step.keys ?? []);
+}
+
+/** The keys that bring a model to its main screen. */
+export function startKeys(model: string): readonly string[] {
+  return modelKeyInfo[model]?.start ?? [];
+}
+
+/** Everything that is pressed for a method, from any screen of a calculator in its usual state. */
+export function playKeys(method: Pick<Method, "model" | "steps">): string[] {
+  return [...startKeys(method.model), ...methodKeys(method)];
+}
+
+/** Presses keys or chords and waits for the machine after each, as a person does. */
+export function pressKeys(machine: Machine, keys: readonly string[]): void {
+  for (const key of keys.flatMap(expandChord)) {
+    machine.press(key);
+    finishWork(machine);
+  }
+}
+
+/** A new calculator on its main screen. */
+export async function startMachine(model: string): Promise<Machine> {
+  const machine = (await loadEngine(model)).create();
+  pressKeys(machine, startKeys(model));
+  return machine;
+}

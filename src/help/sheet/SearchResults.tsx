@@ -1,0 +1,99 @@
+import { useEffect, useMemo, useState } from "react";
+import { modelName } from "../../ui/services/modelNames.ts";
+import { translate } from "../../ui/services/translation.ts";
+import { ModelArt } from "../art/CalculatorArt.tsx";
+import { hasManual, loadManual, searchManual } from "../manuals.ts";
+import type { Manual } from "../records.ts";
+import type { HelpRoute } from "../route.ts";
+import { searchHelp } from "../search/index.ts";
+import { GuideListItem } from "./GuideListItem.tsx";
+
+export interface SearchResultsProps {
+  /** Not blank. */
+  readonly query: string;
+  readonly active: string;
+  readonly onOpen: (route: HelpRoute) => void;
+}
+
+/** The manual of the model in use, which only a search needs on the start page; null while it loads. */
+function useManual(model: string, query: string): Manual | undefined | null {
+  const [manual, setManual] = useState<Manual | undefined | null>(hasManual(model) ? null : undefined);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a manual that couldn't be fetched is tried again
+  useEffect(() => {
+    if (manual || !hasManual(model)) return;
+    let isCurrent = true;
+    loadManual(model).then((loaded) => {
+      if (isCurrent) setManual(loaded);
+    });
+    return () => {
+      isCurrent = false;
+    };
+  }, [model, query]);
+  return manual;
+}
+
+export function SearchResults({ query, active, onOpen }: SearchResultsProps) {
+  const manual = useManual(active, query);
+  const hits = useMemo(() => searchHelp(query), [query]);
+  const sections = useMemo(
+    () => (manual ? searchManual(active, manual, query) : []),
+    [active, manual, query],
+  );
+  const isEmpty = hits.length === 0 && sections.length === 0;
+  return (
+    <div aria-live="polite">
+      {isEmpty && manual !== null && <p>{translate("help.noResults", { q: query.trim() })}</p>}
+      {isEmpty && manual === null && <p>{translate("common.loading")}</p>}
+      {sections.length > 0 && (
+        <>
+          <h4>{translate("manual.inManual", { model: modelName(active) })}</h4>
+          <ul className="help-rows">
+            {sections.map(({ section, chapter }) => (
+              <li key={section.id}>
+                <button
+                  type="button"
+                  className="help-row"
+                  onClick={() => onOpen({ v: "manual", id: active, ch: chapter.id, sec: section.id })}
+                >
+                  <span className="help-row-words">
+                    <strong>{section.title}</strong>
+                    <span>{chapter.title}</span>
+                  </span>
+                </button>
+              </li>
+            ))}
+          </ul>
+          {hits.length > 0 && <h4>{translate("help.guides")}</h4>}
+        </>
+      )}
+      <ul className="help-rows">
+        {hits.map(({ key, summary }) => {
+          const id = key.slice(2);
+          if (key.startsWith("g:")) {
+            return (
+              <GuideListItem
+                key={key}
+                id={id}
+                model={active}
+                onOpen={(guide) => onOpen({ v: "guide", id: guide })}
+              />
+            );
+          }
+          return (
+            <li key={key}>
+              <button type="button" className="help-row" onClick={() => onOpen({ v: "model", id })}>
+                <span className="help-row-art">
+                  <ModelArt model={id} />
+                </span>
+                <span className="help-row-words">
+                  <strong>{translate("help.quickRef", { model: modelName(id) })}</strong>
+                  <span>{summary}</span>
+                </span>
+              </button>
+            </li>
+          );
+        })}
+      </ul>
+    </div>
+  );
+}

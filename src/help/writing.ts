@@ -1,0 +1,43 @@
+import type { ManualBlock, ManualExample, MethodStep } from "./records.ts";
+
+/** Key ids as one text, "2nd sin 3 0", or as a list that a function has made. */
+export type Keys = string | readonly string[];
+
+/** Splits at every single blank, so that a doubled one shows up as a key without a name. */
+export function splitKeys(keys: string): string[] {
+  return keys.split(" ");
+}
+
+export function keyList(keys: Keys): readonly string[] {
+  if (typeof keys !== "string") return keys;
+  return keys === "" ? [] : splitKeys(keys);
+}
+
+export function step(say: string, keys: Keys): MethodStep {
+  return { say, keys: keyList(keys) };
+}
+
+/** A step of a manual's example after which the page shows the display. */
+export function shownStep(say: string, keys: Keys): MethodStep {
+  return { ...step(say, keys), shot: true };
+}
+
+type ExampleExtras = Pick<ManualExample, "formula" | "result" | "notes" | "erases">;
+
+export function example(
+  title: string,
+  steps: readonly MethodStep[],
+  expect: readonly string[],
+  extras: ExampleExtras = {},
+): ManualBlock {
+  return { example: { title, steps, expect, ...extras } };
+}
+
+/** The display after some keys. */
+export function screen(keys: Keys, caption: string): ManualBlock {
+  return { screen: { keys: keyList(keys), caption } };
+}
+
+export function table(head: readonly string[], rows: readonly (readonly string[])[]): ManualBlock {
+  return { table: { head, rows } };
+}

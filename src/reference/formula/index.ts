@@ -1,0 +1,7 @@
+export type { CompiledFormula, FormulaValues } from "./compileFormula.ts";
+export { compileCurve, compileFormula } from "./compileFormula.ts";
+export { exprNumber, plainNumber } from "./exprNumber.ts";
+export { FormulaDecimal } from "./formulaDecimal.ts";
+export type { KeyFamily, Keystrokes } from "./keystrokes/index.ts";
+export { formulaKeystrokes, keyFamilies } from "./keystrokes/index.ts";
+export { substituteValues } from "./substituteValues.ts";

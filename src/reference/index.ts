@@ -1,0 +1,18 @@
+import { componentOnDemand } from "../ui/page/index.ts";
+import type { ReferenceLibraryProps } from "./library/ReferenceLibrary.tsx";
+import type { SurfaceViewProps } from "./space/SurfaceView.tsx";
+
+/** Other pages import this file alone, so it fetches everything heavy when it is first shown. */
+const ReferenceLibrary = componentOnDemand<ReferenceLibraryProps>(
+  async () => (await import("./library/ReferenceLibrary.tsx")).ReferenceLibrary,
+);
+
+/** The gallery of graphs in space. */
+export const Graphs3D = componentOnDemand(async () => (await import("./labs/graph3d/Graphs3D.tsx")).default);
+
+/** A surface z = f(x, y) that a hand can turn. */
+export const SurfaceView = componentOnDemand<SurfaceViewProps>(
+  async () => (await import("./space/SurfaceView.tsx")).SurfaceView,
+);
+
+export default ReferenceLibrary;

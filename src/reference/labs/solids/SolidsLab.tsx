@@ -1,0 +1,214 @@
+import { useEffect, useMemo, useRef, useState } from "react";
+import { prefersReducedMotion } from "../../../ui/display/index.ts";
+import { TexMath } from "../../../ui/math/TexMath.tsx";
+import { volumeOfRevolution } from "../../calculus/revolution.ts";
+import { ArPanel } from "../../space/export/ArPanel.tsx";
+import { LabViewer } from "../../space/LabViewer.tsx";
+import { radiiAt } from "../../space/meshes/index.ts";
+import type { Object3D } from "../../space/three.ts";
+import { labText } from "../../strings/labText.ts";
+import {
+  Chips,
+  ErrorNote,
+  formatLabNumber,
+  LabSlider,
+  NumberField,
+  SegmentedControl,
+  StatReadout,
+} from "../../widgets/index.ts";
+import { type Axis, type RegionFields, SOLID_PRESETS, type SolidPreset } from "./presets.ts";
+import { RegionPlot } from "./RegionPlot.tsx";
+import { placeInRegion, type ReadRegion, readRegion, renameVariable } from "./region.ts";
+import { solidFrame, solidScene } from "./solidScene.ts";
+import "../../widgets/layout.css";
+
+const axes = [
+  { v: "x", text: "lab.sol.aboutX" },
+  { v: "y", text: "lab.sol.aboutY" },
+] as const;
+
+const sweepTime = 2400;
+const smallestSweep = 2;
+
+/** Sweeps the region once around, beginning anew at each call. */
+function useRevolving(onSweep: (degrees: number) => void): () => void {
+  const frame = useRef(0);
+  useEffect(() => () => cancelAnimationFrame(frame.current), []);
+  return () => {
+    cancelAnimationFrame(frame.current);
+    const start = performance.now();
+    const turn = () => {
+      const share = prefersReducedMotion() ? 1 : Math.min(1, (performance.now() - start) / sweepTime);
+      onSweep(Math.max(smallestSweep, Math.round(360 * share)));
+      if (share < 1) frame.current = requestAnimationFrame(turn);
+    };
+    turn();
+  };
+}
+
+function volumeFormula({ a, b, hasInnerCurve }: ReadRegion, axis: Axis): string {
+  const limits = `_{${formatLabNumber(a, 4)}}^{${formatLabNumber(b, 4)}}`;
+  const slice = hasInnerCurve
+    ? `\\left([f(${axis})]^2 - [g(${axis})]^2\\right)d${axis}`
+    : `[f(${axis})]^2\\,d${axis}`;
+  return `V = \\pi\\int${limits} ${slice}`;
+}
+
+/** A flat region that turns into a solid, with its volume. */
+export default function SolidsLab() {
+  const [preset, setPreset] = useState<SolidPreset>(SOLID_PRESETS[0]!);
+  const [fields, setFields] = useState<RegionFields>(preset);
+  const [degrees, setDegrees] = useState(360);
+  const [share, setShare] = useState(0.5);
+  const [isSeeThrough, setSeeThrough] = useState(false);
+  const content = useRef<Object3D | null>(null);
+  const revolve = useRevolving(setDegrees);
+
+  const read = useMemo(() => readRegion(fields), [fields]);
+  const { region } = read;
+  const frame = useMemo(() => region && solidFrame(region), [region]);
+  const volume = useMemo(
+    () => (region ? volumeOfRevolution(region.f, region.g, region.a, region.b) : Number.NaN),
+    [region],
+  );
+  const { f, g, a, b, axis } = fields;
+  const slice = placeInRegion(read, share);
+  const { R, r } = (region && radiiAt(region.f, region.g, slice)) ?? { R: Number.NaN, r: Number.NaN };
+
+  const choose = (chosen: SolidPreset) => {
+    setPreset(chosen);
+    setFields(chosen);
+    setShare(0.5);
+  };
+  const turnTo = (next: Axis) =>
+    setFields({ ...fields, f: renameVariable(f, next), g: renameVariable(g, next), axis: next });
+
+  return (
+    <div className="lab-flow">
+      <p>{labText("lab.sol.intro")}</p>
+      <Chips label={labText("lab.presets")}>
+        {SOLID_PRESETS.map((one) => (
+          <button
+            key={one.id}
+            type="button"
+            aria-pressed={one === preset && f === one.f}
+            onClick={() => choose(one)}
+          >
+            {labText(`lab.sol.p.${one.id}`)}
+          </button>
+        ))}
+      </Chips>
+      <div className="lab-columns has-more">
+        <div className="lab-flow">
+          <figure className="vqr-figure">
+            <LabViewer
+              tall
+              label={labText("lab.sol.aria")}
+              buildKey={JSON.stringify([fields, degrees, isSeeThrough, share])}
+              build={(theme) =>
+                region &&
+                frame &&
+                solidScene(region, frame, theme, { sweep: (degrees * Math.PI) / 180, slice, isSeeThrough })
+              }
+              contentRef={content}
+            >
+              <button
+                type="button"
+                className="vqr-chip vqr-viewer-faces"
+                aria-pressed={isSeeThrough}
+                onClick={() => setSeeThrough(!isSeeThrough)}
+              >
+                {labText(isSeeThrough ? "ui.solid" : "ui.transparent")}
+              </button>
+            </LabViewer>
+          </figure>
+          <button type="button" className="btn primary" onClick={revolve}>
+            {labText("lab.sol.revolve")}
+          </button>
+          <LabSlider
+            label={labText("lab.sol.sweep")}
+            value={degrees}
+            min={smallestSweep}
+            max={360}
+            step={1}
+            fmt={(value) => `${value}°`}
+            onChange={setDegrees}
+          />
+        </div>
+        <div className="lab-flow">
+          <SegmentedControl
+            label={labText("lab.sol.axis")}
+            value={axis}
+            options={axes.map(({ v, text }) => ({ v, label: labText(text) }))}
+            onChange={turnTo}
+          />
+          <div className="lab-form">
+            <NumberField
+              text
+              wide
+              label={`f(${axis.toUpperCase()}) =`}
+              hint={labText(axis === "x" ? "lab.sol.fHintX" : "lab.sol.fHintY")}
+              value={f}
+              onChange={(text) => setFields({ ...fields, f: text })}
+            />
+            <NumberField
+              text
+              wide
+              label={`g(${axis.toUpperCase()}) =`}
+              hint={labText("lab.sol.gHint")}
+              value={g}
+              onChange={(text) => setFields({ ...fields, g: text })}
+            />
+            <NumberField
+              text
+              label={`${axis} = a`}
+              value={a}
+              onChange={(text) => setFields({ ...fields, a: text })}
+            />
+            <NumberField
+              text
+              label={`${axis} = b`}
+              value={b}
+              onChange={(text) => setFields({ ...fields, b: text })}
+            />
+          </div>
+          {!region && <ErrorNote>{labText("lab.badExpr")}</ErrorNote>}
+          <div className="lab-equation" dir="ltr">
+            <TexMath latex={volumeFormula(read, axis)} display />
+          </div>
+          <div className="lab-stats">
+            <StatReadout
+              label={labText("lab.sol.method")}
+              value={labText(read.hasInnerCurve ? "lab.sol.washer" : "lab.sol.disk")}
+            />
+            <StatReadout label={labText("label.volume")} value={formatLabNumber(volume, 10)} />
+            <StatReadout label={labText("lab.sol.overPi")} value={formatLabNumber(volume / Math.PI, 8)} />
+          </div>
+          <h3>{labText("lab.sol.slice")}</h3>
+          <LabSlider
+            label={axis}
+            value={share}
+            min={0}
+            max={1}
+            step={0.005}
+            fmt={(value) => formatLabNumber(placeInRegion(read, value), 4)}
+            onChange={setShare}
+          />
+          <div className="lab-stats">
+            <StatReadout label="R" value={formatLabNumber(R)} />
+            {read.hasInnerCurve && <StatReadout label="r" value={formatLabNumber(r)} />}
+            <StatReadout
+              label={labText("lab.sol.sliceArea")}
+              value={formatLabNumber(Math.PI * (R * R - r * r))}
+            />
+          </div>
+          {region && <RegionPlot region={region} slice={slice} />}
+        </div>
+        <div className="lab-flow">
+          <h3>{labText("lab.ar.title")}</h3>
+          <ArPanel contentRef={content} name={`solid-${preset.id}`} />
+        </div>
+      </div>
+    </div>
+  );
+}

@@ -1,0 +1,53 @@
+import { clamp } from "../../../base/clamp.ts";
+import { isFunctionName } from "../../../numeric/index.ts";
+import { compileLabFunction, readLimit } from "../../calculus/labFunction.ts";
+import type { LabFunction } from "../../widgets/index.ts";
+import type { Axis, RegionFields } from "./presets.ts";
+
+/** The region between a curve and the axis, or between two curves. */
+export interface Region {
+  readonly f: LabFunction;
+  readonly g: LabFunction | null;
+  readonly a: number;
+  readonly b: number;
+  readonly axis: Axis;
+}
+
+const letterOf = (axis: Axis): string => axis.toUpperCase();
+
+/** A limit that can't be read yet leaves the picture as it would be between 0 and 1. */
+function limitOr(text: string, otherwise: number): number {
+  const limit = readLimit(text);
+  return Number.isFinite(limit) ? limit : otherwise;
+}
+
+export interface ReadRegion {
+  readonly a: number;
+  readonly b: number;
+  readonly hasInnerCurve: boolean;
+  /** Null while a formula can't be read or the range is empty. */
+  readonly region: Region | null;
+}
+
+export function readRegion({ f: fText, g: gText, a: aText, b: bText, axis }: RegionFields): ReadRegion {
+  const [a, b] = [limitOr(aText, 0), limitOr(bText, 1)];
+  const f = compileLabFunction(fText, letterOf(axis));
+  const isDisc = gText.trim() === "";
+  const g = isDisc ? null : compileLabFunction(gText, letterOf(axis));
+  const region = f && (isDisc || g) && b > a ? { f, g, a, b, axis } : null;
+  return { a, b, hasInnerCurve: g !== null, region };
+}
+
+/** The formula in the letter of another axis. Names of functions keep theirs: max(X,1) becomes max(Y,1). */
+export function renameVariable(formula: string, to: Axis): string {
+  const from = to === "x" ? /y/gi : /x/gi;
+  return formula.replace(/[A-Za-z]+/g, (word) => {
+    // In Xcos(X) a variable stands directly before the name.
+    const places = Array.from(word, (_, start) => start);
+    const name = places.find((start) => isFunctionName(word.slice(start))) ?? word.length;
+    return word.slice(0, name).replace(from, letterOf(to)) + word.slice(name);
+  });
+}
+
+export const placeInRegion = ({ a, b }: Pick<Region, "a" | "b">, share: number): number =>
+  a + (b - a) * clamp(share, 0, 1);

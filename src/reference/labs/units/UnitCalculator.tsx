@@ -1,0 +1,136 @@
+import { useMemo } from "react";
+import { exprNumber } from "../../formula/index.ts";
+import { labText } from "../../strings/labText.ts";
+import {
+  Chips,
+  ErrorNote,
+  type FormulaResult,
+  FormulaResults,
+  formatLabNumber,
+  NumberField,
+  type OnCalculate,
+  StatReadout,
+} from "../../widgets/index.ts";
+import { usedDimensions, withExponent } from "./dimensions.ts";
+import { evaluateUnits, type UnitsResult } from "./evaluateUnits.ts";
+import { type Quantity, UnitsError } from "./quantity.ts";
+import { UNITS } from "./units.ts";
+import "./units.css";
+
+export const UNIT_EXAMPLES = [
+  "3 m/s * 4 s",
+  "9.81 m/s^2 * 2 kg",
+  "60 mi/h to m/s",
+  "1 g * [c]^2 to J",
+  "100 degC to degF",
+  "[h] * 5e14 Hz to eV",
+  "3 m + 2 s",
+] as const;
+
+const known = [...UNITS.keys(), "degC", "degF"].join("  ");
+
+const shortNumber = (value: number): string => formatLabNumber(value, 8);
+
+/** Neither for a blank text. */
+interface Evaluation {
+  readonly result?: UnitsResult;
+  readonly error?: string;
+}
+
+function evaluate(text: string): Evaluation {
+  if (text.trim() === "") return {};
+  try {
+    return { result: evaluateUnits(text, shortNumber) };
+  } catch (thrown) {
+    // Ten thousand parentheses exhaust the stack: no expression either.
+    const { code, detail } = thrown instanceof UnitsError ? thrown : new UnitsError("syntax");
+    return { error: labText(`lab.units.err.${code}`, { detail }) };
+  }
+}
+
+function resultsOf({ q, si, named, target, steps }: UnitsResult): FormulaResult[] {
+  const inSi: FormulaResult = {
+    id: "si",
+    label: labText("lab.units.si"),
+    latex: steps.si,
+    value: named ? `${si}  =  ${shortNumber(q.v)} ${named}` : si,
+    expr: exprNumber(q.v),
+    sub: target !== undefined,
+  };
+  if (!target) return [inSi];
+  const converted: FormulaResult = {
+    id: "to",
+    label: labText("lab.units.converted"),
+    latex: steps.target,
+    value: `${formatLabNumber(target.v, 10)} ${target.text}`,
+    expr: exprNumber(target.v),
+  };
+  return [converted, inSi];
+}
+
+function Dimensions({ q }: { readonly q: Quantity }) {
+  const used = usedDimensions(q.d);
+  return (
+    <>
+      <h3>{labText("lab.units.dims")}</h3>
+      <div className="lab-stats">
+        {used.map(([base, exponent]) => (
+          <StatReadout
+            key={base}
+            label={labText(`lab.units.base.${base}`)}
+            value={withExponent(base, exponent)}
+          />
+        ))}
+        {used.length === 0 && <StatReadout label={labText("lab.units.dimless")} value="1" />}
+      </div>
+    </>
+  );
+}
+
+export interface UnitCalculatorProps {
+  readonly expression: string;
+  readonly onChange: (expression: string) => void;
+  readonly onCalculate?: OnCalculate;
+}
+
+export function UnitCalculator({ expression, onChange, onCalculate }: UnitCalculatorProps) {
+  const { result, error } = useMemo(() => evaluate(expression), [expression]);
+  return (
+    <>
+      <div className="lab-columns">
+        <div className="lab-flow">
+          <div className="lab-form">
+            <NumberField
+              text
+              wide
+              label={labText("lab.units.expr")}
+              hint={labText("lab.units.hint")}
+              value={expression}
+              onChange={onChange}
+            />
+          </div>
+          <Chips label={labText("lab.units.expr")}>
+            {UNIT_EXAMPLES.map((example) => (
+              <button key={example} type="button" className="units-text" onClick={() => onChange(example)}>
+                {example}
+              </button>
+            ))}
+          </Chips>
+          {error !== undefined && <ErrorNote>{error}</ErrorNote>}
+          {result && <Dimensions q={result.q} />}
+        </div>
+        {result && (
+          <FormulaResults
+            title={labText("label.result")}
+            items={resultsOf(result)}
+            onCalculate={onCalculate}
+          />
+        )}
+      </div>
+      <details className="units-known">
+        <summary>{labText("lab.units.known")}</summary>
+        <p dir="ltr">{known}</p>
+      </details>
+    </>
+  );
+}

@@ -1,0 +1,62 @@
+import { dimensions, dimensionText } from "./dimensions.ts";
+import { parseQuantity } from "./parser.ts";
+import { type Quantity, quantity, requireSameUnits } from "./quantity.ts";
+import { quantityTex, writtenOutTex } from "./steps.ts";
+import { convertTemperature } from "./temperature.ts";
+import { tokenizeUnits } from "./tokenizer.ts";
+import { lookupUnit, namedUnitFor } from "./units.ts";
+
+export interface UnitsResult {
+  readonly q: Quantity;
+  /** Value and dimensions. */
+  readonly si: string;
+  /** The named unit of these dimensions. */
+  readonly named?: string;
+  readonly target?: { readonly text: string; readonly v: number };
+  /** How each of both came about, as TeX. */
+  readonly steps: { readonly si?: string; readonly target?: string };
+}
+
+/** Throws a `UnitsError` for what can't be read or doesn't fit together. */
+export function evaluateUnits(text: string, format: (value: number) => string): UnitsResult {
+  const temperature = convertTemperature(text);
+  if (temperature) {
+    const { kelvin, target, value, toKelvinTex, fromKelvinTex } = temperature;
+    return {
+      q: quantity(kelvin, dimensions({ K: 1 })),
+      si: `${format(kelvin)} K`,
+      target: { text: target, v: value },
+      steps: {
+        si: toKelvinTex || undefined,
+        target: fromKelvinTex(format(kelvin).replace("−", "-")) || undefined,
+      },
+    };
+  }
+  const arrow = /\s(?:to|->|→)\s/.exec(text);
+  const source = arrow ? text.slice(0, arrow.index) : text;
+  const q = parseQuantity(source);
+  const units = dimensionText(q.d);
+  const named = namedUnitFor(q.d);
+  const result: UnitsResult = {
+    q,
+    si: units ? `${format(q.v)} ${units}` : format(q.v),
+    named: named === "Hz" && hasAngle(source) ? undefined : named,
+    steps: { si: writtenOutTex(source) },
+  };
+  if (!arrow) return result;
+  const targetText = text.slice(arrow.index + arrow[0].length).trim();
+  const unit = parseQuantity(targetText);
+  requireSameUnits(q, unit, "→");
+  return {
+    ...result,
+    target: { text: targetText, v: q.v / unit.v },
+    steps: {
+      ...result.steps,
+      target: unit.v === 1 ? undefined : `\\dfrac{${quantityTex(q)}}{${quantityTex(unit)}}`,
+    },
+  };
+}
+
+/** What turns at so many radians a second has another number of hertz. */
+const hasAngle = (source: string): boolean =>
+  tokenizeUnits(source).some((token) => token.kind === "id" && lookupUnit(token.text).angle !== 0);

@@ -1,0 +1,71 @@
+import { UnitsError } from "./quantity.ts";
+import { fromSuperscript, isSuperscript } from "./superscripts.ts";
+
+export type UnitsToken =
+  | { readonly kind: "num"; readonly text: string; readonly value: number; readonly isRaised?: true }
+  | { readonly kind: "id"; readonly text: string }
+  /** The name without its brackets. */
+  | { readonly kind: "const"; readonly text: string }
+  /** `neg` is the sign of a raised exponent, which binds like a typed one. */
+  | { readonly kind: "op"; readonly text: "+" | "-" | "*" | "/" | "^" | "neg" }
+  | { readonly kind: "lp" | "rp"; readonly text: "(" | ")" };
+
+const number = /^(?:\d+(?:\.\d*)?|\.\d+)(?:[eE][+-]?\d+)?/;
+const temperature = /^°[CF]/;
+const identifier = /^[\p{L}°_][\p{L}\d_]*/u;
+
+const spellings: Readonly<Record<string, string>> = { "·": "*", "×": "*", "⋅": "*", "÷": "/", "−": "-" };
+
+function raisedTokens(run: string): UnitsToken[] {
+  const digits = fromSuperscript(run.replace(/^⁻/, ""));
+  if (!/^\d+$/.test(digits)) throw new UnitsError("syntax", run);
+  return [
+    { kind: "op", text: "^" },
+    ...(run.startsWith("⁻") ? [{ kind: "op", text: "neg" } as const] : []),
+    { kind: "num", text: digits, value: Number(digits), isRaised: true },
+  ];
+}
+
+export function tokenizeUnits(typed: string): UnitsToken[] {
+  const text = typed.replace(/[·×⋅÷−]/g, (sign) => spellings[sign]!).replaceAll("**", "^");
+  const tokens: UnitsToken[] = [];
+  let at = 0;
+  while (at < text.length) {
+    const rest = text.slice(at);
+    const character = rest[0]!;
+    const last = tokens.at(-1);
+    let length = 1;
+    const digits = number.exec(rest)?.[0];
+    const name = (temperature.exec(rest) ?? identifier.exec(rest))?.[0];
+    if (/\s/.test(character)) {
+      // Separates, nothing more.
+    } else if (digits) {
+      // As a product, 10 000 m would be 0 m.
+      if (last?.kind === "num" && !last.isRaised) throw new UnitsError("syntax", digits);
+      tokens.push({ kind: "num", text: digits, value: Number(digits) });
+      length = digits.length;
+    } else if (character === "[") {
+      const end = rest.indexOf("]");
+      if (end < 0) throw new UnitsError("syntax", "[");
+      tokens.push({ kind: "const", text: rest.slice(1, end).trim() });
+      length = end + 1;
+    } else if (isSuperscript(character)) {
+      while (length < rest.length && isSuperscript(rest[length]!)) length += 1;
+      tokens.push(...raisedTokens(rest.slice(0, length)));
+    } else if (name) {
+      tokens.push({ kind: "id", text: name });
+      length = name.length;
+    } else if (character === "(" || character === ")") {
+      tokens.push({ kind: character === "(" ? "lp" : "rp", text: character });
+    } else if (isOperator(character)) {
+      tokens.push({ kind: "op", text: character });
+    } else {
+      throw new UnitsError("syntax", String.fromCodePoint(rest.codePointAt(0)!));
+    }
+    at += length;
+  }
+  return tokens;
+}
+
+const isOperator = (character: string): character is "+" | "-" | "*" | "/" | "^" =>
+  "+-*/^".includes(character);

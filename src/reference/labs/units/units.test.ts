@@ -1,0 +1,69 @@
+import katex from "katex";
+import { expect, test } from "vitest";
+import { formatLabNumber } from "../../widgets/numberText.ts";
+import { evaluateUnits } from "./evaluateUnits.ts";
+import { UnitsError } from "./quantity.ts";
+import { UNITS } from "./units.ts";
+
+const format = (value: number) => formatLabNumber(value, 8);
+
+test.each([
+  ["3 m/s * 4 s", "12 m"],
+  ["9.81 m/s^2 * 2 kg", "19.62 m·kg/s² = N"],
+  ["60 mi/h to m/s", "26.8224 m/s | 26.8224 m/s"],
+  ["1 g * [c]^2 to J", "8.9875518 × 10¹³ m²·kg/s² = J | 8.9875518 × 10¹³ J"],
+  ["[h] * 5e14 Hz to eV", "3.3130351 × 10⁻¹⁹ m²·kg/s² = J | 2.0678338 eV"],
+  ["1/2 kg", "0.5 1/kg"],
+  ["2^3 m", "8 m"],
+  ["m^-2 + m⁻² + m**-2", "3 1/m²"],
+  ["(4 m^2)^0.5", "2 m"],
+  ["2^3^2", "512"],
+  ["5 kg − 2 kg", "3 kg"],
+  ["90°", "1.5707963"],
+  ["1 [R] * [μ0] / [µ0]", "8.3144626 m²·kg/(s²·K·mol)"],
+  // Turns and cycles.
+  ["60 rpm", "6.2831853 1/s"],
+  ["60 rpm / 1 rev to Hz", "1 1/s | 1 Hz"],
+  ["50 Hz * 1 rev to rpm", "314.15927 1/s | 3000 rpm"],
+  ["2 m * 3 rad/s to m/s", "6 m/s | 6 m/s"],
+  // Temperatures.
+  ["100 degC to degF", "373.15 K | 212 degF"],
+  ["−40 °C to °F", "233.15 K | −40 °F"],
+  ["32 degF to degC", "273.15 K | 0 degC"],
+  ["-459.67 degF to K", "0 K | 0 K"],
+  ["0 K → degC", "0 K | −273.15 degC"],
+])("%s", (text, expected) => {
+  const { si, named, target, steps } = evaluateUnits(text, format);
+  const shown = named ? `${si} = ${named}` : si;
+  expect(target ? `${shown} | ${format(target.v)} ${target.text}` : shown).toBe(expected);
+  for (const step of [steps.si, steps.target])
+    if (step) expect(() => katex.renderToString(step, { throwOnError: true, strict: "error" })).not.toThrow();
+});
+
+test.each([
+  ["3 m + 2 s", "incompatible", "m ± s"],
+  ["2 m to s", "incompatible", "m → s"],
+  ["60 rpm to Hz", "incompatible", "rad/s → Hz"],
+  ["2 Hz * 3 s to rad", "incompatible", "1 → rad"],
+  ["2^(3 m)", "exponent", ""],
+  ["25 degC", "affine", "degC"],
+  ["100 degC to m", "affine", "degC"],
+  ["5 m / (2 s - 2 s)", "divzero", ""],
+  [" to m", "empty", ""],
+  ["m2", "unknown", "m2"],
+  ["constructor", "unknown", "constructor"],
+  ["[toString]", "unknown", "[toString]"],
+  ["[c", "syntax", "["],
+  ["3 m +", "syntax", "…"],
+  ["(3 m", "syntax", ")"],
+  ["3 m)", "syntax", ")"],
+  ["10 000 m to km", "syntax", "000"],
+  ["1.2.3 m", "syntax", ".3"],
+  ["1,5 m", "syntax", ","],
+])("%s is refused as %s", (text, code, detail) => {
+  expect(() => evaluateUnits(text, format)).toThrow(new UnitsError(code as UnitsError["code"], detail));
+});
+
+test("all 95 units are there", () => {
+  expect(UNITS.size).toBe(95);
+});

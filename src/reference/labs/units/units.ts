@@ -1,0 +1,129 @@
+import { type DimVector, dimensions, sameDimensions } from "./dimensions.ts";
+import { type Quantity, quantity, UnitsError } from "./quantity.ts";
+
+const force = { m: 1, kg: 1, s: -2 };
+const energy = { m: 2, kg: 1, s: -2 };
+const voltage = { m: 2, kg: 1, s: -3, A: -1 };
+
+interface UnitGroup {
+  readonly d: Parameters<typeof dimensions>[0];
+  readonly counts?: { readonly angle?: 1; readonly hertz?: 1 };
+  /** What one of each is in coherent SI units. */
+  readonly units: Readonly<Record<string, number>>;
+}
+
+const groups: readonly UnitGroup[] = [
+  {
+    d: { m: 1 },
+    units: {
+      m: 1,
+      km: 1000,
+      cm: 0.01,
+      mm: 0.001,
+      um: 1e-6,
+      "\u00b5m": 1e-6,
+      "\u03bcm": 1e-6,
+      nm: 1e-9,
+      in: 0.0254,
+      ft: 0.3048,
+      yd: 0.9144,
+      mi: 1609.344,
+      au: 149597870700,
+      ly: 9460730472580800,
+    },
+  },
+  {
+    d: { kg: 1 },
+    units: { kg: 1, g: 0.001, mg: 1e-6, t: 1000, lb: 0.45359237, oz: 0.028349523125 },
+  },
+  {
+    d: { s: 1 },
+    units: {
+      s: 1,
+      ms: 0.001,
+      us: 1e-6,
+      "\u00b5s": 1e-6,
+      ns: 1e-9,
+      min: 60,
+      h: 3600,
+      hr: 3600,
+      day: 86400,
+      yr: 31557600,
+    },
+  },
+  { d: { A: 1 }, units: { A: 1, mA: 0.001 } },
+  { d: { K: 1 }, units: { K: 1 } },
+  { d: { mol: 1 }, units: { mol: 1, mmol: 0.001 } },
+  { d: { cd: 1 }, units: { cd: 1 } },
+  { d: force, units: { N: 1, kN: 1000, lbf: 4.4482216152605, dyn: 1e-5 } },
+  {
+    d: energy,
+    units: {
+      J: 1,
+      kJ: 1000,
+      MJ: 1e6,
+      cal: 4.184,
+      kcal: 4184,
+      eV: 1.602176634e-19,
+      Wh: 3600,
+      kWh: 3.6e6,
+      erg: 1e-7,
+    },
+  },
+  { d: { m: 2, kg: 1, s: -3 }, units: { W: 1, kW: 1000, MW: 1e6, hp: 745.69987158227 } },
+  {
+    d: { m: -1, kg: 1, s: -2 },
+    units: {
+      Pa: 1,
+      kPa: 1000,
+      MPa: 1e6,
+      bar: 1e5,
+      atm: 101325,
+      psi: 6894.757293168,
+      mmHg: 133.322387415,
+    },
+  },
+  { d: { s: -1 }, counts: { hertz: 1 }, units: { Hz: 1, kHz: 1000, MHz: 1e6, GHz: 1e9 } },
+  { d: { s: 1, A: 1 }, units: { C: 1, mC: 0.001, uC: 1e-6, "\u00b5C": 1e-6, nC: 1e-9 } },
+  { d: voltage, units: { V: 1, mV: 0.001, kV: 1000 } },
+  { d: { m: 2, kg: 1, s: -3, A: -2 }, units: { ohm: 1, Ω: 1, kohm: 1000, kΩ: 1000 } },
+  {
+    d: { m: -2, kg: -1, s: 4, A: 2 },
+    units: { F: 1, uF: 1e-6, "\u00b5F": 1e-6, nF: 1e-9, pF: 1e-12 },
+  },
+  { d: { kg: 1, s: -2, A: -1 }, units: { T: 1, mT: 0.001 } },
+  { d: { m: 2, kg: 1, s: -2, A: -2 }, units: { H: 1 } },
+  { d: { m: 2, kg: 1, s: -2, A: -1 }, units: { Wb: 1 } },
+  { d: { m: 3 }, units: { L: 0.001, mL: 1e-6 } },
+  { d: { m: 1, s: -1 }, units: { mph: 0.44704, kph: 1000 / 3600, knot: 1852 / 3600 } },
+  {
+    d: {},
+    counts: { angle: 1 },
+    units: { rad: 1, deg: Math.PI / 180, "°": Math.PI / 180, rev: 2 * Math.PI },
+  },
+  { d: { s: -1 }, counts: { angle: 1 }, units: { rpm: (2 * Math.PI) / 60 } },
+];
+
+/** By symbol; prefixes stand only where they are listed. */
+export const UNITS: ReadonlyMap<string, Quantity> = new Map(
+  groups.flatMap(({ d, counts, units }) =>
+    Object.entries(units).map(([symbol, factor]) => [symbol, quantity(factor, dimensions(d), counts)]),
+  ),
+);
+
+/** Temperatures that don't begin at absolute zero; they are converted, never calculated with. */
+export const temperatureSymbols = ["degC", "°C", "degF", "°F"] as const;
+const affineSymbols: ReadonlySet<string> = new Set(temperatureSymbols);
+
+export function lookupUnit(symbol: string): Quantity {
+  // The Greek letter looks exactly like the micro sign.
+  const unit = UNITS.get(symbol) ?? UNITS.get(symbol.replace("\u03bc", "\u00b5"));
+  if (unit) return unit;
+  throw new UnitsError(affineSymbols.has(symbol) ? "affine" : "unknown", symbol);
+}
+
+/** Hertz last, since everything per second would be one. */
+const namedUnits = ["N", "J", "W", "Pa", "C", "V", "Ω", "F", "T", "H", "Wb", "Hz"] as const;
+
+export const namedUnitFor = (d: DimVector): string | undefined =>
+  namedUnits.find((symbol) => sameDimensions(UNITS.get(symbol)!.d, d));

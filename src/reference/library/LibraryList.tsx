@@ -1,0 +1,136 @@
+import type { ReactNode } from "react";
+import { labText } from "../strings/labText.ts";
+import { GlyphIcon, ShapeIcon } from "./drawings/icons.tsx";
+import type { LabDef, ToolkitDef } from "./entries.tsx";
+import { libraryItems } from "./findItem.ts";
+import type { LibraryItem } from "./item.ts";
+import { LABS } from "./labs.ts";
+import { matchesEntry, matchesItem } from "./search.ts";
+import { TOOLKITS } from "./toolkits.ts";
+
+export const categories = ["all", "labs", "toolkits", "2d", "3d", "algebra"] as const;
+export type Category = (typeof categories)[number];
+
+export interface ListFilter {
+  readonly query: string;
+  readonly category: Category;
+}
+
+interface CardProps {
+  readonly id: string;
+  readonly name: string;
+  readonly icon: ReactNode;
+  readonly note: string;
+  readonly onOpen: (id: string) => void;
+}
+
+function EntryCard({ id, name, icon, note, onOpen }: CardProps) {
+  return (
+    <button
+      type="button"
+      className="library-card"
+      data-entry={id}
+      aria-label={labText("ui.cardOpen", { name })}
+      onClick={() => onOpen(id)}
+    >
+      {icon}
+      <span>
+        <strong>{name}</strong>
+        <small>{note}</small>
+      </span>
+    </button>
+  );
+}
+
+function Entries({ title, entries, onOpen }: EntriesProps) {
+  if (entries.length === 0) return null;
+  return (
+    <section aria-label={title}>
+      <h3>{title}</h3>
+      <div className="library-grid">
+        {entries.map(({ id, icon, name, note }) => (
+          <EntryCard
+            key={id}
+            id={id}
+            name={labText(name)}
+            icon={<GlyphIcon glyph={icon} />}
+            note={labText(note)}
+            onOpen={onOpen}
+          />
+        ))}
+      </div>
+    </section>
+  );
+}
+
+interface EntriesProps {
+  readonly title: string;
+  readonly entries: readonly (ToolkitDef | LabDef)[];
+  readonly onOpen: (id: string) => void;
+}
+
+const iconOf = (item: LibraryItem): ReactNode =>
+  item.category === "algebra" ? <GlyphIcon glyph={item.icon} /> : <ShapeIcon shape={item} />;
+
+export interface LibraryListProps {
+  readonly filter: ListFilter;
+  readonly onFilter: (filter: ListFilter) => void;
+  readonly hideExamLabs?: boolean;
+  readonly onOpen: (id: string) => void;
+}
+
+/** The library's table of contents. */
+export function LibraryList({ filter, onFilter, hideExamLabs, onOpen }: LibraryListProps) {
+  const { query, category } = filter;
+  const shows = (own: Category) => category === "all" || category === own;
+  const labs = LABS.filter(
+    (lab) => shows("labs") && !(hideExamLabs && lab.examHidden) && matchesEntry(lab, query),
+  );
+  const toolkits = TOOLKITS.filter((kit) => shows("toolkits") && matchesEntry(kit, query));
+  const items = libraryItems.filter((item) => shows(item.category) && matchesItem(item, query));
+  const isEmpty = labs.length + toolkits.length + items.length === 0;
+  return (
+    <>
+      <div className="library-header">
+        <h2>{labText("ui.title")}</h2>
+      </div>
+      <input
+        type="search"
+        className="field library-search"
+        value={query}
+        placeholder={labText("ui.search")}
+        aria-label={labText("ui.search")}
+        autoComplete="off"
+        spellCheck={false}
+        onChange={(event) => onFilter({ ...filter, query: event.target.value })}
+      />
+      <fieldset className="library-categories" aria-label={labText("ui.categories")}>
+        {categories.map((candidate) => (
+          <button
+            key={candidate}
+            type="button"
+            aria-pressed={candidate === category}
+            onClick={() => onFilter({ ...filter, category: candidate })}
+          >
+            {labText(`ui.cat.${candidate}`)}
+          </button>
+        ))}
+      </fieldset>
+      <Entries title={labText("ui.cat.labs")} entries={labs} onOpen={onOpen} />
+      <Entries title={labText("ui.cat.toolkits")} entries={toolkits} onOpen={onOpen} />
+      {isEmpty && <p role="status">{labText("ui.noResults", { q: query })}</p>}
+      <div className="library-grid">
+        {items.map((item) => (
+          <EntryCard
+            key={item.id}
+            id={item.id}
+            name={labText(item.name)}
+            icon={iconOf(item)}
+            note={labText(`ui.cat.${item.category}`)}
+            onOpen={onOpen}
+          />
+        ))}
+      </div>
+    </>
+  );
+}

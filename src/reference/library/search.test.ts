@@ -1,0 +1,23 @@
+import { expect, test } from "vitest";
+import { libraryItems } from "./findItem.ts";
+import { LABS } from "./labs.ts";
+import { matchesEntry, matchesItem } from "./search.ts";
+import { SHAPES } from "./shapes.ts";
+
+const withVolume = SHAPES.filter(({ formulas }) => formulas.some(({ id }) => id === "volume"));
+
+test.each([
+  [" HERON ", ["triangle"]],
+  ["rule log", ["log-product", "log-quotient", "log-power"]],
+  ["volume", withVolume.map(({ id }) => id)],
+  ["", libraryItems.map(({ id }) => id)],
+  ["$&", []],
+])("a search for '%s'", (query, ids) => {
+  expect(libraryItems.filter((item) => matchesItem(item, query)).map(({ id }) => id)).toEqual(ids);
+});
+
+test("labs are found by their search words", () => {
+  expect(LABS.filter((lab) => matchesEntry(lab, "precalculus exam")).map(({ id }) => id)).toEqual([
+    "ref-sheets",
+  ]);
+});

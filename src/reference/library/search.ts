@@ -1,0 +1,18 @@
+import { type LabKey, labText } from "../strings/labText.ts";
+import type { LabDef, ToolkitDef } from "./entries.tsx";
+import type { LibraryItem } from "./item.ts";
+
+/** Whether every word of the query occurs in what is said about an entry, in the language on show. */
+function matches(query: string, id: string, texts: readonly LabKey[]): boolean {
+  const words = query.toLowerCase().split(/\s+/).filter(Boolean);
+  const said = [id, ...texts.map((key) => labText(key))].join(" ").toLowerCase();
+  return words.every((word) => said.includes(word));
+}
+
+export function matchesItem({ id, name, note, formulas }: LibraryItem, query: string): boolean {
+  return matches(query, id, [name, note, ...formulas.map(({ label }) => label)]);
+}
+
+export function matchesEntry({ id, name, note, tags }: ToolkitDef | LabDef, query: string): boolean {
+  return matches(query, id, [name, note, tags]);
+}

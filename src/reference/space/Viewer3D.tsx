@@ -1,0 +1,74 @@
+import { useEffect, useState } from "react";
+import type { FormulaValues } from "../formula/index.ts";
+import { labText } from "../strings/labText.ts";
+import { readColor } from "./colors.ts";
+import { HingeReadout } from "./HingeReadout.tsx";
+import { solidModel } from "./solids/solidModel.ts";
+import { useFoldHeight, useTabletopTilt } from "./tabletop.ts";
+import { useViewport } from "./useViewport.ts";
+import type { ViewportStyle } from "./Viewport.ts";
+import { viewerKeys } from "./viewerKeys.ts";
+import "./viewer.css";
+
+export interface SolidViewerProps {
+  readonly shapeId: string;
+  readonly vars: FormulaValues;
+  /** The spoken name. */
+  readonly label?: string;
+  readonly className?: string;
+}
+
+const style: ViewportStyle = {
+  lights: { sky: 1.5, front: 1.6, back: 0.5 },
+  position: [3.2, 2.4, 4.2],
+  distances: [2, 12],
+  fit: { margin: 1.12, nearest: 0.45, farthest: 2.5 },
+  turnSpeed: 1.2,
+  size: [300, 240],
+};
+
+/** A solid of the library, to turn and to look through. */
+export default function Viewer3D({ shapeId, vars, label, className }: SolidViewerProps) {
+  const { area, viewport, hasFailed, theme } = useViewport(style);
+  const [seeThrough, setSeeThrough] = useState(false);
+  const { active, hinge, elevation } = useTabletopTilt(viewport);
+  useFoldHeight(area, active);
+
+  const values = JSON.stringify(vars);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: other colours are read from the page
+  useEffect(() => {
+    if (!viewport.current || !area.current) return;
+    const colors = {
+      accent: readColor(area.current, "--vq-accent", "#3b82f6"),
+      fg: readColor(area.current, "--vq-fg", "#1f2937"),
+      bg: readColor(area.current, "--vq-bg", "#ffffff"),
+    };
+    viewport.current.show(solidModel(shapeId, JSON.parse(values), colors, seeThrough));
+  }, [area, viewport, shapeId, values, seeThrough, theme]);
+
+  return (
+    <div className={`vqr-viewer ${className ?? ""}`}>
+      <div
+        ref={area}
+        className="vqr-viewer-canvas"
+        role="img"
+        aria-label={label ?? labText("ui.viewer3d", { name: shapeId })}
+        {...viewerKeys(viewport)}
+      />
+      {hasFailed && <p className="vqr-viewer-failed">{labText("ui.noWebgl")}</p>}
+      <button
+        type="button"
+        className="vqr-chip vqr-viewer-faces"
+        aria-pressed={seeThrough}
+        onClick={() => setSeeThrough(!seeThrough)}
+      >
+        {labText(seeThrough ? "ui.solid" : "ui.transparent")}
+      </button>
+      {active ? (
+        <HingeReadout hinge={hinge} elevation={elevation} />
+      ) : (
+        <span className="vqr-viewer-hint">{labText("ui.autoRotate")}</span>
+      )}
+    </div>
+  );
+}

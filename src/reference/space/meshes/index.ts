@@ -1,0 +1,16 @@
+export { arrowMesh, boxWithAxes, lineSegments, textSprite, tubePath } from "./lines.ts";
+export {
+  type RevolveSpec,
+  radiiAt,
+  revolveGeometry,
+  type SliceSpec,
+  sliceGeometry,
+} from "./revolution.ts";
+export {
+  gridWireframe,
+  type PointMap,
+  type SurfaceLook,
+  surfaceGeometry,
+  surfaceMaterial,
+  zColorMapper,
+} from "./surfaces.ts";

@@ -1,0 +1,48 @@
+export const units = {
+  "lab.units.intro":
+    "Type quantities with units. Units are checked as you go, so adding meters to seconds is caught.",
+  "lab.units.tab": "Section",
+  "lab.units.tab.calc": "Unit calculator",
+  "lab.units.tab.const": "Constants",
+  "lab.units.expr": "Expression",
+  "lab.units.hint": "Example: 60 mi/h to m/s. Constants go in brackets: [c], [g], [h].",
+  "lab.units.converted": "Converted",
+  "lab.units.si": "In SI units",
+  "lab.units.dims": "Dimensions",
+  "lab.units.dimless": "Dimensionless",
+  "lab.units.known": "Units you can use",
+  "lab.units.base.m": "Length",
+  "lab.units.base.kg": "Mass",
+  "lab.units.base.s": "Time",
+  "lab.units.base.A": "Current",
+  "lab.units.base.K": "Temperature",
+  "lab.units.base.mol": "Amount",
+  "lab.units.base.cd": "Luminous intensity",
+  "lab.units.err.syntax": "Could not read the expression near “{detail}”.",
+  "lab.units.err.unknown": "Unknown unit or constant: {detail}",
+  "lab.units.err.incompatible": "These units do not match: {detail}",
+  "lab.units.err.exponent": "An exponent must be a plain number without units.{detail}",
+  "lab.units.err.affine":
+    "{detail} can only be converted on its own (for example 25 degC to degF). Use K to calculate.",
+  "lab.units.err.empty": "Type an expression.{detail}",
+  "lab.units.err.divzero": "Division by zero.{detail}",
+} as const;
+
+export const constants = {
+  "lab.const.note":
+    "Recommended values (CODATA 2022). Values marked exact are fixed by the definition of the SI units.",
+  "lab.const.exact": "exact",
+  "lab.const.insert": "Insert {s}",
+  "lab.const.c": "Speed of light in vacuum",
+  "lab.const.g": "Standard gravity",
+  "lab.const.G": "Gravitational constant",
+  "lab.const.h": "Planck constant",
+  "lab.const.k_B": "Boltzmann constant",
+  "lab.const.N_A": "Avogadro constant",
+  "lab.const.e": "Elementary charge",
+  "lab.const.eps0": "Vacuum permittivity",
+  "lab.const.mu0": "Vacuum permeability",
+  "lab.const.R": "Molar gas constant",
+  "lab.const.m_e": "Electron mass",
+  "lab.const.m_p": "Proton mass",
+} as const;

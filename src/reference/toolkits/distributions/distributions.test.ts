@@ -1,0 +1,116 @@
+import { expect, test } from "vitest";
+import { play, screenTexts } from "../../../machines/journeys.ts";
+import { loadModel } from "../../../machines/loader.ts";
+import { histogramBins, parseDataList } from "./dataList.ts";
+import type { DistKind, DistParams } from "./distribution.ts";
+import { distInverse, type Tail } from "./inverse.ts";
+import { distProbability, type Region } from "./probability.ts";
+
+const standard: DistParams = { mu: 0, sigma: 1, df: 10, n: 10, p: 0.5, lambda: 3 };
+
+test.each<[DistKind, Partial<DistParams>, Region, number, number, number, string]>([
+  ["normal", {}, "between", -1, 1, 0.6826894921370859, "normalcdf(-1,1,0,1)"],
+  ["normal", {}, "left", Number.NaN, 1, 0.8413447460685429, "normalcdf(-1E99,1,0,1)"],
+  ["normal", {}, "between", 2, -1, 0, "0"],
+  ["normal", { sigma: 2.5e-7 }, "right", 0, Number.NaN, 0.5, "normalcdf(0,1E99,0,2.5E-7)"],
+  ["t", { df: 1 }, "right", 1, Number.NaN, 0.25, "tcdf(1,1E99,1)"],
+  ["chi2", { df: 2 }, "left", Number.NaN, 2 * Math.LN2, 0.5, "chi2cdf(0,1.386294361,2)"],
+  ["binom", {}, "between", 3.2, 6.8, 0.65625, "binomcdf(10,0.5,6)-binomcdf(10,0.5,3)"],
+  ["binom", {}, "between", 5.5, 5.9, 0, "0"],
+  ["binom", {}, "right", 10, Number.NaN, 2 ** -10, "binompdf(10,0.5,10)"],
+  // (C(100,99) + 1) / 2^100: 1 − P(X < 99) has no digit of it.
+  ["binom", { n: 100 }, "right", 99, Number.NaN, 101 / 2 ** 100, "1-binomcdf(100,0.5,98)"],
+  ["binom", { n: 100 }, "between", 99, 200, 101 / 2 ** 100, "binomcdf(100,0.5,100)-binomcdf(100,0.5,98)"],
+  ["poisson", {}, "right", 0, Number.NaN, 1, "1"],
+  ["poisson", { lambda: 1 }, "left", Number.NaN, 1, 2 / Math.E, "poissoncdf(1,1)"],
+])("%s %o %s from %d to %d", (kind, params, region, lower, upper, value, expr) => {
+  const result = distProbability(kind, { ...standard, ...params }, region, lower, upper);
+  expect(result.expr).toBe(expr);
+  expect(result.value / (value || 1)).toBeCloseTo(value && 1, 11);
+});
+
+test.each<[DistKind, Partial<DistParams>, number, Tail, number]>([
+  ["normal", {}, 0.95, "right", -1.6448536269514722],
+  ["t", { df: 1 }, 0.75, "left", 1],
+  ["chi2", { df: 2 }, 0.5, "right", 2 * Math.LN2],
+  ["chi2", { df: 2 }, 1e-30, "right", 60 * Math.LN10],
+  ["binom", {}, 0.95, "left", 8],
+  ["binom", {}, 0.05, "right", 9],
+  // Even P(X = 3) = 0.729 is above the area.
+  ["binom", { n: 3, p: 0.9 }, 0.05, "right", 4],
+  ["poisson", { lambda: 1 }, 2 / Math.E, "left", 1],
+])("%s %o cuts %d off at the %s", (kind, params, area, tail, x) => {
+  expect(distInverse(kind, { ...standard, ...params }, area, tail).x).toBeCloseTo(x, 9);
+});
+
+test("an area of 0 or 1 has no cut-off", () => {
+  for (const area of [0, 1, Number.NaN])
+    expect(() => distInverse("normal", standard, area, "left")).toThrow("DOMAIN");
+});
+
+test("a list becomes bars with round bounds", () => {
+  const bins = (text: string) => histogramBins(parseDataList(text)).map(({ lo, count }) => [lo, count]);
+  expect(parseDataList("−3, 5;1e2 x 0x10 1,5")).toEqual([-3, 5, 100, 1, 5]);
+  expect(bins("12, 15, 15, 18, 20, 21, 21, 21, 24, 26, 30, 35")).toEqual([
+    [10, 1],
+    [15, 3],
+    [20, 5],
+    [25, 1],
+    [30, 1],
+    [35, 1],
+  ]);
+  expect(bins("7 7")).toEqual([[6.5, 2]]);
+  expect(bins(".1 .2 .3 .4").map(([, count]) => count)).toEqual([1, 1, 1, 1]);
+});
+
+/** The keys of the lists on the Classic graphing model. */
+function classicKeyIds(label: string): string {
+  const menus: Readonly<Record<string, string>> = {
+    A: "alpha math",
+    B: "alpha apps",
+    C: "alpha prgm",
+    D: "alpha inv",
+  };
+  const named: Readonly<Record<string, string>> = {
+    "2nd [DISTR]": "2nd vars",
+    "2nd [EE]": "2nd comma",
+    ",": "comma",
+    ")": "rparen",
+    "−": "sub",
+    ENTER: "enter",
+  };
+  const item = /^(.):/.exec(label)?.[1];
+  if (item) return menus[item] ?? item;
+  const typed = label.replace("(−)", "-");
+  return named[label] ?? [...typed].map((sign) => ({ "-": "neg", ".": "dot" })[sign] ?? sign).join(" ");
+}
+
+test("Classic keys and Calculate give the value that the toolkit shows", async () => {
+  const { machine } = await loadModel("ti84");
+  const calculations = [
+    distProbability("normal", { ...standard, mu: 100, sigma: 15 }, "left", 0, 110.5),
+    distProbability("normal", { ...standard, sigma: 2.5e-7 }, "left", 0, 1e-7),
+    distProbability("t", standard, "between", -1.5, 2),
+    distProbability("chi2", standard, "right", 7.815, 0),
+    distProbability("binom", standard, "between", 4, 6),
+    distProbability("binom", standard, "right", 4, 0),
+    distProbability("poisson", standard, "left", 0, 2),
+    distProbability("poisson", standard, "between", 2, 2),
+    distInverse("normal", standard, 0.95, "right"),
+    distInverse("t", standard, 0.9, "left"),
+  ];
+  const shownNumber = () => {
+    const lines = screenTexts(machine.screen()).filter((line) => line.trim() !== "");
+    return Number(lines.at(-1)?.replace("⁻", "-"));
+  };
+  for (const { expr, keys, ...result } of calculations) {
+    const value = "value" in result ? result.value : result.x;
+    machine.reset();
+    play(machine, keys.classic.map(classicKeyIds).join(" "));
+    expect(shownNumber(), keys.classic.join(" ")).toBeCloseTo(value, 8);
+    machine.reset();
+    machine.input(expr);
+    play(machine, "enter");
+    expect(shownNumber(), expr).toBeCloseTo(value, 8);
+  }
+});

@@ -1,0 +1,97 @@
+import type { Tone } from "./LabFigure.tsx";
+
+export type LabFunction = (x: number) => number;
+
+export interface PlotCurve {
+  /** Not finite where it is undefined. */
+  readonly f: LabFunction;
+  readonly tone: Tone;
+  readonly width?: number;
+  readonly dashed?: boolean;
+}
+
+export interface PlotWindow {
+  readonly x0: number;
+  readonly x1: number;
+  readonly y0: number;
+  readonly y1: number;
+}
+
+/** A drawing of `W` by `H`, and where a point of the window stands in it. */
+export interface PlotFrame extends PlotWindow {
+  readonly X: (x: number) => number;
+  readonly Y: (y: number) => number;
+  readonly W: number;
+  readonly H: number;
+}
+
+const size = { W: 340, H: 240 } as const;
+export const plotMargin = 6;
+
+export function plotFrame({ x0, x1, y0, y1 }: PlotWindow): PlotFrame {
+  const width = size.W - 2 * plotMargin;
+  const height = size.H - 2 * plotMargin;
+  return {
+    ...size,
+    x0,
+    x1,
+    y0,
+    y1,
+    X: (x) => plotMargin + ((x - x0) / (x1 - x0)) * width,
+    Y: (y) => size.H - plotMargin - ((y - y0) / (y1 - y0)) * height,
+  };
+}
+
+const curveSamples = 240;
+
+/** A line through the points of a drawing; where there is none, the pen is lifted. */
+export function pathThrough(points: readonly (readonly [x: number, y: number] | null)[]): string {
+  return points
+    .map((point, place) => {
+      if (!point) return "";
+      const [x, y] = point;
+      return `${points[place - 1] ? "L" : "M"}${x.toFixed(1)} ${y.toFixed(1)}`;
+    })
+    .join("");
+}
+
+/** The path of a curve; it breaks at gaps and poles. */
+export function curvePath(
+  f: LabFunction,
+  { x0, x1, y0, y1, X, Y }: PlotFrame,
+  samples = curveSamples,
+): string {
+  const reach = 2 * (y1 - y0);
+  const points = Array.from({ length: samples + 1 }, (_, sample) => {
+    const x = x0 + ((x1 - x0) * sample) / samples;
+    const y = f(x);
+    // Far outside, a curve would end in strokes that look like asymptotes.
+    const isShown = Number.isFinite(y) && y >= y0 - reach && y <= y1 + reach;
+    return isShown ? ([X(x), Y(y)] as const) : null;
+  });
+  return pathThrough(points);
+}
+
+const rangeSamples = 160;
+
+/** A window that shows the functions and the x-axis, whatever they do near their poles. */
+export function autoYRange(
+  functions: readonly LabFunction[],
+  x0: number,
+  x1: number,
+  extra: readonly number[] = [],
+): [y0: number, y1: number] {
+  const xs = Array.from(
+    { length: rangeSamples + 1 },
+    (_, sample) => x0 + ((x1 - x0) * sample) / rangeSamples,
+  );
+  const values = [...extra, ...functions.flatMap((f) => xs.map(f))]
+    .filter(Number.isFinite)
+    .sort((a, b) => a - b);
+  if (values.length === 0) return [-1, 1];
+  const low = Math.min(values[Math.floor(0.02 * values.length)]!, 0);
+  const high = Math.max(values[Math.ceil(0.98 * values.length) - 1]!, 0);
+  const [bottom, top] = high - low < 1e-9 ? [low - 1, high + 1] : [low, high];
+  const padding = 0.08 * (top - bottom);
+  return [bottom - padding, top + padding];
+}

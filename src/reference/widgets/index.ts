@@ -1,0 +1,16 @@
+export { parseLocaleNumber as parseLabNumber } from "../../numeric/index.ts";
+export { Chips } from "./Chips.tsx";
+export type { ChartBar, ChartLayer, ChartSeries } from "./charts.tsx";
+export { LineChart, StackedBarChart } from "./charts.tsx";
+export type { LabFunction, PlotCurve, PlotFrame, PlotWindow } from "./curve.ts";
+export { autoYRange, curvePath } from "./curve.ts";
+export type { FormulaResult, OnCalculate } from "./FormulaResults.tsx";
+export { FormulaResults } from "./FormulaResults.tsx";
+export type { WidgetOption } from "./fields.tsx";
+export { LabSelect, LabSlider, NumberField, SegmentedControl } from "./fields.tsx";
+export type { LegendEntry, Tone } from "./LabFigure.tsx";
+export { LabFigure } from "./LabFigure.tsx";
+export { LabPlot } from "./LabPlot.tsx";
+export { formatLabFixed, formatLabNumber, timesPowerOfTen, withMinusSign } from "./numberText.ts";
+export { ErrorNote, StatReadout } from "./readouts.tsx";
+export { compactTickLabel, niceTicks } from "./ticks.ts";

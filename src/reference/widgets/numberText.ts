@@ -1,0 +1,39 @@
+const superscripts: Readonly<Record<string, string>> = {
+  "-": "⁻",
+  ...Object.fromEntries([..."⁰¹²³⁴⁵⁶⁷⁸⁹"].map((raised, digit) => [digit, raised])),
+};
+
+function superscriptNumber(exponent: string): string {
+  return [...exponent].map((sign) => superscripts[sign] ?? "").join("");
+}
+
+export const withMinusSign = (text: string): string => text.replace("-", "−");
+
+/** "1.20 × 10³". */
+export const timesPowerOfTen = (mantissa: string, exponent: string): string =>
+  `${withMinusSign(mantissa)} × 10${superscriptNumber(exponent)}`;
+
+/** For reading, not for the calculator: 1.23457 × 10¹². */
+export function formatLabNumber(x: number, digits = 6): string {
+  if (Number.isNaN(x)) return "—";
+  if (!Number.isFinite(x)) return x > 0 ? "∞" : "−∞";
+  if (x === 0) return "0";
+  const size = Math.abs(x);
+  if (size >= 1e-4 && size < 1e12) return withMinusSign(String(Number(x.toPrecision(digits))));
+  const [mantissa, exponent] = x.toExponential(digits - 1).split("e");
+  return timesPowerOfTen(String(Number(mantissa)), exponent!);
+}
+
+/** With all its decimals, as amounts of money are written. */
+export function formatLabFixed(x: number, decimals = 2): string {
+  if (!Number.isFinite(x)) return "—";
+  // A loan without interest must not cost "-0.00".
+  const value = Number(x.toFixed(decimals)) === 0 ? 0 : x;
+  const digits = { minimumFractionDigits: decimals, maximumFractionDigits: decimals };
+  try {
+    // The browser's language, whose decimal sign typed numbers have too.
+    return new Intl.NumberFormat(navigator.language || "en", digits).format(value);
+  } catch {
+    return value.toFixed(decimals);
+  }
+}

@@ -1,0 +1,83 @@
+import { renderToStaticMarkup } from "react-dom/server";
+import { expect, test, vi } from "vitest";
+import { plotFrame } from "./curve.ts";
+import {
+  autoYRange,
+  curvePath,
+  type FormulaResult,
+  FormulaResults,
+  formatLabFixed,
+  formatLabNumber,
+  niceTicks,
+  SegmentedControl,
+} from "./index.ts";
+
+test.each([
+  [0, "0"],
+  [-0.5, "−0.5"],
+  [0.0001, "0.0001"],
+  [0.00009, "9 × 10⁻⁵"],
+  [123456789, "123457000"],
+  [-2.5e-7, "−2.5 × 10⁻⁷"],
+  [1234567890123, "1.23457 × 10¹²"],
+  [Number.NaN, "—"],
+  [Number.NEGATIVE_INFINITY, "−∞"],
+])("%d reads %s", (value, text) => {
+  expect(formatLabNumber(value)).toBe(text);
+});
+
+test("amounts follow the browser's language, and a rounded zero has no sign", () => {
+  vi.stubGlobal("navigator", { language: "de" });
+  expect(formatLabFixed(1234.5)).toBe("1.234,50");
+  expect(formatLabFixed(-0.001)).toBe("0,00");
+  vi.stubGlobal("navigator", { language: "no locale" });
+  expect(formatLabFixed(1234.5)).toBe("1234.50");
+  vi.unstubAllGlobals();
+});
+
+test.each([
+  [0, 10, 5, [0, 2, 4, 6, 8, 10]],
+  [-1, 1, 4, [-1, -0.5, 0, 0.5, 1]],
+  [3, 3, 5, [3]],
+  [0, 7, 4, [0, 2, 4, 6]],
+])("ticks from %d to %d", (lo, hi, count, ticks) => {
+  expect(niceTicks(lo, hi, count)).toEqual(ticks);
+});
+
+test("a curve breaks at its pole, and the window isn't ruled by it", () => {
+  const f = (x: number) => 1 / x;
+  const [y0, y1] = autoYRange([f], -4, 4);
+  expect(y1).toBeLessThan(40);
+  expect(curvePath(f, plotFrame({ x0: -4, x1: 4, y0, y1 })).match(/M/g)).toHaveLength(2);
+  expect(autoYRange([() => 0], 0, 1)).toEqual([-1.16, 1.16]);
+  expect(autoYRange([() => Number.NaN], 0, 1)).toEqual([-1, 1]);
+});
+
+const results = (items: readonly FormulaResult[]) => renderToStaticMarkup(<FormulaResults items={items} />);
+
+test("the first result that the calculator can compute shows its keys", () => {
+  const html = results([
+    { id: "name", label: "Name", value: "circle" },
+    { id: "area", label: "Area", value: "6", expr: "2*3" },
+  ]);
+  expect(html).toContain("Keys for Area");
+  expect(html).toContain("<kbd>×</kbd>");
+  expect(results([{ id: "name", label: "Name", value: "circle" }])).not.toContain("<button");
+  // An expression of the graphing model alone has no keys elsewhere.
+  expect(results([{ id: "p", label: "P", value: "1", expr: "normalcdf(0,1)" }])).toContain("no built-in key");
+});
+
+test("an option is chosen by value and type", () => {
+  const html = renderToStaticMarkup(
+    <SegmentedControl<string | number>
+      label="Number"
+      value="1"
+      options={[
+        { v: 1, label: "one" },
+        { v: "2", label: "two" },
+      ]}
+      onChange={() => {}}
+    />,
+  );
+  expect(html).not.toContain('aria-checked="true"');
+});

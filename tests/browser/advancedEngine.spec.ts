@@ -1,0 +1,50 @@
+import { test as base, expect, type Page } from "@playwright/test";
+import { pythonPackages } from "../../scripts/python/packages.mjs";
+import { serveFolder } from "../../scripts/staticServer.mjs";
+import { RUNTIME_FILES, RUNTIME_FOLDER } from "../../src/advanced/runtime.ts";
+
+/** A site of the test's own, which can go away. */
+const test = base.extend<{ site: Awaited<ReturnType<typeof serveFolder>> }>({
+  // biome-ignore lint/correctness/noEmptyPattern: Playwright reads the needed fixtures from the pattern.
+  site: async ({}, use) => {
+    const site = await serveFolder("dist");
+    await use(site);
+    await site.close();
+  },
+  baseURL: ({ site }, use) => use(site.address),
+  serviceWorkers: "allow",
+});
+
+const starting = { timeout: 60_000 };
+
+async function writeLine(page: Page, line: string): Promise<void> {
+  await page.goto("./#notebook");
+  await page.getByRole("button", { name: "Notebook menu" }).click();
+  await page.getByRole("dialog").getByRole("button", { name: "New notebook" }).click();
+  await page.getByRole("textbox", { name: "Math cell 1" }).fill(line);
+  await page.keyboard.press("Shift+Enter");
+}
+
+test("a differential equation is solved by the advanced engine, and offline after a reload", async ({
+  page,
+  site,
+}) => {
+  test.slow();
+  test.skip(!pythonPackages(), "The Python packages of the advanced engine could not be fetched.");
+  const solution = page.getByRole("img", { name: "y(x) equals C1 times sin(x) plus C2 times cos(x)" });
+  await writeLine(page, "dsolve(y''+y=0, y(x))");
+  await page.getByRole("button", { name: "Try Advanced" }).click();
+  await page.getByRole("button", { name: "Download and run" }).click();
+  await expect(solution).toBeVisible(starting);
+
+  const keptFiles = () =>
+    page.evaluate(
+      async (names) => (await Promise.all(names.map((name) => caches.match(name)))).filter(Boolean).length,
+      RUNTIME_FILES.map((name) => RUNTIME_FOLDER + name),
+    );
+  await expect.poll(keptFiles, starting).toBe(RUNTIME_FILES.length);
+  await site.close();
+  await page.reload();
+  await page.getByRole("button", { name: "Compute with Advanced" }).click();
+  await expect(solution).toBeVisible(starting);
+});
