@@ -60,6 +60,8 @@ test("a damaged state costs only what is damaged", () => {
   machine.restore(JSON.stringify(damaged));
   expect(shown(machine)).toBe("5 | 5");
   expect(machine.set).toMatchObject({ num: { k: "norm", n: 1 }, frac: "ab/c" });
+  machine.restore(JSON.stringify({ ...saved, res: { ...saved.res, value: { k: "l", v: [] }, pr: "pol" } }));
+  expect(shown(machine)).toBe("5 | {}");
   machine.restore("{}");
   expect(shown(machine)).toBe("");
 });

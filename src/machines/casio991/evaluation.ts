@@ -7,7 +7,7 @@ import { withEstimateCalls } from "./apps/estimates.ts";
 import { withVectorProducts } from "./apps/vectorProducts.ts";
 import { isSexagesimal, placesConversionsWell } from "./entryRules.ts";
 import type { Casio991Machine } from "./machine.ts";
-import { type Casio991Result, resultLines } from "./results.ts";
+import { type Casio991Result, resultForms } from "./results.ts";
 
 export const MOST_REPLAYED = 30;
 
@@ -15,7 +15,7 @@ export const MOST_REPLAYED = 30;
 export const shownItems = ({ res, ed }: Casio991Machine): EditItems => res?.items ?? ed.items();
 
 /** Shows a result and remembers it. The entry is cleared only now: a line that failed is still there. */
-export function pushResult(
+function pushResult(
   machine: Casio991Machine,
   items: EditItems,
   value: CalcValue,
@@ -24,7 +24,7 @@ export function pushResult(
 ): void {
   const result: Casio991Result = { items, value, exact, mixed: machine.set.frac === "ab/c", eng: null, pr };
   machine.res = result;
-  machine.remember(textOf(items), resultLines(machine, result)[0]?.text ?? "");
+  machine.remember(textOf(items), resultForms(machine, result)[0]?.text ?? "");
   machine.replay = [...machine.replay, items].slice(-MOST_REPLAYED);
   machine.replayIdx = null;
   machine.ed.clear();

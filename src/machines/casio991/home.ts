@@ -1,6 +1,7 @@
 import { isZeroValue } from "../../numeric/index.ts";
 import { layoutOf } from "../natural/editor/layout.ts";
 import { textOf } from "../natural/editor/text.ts";
+import { resultLines } from "../natural/resultLines.ts";
 import type { ScreenIndicators, ScreenLine } from "../screen.ts";
 import { editBase } from "./apps/baseN.ts";
 import { type NumberBase, numberBases } from "./apps/baseNumbers.ts";
@@ -12,7 +13,7 @@ import { evaluate } from "./evaluation.ts";
 import type { Casio991Machine } from "./machine.ts";
 import { addToMemory, calcPrompt, recallPage, store } from "./memory.ts";
 import { enterApplication, resetMenu, setupMenu } from "./menus.ts";
-import { changeDisplay, changesDisplay, resultLines } from "./results.ts";
+import { changeDisplay, changesDisplay, resultForms } from "./results.ts";
 import { solvePrompt } from "./solve.ts";
 import { isVariableName } from "./variables.ts";
 
@@ -152,13 +153,10 @@ export function homeLines(machine: Casio991Machine): readonly ScreenLine[] {
     const { text, math, col } = ed.render(true);
     return [line({ text, math, cursorCol: col })];
   }
-  // Typeset, the blanks that align a matrix's columns would shrink to one.
-  const isMatrix = res.value.k === "mat";
-  const results = resultLines(machine, res).map(({ text, math }) =>
-    line({ text, ...(!isMatrix && { math }), align: "right" }),
-  );
   const entry = { text: textOf(res.items), math: layoutOf(res.items) };
-  return [line(entry), ...results].slice(0, rows);
+  const result = resultLines(resultForms(machine, res));
+  // A matrix of four rows needs the whole display.
+  return [...(result.length < rows ? [entry] : []), ...result].slice(0, rows).map(line);
 }
 
 export function indicators(machine: Casio991Machine): ScreenIndicators {

@@ -115,7 +115,8 @@ export function readKey(key: string, prefixes: Prefixes, { app, picksLetters }: 
   const { shift, alpha, stoPending } = prefixes;
   if (key === "shift") return { prefixes: { shift: !shift, alpha: false, stoPending } };
   if (key === "alpha") return { prefixes: { shift: false, alpha: !alpha, stoPending } };
-  if (stoPending && !shift) {
+  // MENU works from everywhere, also for example playback on a calculator in use.
+  if (stoPending && !shift && key !== "menu") {
     const variable = /^var:(.)$/.exec(pick(alphaLayer, key))?.[1];
     const none = { shift: false, alpha: false, stoPending: false };
     return variable ? { action: `store:${variable}`, prefixes: none } : { prefixes: none };
@@ -123,5 +124,5 @@ export function readKey(key: string, prefixes: Prefixes, { app, picksLetters }: 
   const layer = shift ? shiftLayer : alpha ? alphaLayer : applicationLayers[app];
   const typed = pick(layer, key);
   const action = pick(renamed, picksLetters ? pick(menuLetters, typed) : typed);
-  return { action, prefixes: { shift: false, alpha: false, stoPending } };
+  return { action, prefixes: { shift: false, alpha: false, stoPending: stoPending && action !== "menu" } };
 }

@@ -5,7 +5,6 @@ import {
   negValue,
   raiseCalcError,
   realValue,
-  roundValue,
   stripHint,
 } from "../../numeric/index.ts";
 import { type EditItems, tokenItem } from "../natural/editor/items.ts";
@@ -81,7 +80,7 @@ export function addToMemory(machine: Casio991Machine, sign: 1 | -1): void {
   const value = machine.res?.value;
   if (value?.k !== "real") raiseCalcError("DATA TYPE");
   const { vars } = machine.env;
-  setVariable(machine, "M", roundValue(addValues(vars.M ?? zero, sign === 1 ? value : negValue(value))));
+  setVariable(machine, "M", addValues(vars.M ?? zero, sign === 1 ? value : negValue(value)));
 }
 
 const recalled: readonly (readonly VariableName[])[] = [

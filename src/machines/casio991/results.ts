@@ -50,7 +50,7 @@ function engineeringForm(machine: Casio991Machine, value: RealValue, exponent: n
 }
 
 /** The lines of a result: one for a number, several for a matrix. */
-export function resultLines(machine: Casio991Machine, result: Casio991Result): readonly ExactForm[] {
+export function resultForms(machine: Casio991Machine, result: Casio991Result): readonly ExactForm[] {
   const { value, exact, mixed, eng, pr } = result;
   if (value.k === "real") {
     if (machine.app === "base") {

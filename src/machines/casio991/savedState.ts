@@ -66,6 +66,7 @@ function readResult(stored: unknown): Casio991Result | null {
   const items = readItems(stored.items);
   if (!value || items.length === 0) return null;
   const { eng, pr } = stored;
+  const isPair = value.k === "list" && value.v.length === 2;
   const isPower =
     Number.isInteger(eng) && (eng as number) % 3 === 0 && Math.abs(eng as number) <= LARGEST_POWER;
   return {
@@ -74,7 +75,7 @@ function readResult(stored: unknown): Casio991Result | null {
     exact: stored.exact === true,
     mixed: stored.mixed === true,
     eng: isPower ? (eng as number) : null,
-    pr: pr === "pol" || pr === "rec" ? pr : undefined,
+    pr: isPair && (pr === "pol" || pr === "rec") ? pr : undefined,
   };
 }
 

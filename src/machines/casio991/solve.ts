@@ -54,7 +54,8 @@ function showRoot(machine: Casio991Machine, name: string, root: DecNum, rest: De
 /** SOLVE: asks for the other variables and for a first guess. */
 export function solvePrompt(machine: Casio991Machine): void {
   const items = shownItems(machine);
-  if (items.length === 0) return;
+  // Base-N lines have no variables, and the hexadecimal A1 is no A×1.
+  if (items.length === 0 || machine.app === "base") return;
   const names = variablesOf(items);
   const unknown = names.includes("X") ? "X" : (names[0] ?? "X");
   const others = names.filter((name) => name !== unknown);

@@ -1,4 +1,4 @@
-import { DEC_ONE, DEC_ZERO, irr, npv } from "../../numeric/index.ts";
+import { DEC_ZERO, irr, npv } from "../../numeric/index.ts";
 import { hpFromNumber } from "../rpn/arithmetic.ts";
 import { hpFail } from "../rpn/errors.ts";
 import { errorCodes, failingAs } from "./errors.ts";
@@ -25,7 +25,7 @@ export function storeNextFlow(calculator: Hp12c): void {
   if (index >= REGISTERS) hpFail(errorCodes.cashFlows);
   calculator.setRegister(index, calculator.st.x);
   calculator.nj = withItem(calculator.nj, index, 1);
-  calculator.setFinancial("n", DEC_ONE.times(index));
+  calculator.setFinancial("n", hpFromNumber(index));
   calculator.st.lift = true;
 }
 

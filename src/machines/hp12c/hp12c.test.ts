@@ -99,6 +99,13 @@ test("a saved calculator goes on where it was, in the middle of a number", () =>
   expect(copy.screen()).toEqual(machine.screen());
 });
 
+test("after a reload between two financial keys the second one still computes", () => {
+  const copy = create();
+  copy.restore(after("3 6 0 n 6 g i 2 0 0 0 0 0 pv 0 fv").serialize());
+  play(copy, "pmt");
+  expect(shown(copy)).toBe("-1,199.10");
+});
+
 test.each([
   ["no JSON", "{"],
   ["another version", JSON.stringify({ v: 2 })],

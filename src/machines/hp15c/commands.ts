@@ -7,7 +7,7 @@ import { sumEstimate, sumLinReg, sumMeans, sumStdDev, sumUpdate } from "../rpn/s
 import { endComplexMode, exchangeParts, executeComplex, joinParts, startComplexMode } from "./complex.ts";
 import { errorCodes } from "./errors.ts";
 import { binaryFunctions, percentFunctions, unaryFunctions } from "./functions.ts";
-import type { Hp15cMachine } from "./machine.ts";
+import type { Hp15c } from "./machine.ts";
 import { type Command, has, type Operation, operationTable } from "./operations.ts";
 import { programActions } from "./programKeys.ts";
 import {
@@ -23,22 +23,22 @@ import {
 import { COMPLEX_FLAG } from "./settings.ts";
 import { integrateFunction, solve } from "./solveAndIntegrate.ts";
 
-type Action = (machine: Hp15cMachine, command: Command) => void;
+type Action = (machine: Hp15c, command: Command) => void;
 
 const nothing: Action = () => {};
 const notProvided: Action = () => hpFail(errorCodes.notProvided);
 
-function setDisplay(machine: Hp15cMachine, mode: DisplayMode["mode"], digits = ""): void {
+function setDisplay(machine: Hp15c, mode: DisplayMode["mode"], digits = ""): void {
   const n = digits === "I" ? machine.regs[INDEX_REGISTER]!.abs().trunc().toNumber() : Number(digits);
   machine.disp = { mode, n: Math.min(n, 9) };
 }
 
-function flagNumber({ flags }: Hp15cMachine, arg = ""): number {
+function flagNumber({ flags }: Hp15c, arg = ""): number {
   const number = Number(arg);
   return number in flags ? number : hpFail(errorCodes.noFlag);
 }
 
-function sumPoint(machine: Hp15cMachine, direction: 1 | -1): void {
+function sumPoint(machine: Hp15c, direction: 1 | -1): void {
   const { st } = machine;
   storeSums(machine, sumUpdate(sumsOf(machine), st.x, st.y, direction));
   machine.replaceX(sumsOf(machine).n);
@@ -47,7 +47,7 @@ function sumPoint(machine: Hp15cMachine, direction: 1 | -1): void {
 }
 
 /** The estimate in X and the correlation in Y; what stood in Y moves up. */
-function estimate(machine: Hp15cMachine): void {
+function estimate(machine: Hp15c): void {
   const { st, im } = machine;
   const [estimated, correlation] = sumEstimate(sumsOf(machine), st.x);
   machine.replaceX(correlation);
@@ -154,7 +154,7 @@ const actions = operationTable<Action>()({
   eex: nothing,
 });
 
-type Condition = (machine: Hp15cMachine, command: Command) => boolean;
+type Condition = (machine: Hp15c, command: Command) => boolean;
 
 /** An imaginary part is 0 outside complex mode, so these hold for real and for complex numbers. */
 const isZero: Condition = ({ st, im }) => st.x.isZero() && im.x.isZero();
@@ -185,7 +185,7 @@ const conditions = operationTable<Condition>()({
 });
 
 /** Carries out any command but the typing of a number. False when a program skips its next step. */
-export function execute(machine: Hp15cMachine, command: Command): boolean {
+export function execute(machine: Hp15c, command: Command): boolean {
   const { op } = command;
   const { st, angle } = machine;
   if (machine.flags[COMPLEX_FLAG] && executeComplex(machine, command)) return true;

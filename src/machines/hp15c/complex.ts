@@ -34,7 +34,7 @@ import {
   v42Tan,
   v42Tanh,
 } from "../value42/index.ts";
-import type { Hp15cMachine } from "./machine.ts";
+import type { Hp15c } from "./machine.ts";
 import { type Command, has, operationTable } from "./operations.ts";
 import { COMPLEX_FLAG } from "./settings.ts";
 
@@ -91,7 +91,7 @@ function partsOf(compute: () => Value42): Parts {
 }
 
 /** Does what complex mode does differently; false for a command that works on real parts as always. */
-export function executeComplex({ st, im, angle }: Hp15cMachine, { op }: Command): boolean {
+export function executeComplex({ st, im, angle }: Hp15c, { op }: Command): boolean {
   if (has(unaryFunctions, op)) {
     const [re, imaginary] = partsOf(() => unaryFunctions[op](numberOf(st.x, im.x), context));
     st.unary(() => re);
@@ -115,19 +115,19 @@ export function executeComplex({ st, im, angle }: Hp15cMachine, { op }: Command)
   return false;
 }
 
-export function startComplexMode(machine: Hp15cMachine): void {
+export function startComplexMode(machine: Hp15c): void {
   if (machine.flags[COMPLEX_FLAG]) return;
   machine.clearImaginary();
   machine.setFlag(COMPLEX_FLAG, true);
 }
 
-export function endComplexMode(machine: Hp15cMachine): void {
+export function endComplexMode(machine: Hp15c): void {
   machine.setFlag(COMPLEX_FLAG, false);
   machine.clearImaginary();
 }
 
 /** Y and X become the one number Y + iX. */
-export function joinParts(machine: Hp15cMachine): void {
+export function joinParts(machine: Hp15c): void {
   startComplexMode(machine);
   const { st, im } = machine;
   const imaginary = st.x;
@@ -135,7 +135,7 @@ export function joinParts(machine: Hp15cMachine): void {
   im.binary(() => imaginary);
 }
 
-export function exchangeParts(machine: Hp15cMachine): void {
+export function exchangeParts(machine: Hp15c): void {
   startComplexMode(machine);
   const { st, im } = machine;
   [st.x, im.x] = [im.x, st.x];

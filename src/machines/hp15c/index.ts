@@ -1,9 +1,9 @@
 import type { Machine } from "../contract.ts";
-import { Hp15cMachine } from "./machine.ts";
+import { Hp15c } from "./machine.ts";
 
 export { default as pack } from "../../packs/hp15c.ts";
 export { savedForm } from "./savedState.ts";
 
 export function create(): Machine {
-  return new Hp15cMachine();
+  return new Hp15c();
 }

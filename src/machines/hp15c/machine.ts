@@ -26,7 +26,7 @@ import { emptyRegisters } from "./registers.ts";
 import { restoreState, savedText } from "./savedState.ts";
 import { COMPLEX_FLAG, noFlags, OVERFLOW_FLAG, START_DISPLAY } from "./settings.ts";
 
-export class Hp15cMachine extends KeystrokeMachine<Operation> {
+export class Hp15c extends KeystrokeMachine<Operation> {
   readonly model = "hp15c";
   readonly parser = new KeyParser();
   protected readonly listing = listing;
@@ -136,6 +136,6 @@ export class Hp15cMachine extends KeystrokeMachine<Operation> {
   }
 
   reset(): void {
-    Object.assign(this, new Hp15cMachine());
+    Object.assign(this, new Hp15c());
   }
 }

@@ -1,23 +1,24 @@
+import { DISPLAY_CELLS, displayWidth } from "../rpn/display.ts";
 import { hpFail } from "../rpn/errors.ts";
 import { keyCodes, programLineText } from "../rpn/keyCodes.ts";
 import { errorCodes } from "./errors.ts";
 import { listing } from "./listing.ts";
-import type { Hp15cMachine } from "./machine.ts";
+import type { Hp15c } from "./machine.ts";
 import { type Command, type EditingOperation, has, operationTable } from "./operations.ts";
 import { requireLine, runFrom, singleStep, target } from "./run.ts";
 
-type ProgramAction = (machine: Hp15cMachine, command: Command) => void;
+type ProgramAction = (machine: Hp15c, command: Command) => void;
 
-function goToTop(machine: Hp15cMachine): void {
+function goToTop(machine: Hp15c): void {
   machine.pc = 0;
   machine.ret = [];
 }
 
-function goToLine(machine: Hp15cMachine, { arg }: Command): void {
+function goToLine(machine: Hp15c, { arg }: Command): void {
   machine.pc = requireLine(machine, Number(arg));
 }
 
-function stepBack(machine: Hp15cMachine): void {
+function stepBack(machine: Hp15c): void {
   machine.pc = machine.pc === 0 ? machine.prog.length : machine.pc - 1;
 }
 
@@ -72,7 +73,7 @@ const editing: Readonly<Record<EditingOperation, ProgramAction>> = {
 };
 
 /** A command in program mode. */
-export function editProgram(machine: Hp15cMachine, command: Command): void {
+export function editProgram(machine: Hp15c, command: Command): void {
   const { prog, pc } = machine;
   if (has(editing, command.op)) {
     editing[command.op](machine, command);
@@ -84,7 +85,12 @@ export function editProgram(machine: Hp15cMachine, command: Command): void {
 }
 
 /** The line at the program pointer, as program mode shows it. */
-export function shownLine({ prog, pc }: Hp15cMachine): string {
-  const codes = keyCodes(prog[pc - 1]?.keys ?? [], listing.codes).join(",");
-  return programLineText(pc, listing.pad, codes);
+export function shownLine({ prog, pc }: Hp15c): string {
+  const lineOf = (keys: readonly string[]) =>
+    programLineText(pc, listing.pad, keyCodes(keys, listing.codes).join(","));
+  const keys = prog[pc - 1]?.keys ?? [];
+  const line = lineOf(keys);
+  if (displayWidth(line) <= DISPLAY_CELLS) return line;
+  // "f LBL f A": with the code of the second f, the one of A would run out of the display.
+  return lineOf(keys.filter((key, index) => index === 0 || key !== "f"));
 }

@@ -5,7 +5,7 @@ import { hpAdd, hpDiv, hpMul, hpSub } from "../rpn/functions.ts";
 import type { RegisterArithmetic } from "../rpn/listing.ts";
 import { type SumRegisters, sumsIn, withSums } from "../rpn/statistics.ts";
 import { errorCodes } from "./errors.ts";
-import type { Hp15cMachine } from "./machine.ts";
+import type { Hp15c } from "./machine.ts";
 import type { Command } from "./operations.ts";
 
 /** R0 to R9 and R.0 to R.9; the index register I follows them. */
@@ -21,7 +21,7 @@ const arithmetic: Readonly<Record<RegisterArithmetic, (left: DecNum, right: DecN
   "÷": hpDiv,
 };
 
-function registerNumber({ regs }: Hp15cMachine, address = ""): number {
+function registerNumber({ regs }: Hp15c, address = ""): number {
   if (address === "I") return INDEX_REGISTER;
   if (address === "(i)") {
     const pointed = regs[INDEX_REGISTER]!.abs().trunc().toNumber();
@@ -30,7 +30,7 @@ function registerNumber({ regs }: Hp15cMachine, address = ""): number {
   return address.startsWith(".") ? 10 + Number(address.slice(1)) : Number(address);
 }
 
-export function store(machine: Hp15cMachine, { arg, arith }: Command): void {
+export function store(machine: Hp15c, { arg, arith }: Command): void {
   const { st, regs, rng } = machine;
   if (arg === "RAN#") {
     machine.seed = st.x;
@@ -48,7 +48,7 @@ export function store(machine: Hp15cMachine, { arg, arith }: Command): void {
   machine.setRegister(number, arith ? arithmetic[arith](regs[number]!, st.x) : st.x);
 }
 
-export function recall(machine: Hp15cMachine, { arg, arith }: Command): void {
+export function recall(machine: Hp15c, { arg, arith }: Command): void {
   if (arg === "RAN#") {
     machine.push(machine.seed);
   } else if (arg === "Σ") {
@@ -62,7 +62,7 @@ export function recall(machine: Hp15cMachine, { arg, arith }: Command): void {
   }
 }
 
-export function exchange(machine: Hp15cMachine, { arg }: Command): void {
+export function exchange(machine: Hp15c, { arg }: Command): void {
   const { st, regs } = machine;
   const number = registerNumber(machine, arg);
   machine.setRegister(number, st.x);
@@ -74,7 +74,7 @@ export function exchange(machine: Hp15cMachine, { arg }: Command): void {
  * Moves the counter of a loop: of nnnnn.xxxyy, nnnnn counts, xxx is the goal and yy the step. Returns whether the
  * loop goes on.
  */
-export function count(machine: Hp15cMachine, { op, arg }: Command): boolean {
+export function count(machine: Hp15c, { op, arg }: Command): boolean {
   const number = registerNumber(machine, arg);
   const value = machine.regs[number]!;
   const fraction = value.minus(value.trunc()).abs();
@@ -91,9 +91,9 @@ export function count(machine: Hp15cMachine, { op, arg }: Command): boolean {
 const FIRST_SUM = 2;
 
 /** Of the points entered with Σ+, all digits. */
-export const sumsOf = ({ regs }: Hp15cMachine): SumRegisters => sumsIn(regs, FIRST_SUM);
+export const sumsOf = ({ regs }: Hp15c): SumRegisters => sumsIn(regs, FIRST_SUM);
 
 /** Clears the sums when there are no others. */
-export function storeSums(machine: Hp15cMachine, sums?: SumRegisters): void {
+export function storeSums(machine: Hp15c, sums?: SumRegisters): void {
   machine.regs = withSums(machine.regs, FIRST_SUM, sums);
 }

@@ -2,7 +2,7 @@ import type { DecNum } from "../../numeric/index.ts";
 import { hpFromNumber } from "../rpn/arithmetic.ts";
 import { hpFail } from "../rpn/errors.ts";
 import { errorCodes } from "./errors.ts";
-import type { Hp15cMachine } from "./machine.ts";
+import type { Hp15c } from "./machine.ts";
 import { INDEX_REGISTER } from "./registers.ts";
 
 interface RunContext {
@@ -15,7 +15,7 @@ interface RunContext {
 const MOST_LEVELS = 7;
 
 /** The line of a label, searched from the program pointer on and then from the top. */
-function findLabel({ prog, pc }: Hp15cMachine, label: string): number {
+function findLabel({ prog, pc }: Hp15c, label: string): number {
   const isLabel = (index: number) => prog[index]?.op === "lbl" && prog[index]?.arg === label;
   for (let offset = 0; offset < prog.length; offset++) {
     const index = (pc + offset) % prog.length;
@@ -35,7 +35,7 @@ function labelNumbered(index: DecNum): string {
 }
 
 /** The line after which a jump goes on. */
-export function target(machine: Hp15cMachine, label = ""): number {
+export function target(machine: Hp15c, label = ""): number {
   if (label !== "I") return findLabel(machine, label);
   const index = machine.regs[INDEX_REGISTER]!.trunc();
   if (!index.isNeg()) return findLabel(machine, labelNumbered(index));
@@ -43,17 +43,17 @@ export function target(machine: Hp15cMachine, label = ""): number {
   return requireLine(machine, index.abs().toNumber()) - 1;
 }
 
-export function requireLine({ prog }: Hp15cMachine, line: number): number {
+export function requireLine({ prog }: Hp15c, line: number): number {
   return line <= prog.length ? line : hpFail(errorCodes.noLine);
 }
 
-function enterLevel(machine: Hp15cMachine): void {
+function enterLevel(machine: Hp15c): void {
   if (machine.depth >= MOST_LEVELS) hpFail(errorCodes.tooDeep);
   machine.depth++;
 }
 
 /** Goes back to the caller; false when there is none, which ends the run. */
-function leaveLevel(machine: Hp15cMachine, run: RunContext): boolean {
+function leaveLevel(machine: Hp15c, run: RunContext): boolean {
   const line = run.ret.pop();
   if (line !== undefined) {
     machine.pc = line;
@@ -65,7 +65,7 @@ function leaveLevel(machine: Hp15cMachine, run: RunContext): boolean {
 }
 
 /** Runs the step after the program pointer. Another one usually follows it. */
-function runStep(machine: Hp15cMachine, run: RunContext): "stop" | "return" | undefined {
+function runStep(machine: Hp15c, run: RunContext): "stop" | "return" | undefined {
   const command = machine.prog[machine.pc];
   if (!command) return "return";
   machine.pc++;
@@ -91,7 +91,7 @@ function runStep(machine: Hp15cMachine, run: RunContext): "stop" | "return" | un
   return undefined;
 }
 
-function runLoop(machine: Hp15cMachine, run: RunContext): void {
+function runLoop(machine: Hp15c, run: RunContext): void {
   for (;;) {
     machine.budget.countStep();
     const end = runStep(machine, run);
@@ -99,9 +99,9 @@ function runLoop(machine: Hp15cMachine, run: RunContext): void {
   }
 }
 
-const topLevel = ({ ret }: Hp15cMachine): RunContext => ({ ret, top: true });
+const topLevel = ({ ret }: Hp15c): RunContext => ({ ret, top: true });
 
-export function runFrom(machine: Hp15cMachine, line: number): void {
+export function runFrom(machine: Hp15c, line: number): void {
   machine.pc = line;
   machine.depth = machine.ret.length;
   runLoop(machine, topLevel(machine));
@@ -109,7 +109,7 @@ export function runFrom(machine: Hp15cMachine, line: number): void {
 }
 
 /** SST: the next step alone, and after the last one the first. */
-export function singleStep(machine: Hp15cMachine): void {
+export function singleStep(machine: Hp15c): void {
   if (machine.prog.length === 0) return;
   if (machine.pc === machine.prog.length) {
     machine.pc = 0;
@@ -122,7 +122,7 @@ export function singleStep(machine: Hp15cMachine): void {
 }
 
 /** The program after a label as a function of a number, which it finds on all levels of the stack. */
-export function callFunction(machine: Hp15cMachine, line: number, x: number): number {
+export function callFunction(machine: Hp15c, line: number, x: number): number {
   if (!Number.isFinite(x)) return Number.NaN;
   const { st, pc } = machine;
   machine.entry = undefined;

@@ -1,13 +1,18 @@
-import { isRecord } from "../../base/checks.ts";
-import { clamp } from "../../base/clamp.ts";
-import { DEC_ZERO, type DecNum } from "../../numeric/index.ts";
 import type { SavedForm } from "../contract.ts";
-import type { DisplayMode } from "../rpn/display.ts";
 import { NumberEntry } from "../rpn/numberEntry.ts";
-import { storedHistory, storedNumber, storedProgram } from "../rpn/savedFields.ts";
+import {
+  listOf,
+  numberOr0,
+  type StoredRecord,
+  savedRecord,
+  storedDisplay,
+  storedHistory,
+  storedProgram,
+  wholeWithin,
+} from "../rpn/savedFields.ts";
 import { RpnStack } from "../rpn/stack.ts";
 import { listing } from "./listing.ts";
-import type { Hp15cMachine } from "./machine.ts";
+import type { Hp15c } from "./machine.ts";
 import { emptyRegisters, INDEX_REGISTER } from "./registers.ts";
 import { COMPLEX_FLAG, noFlags, START_DISPLAY } from "./settings.ts";
 
@@ -17,9 +22,7 @@ import { COMPLEX_FLAG, noFlags, START_DISPLAY } from "./settings.ts";
  */
 export const savedForm: SavedForm = { version: 1, named: ["prog"], unfinished: ["st", "im", "entry"] };
 
-type StoredRecord = Readonly<Record<string, unknown>>;
-
-export function savedText(machine: Hp15cMachine): string {
+export function savedText(machine: Hp15c): string {
   const { st, im, regs, flags, angle, disp, user, prgm, prog, pc, ret, entry, seed, rng, hist } = machine;
   return JSON.stringify({
     v: savedForm.version,
@@ -42,8 +45,6 @@ export function savedText(machine: Hp15cMachine): string {
   });
 }
 
-const numberOr0 = (stored: unknown): DecNum => (stored === undefined ? DEC_ZERO : storedNumber(stored));
-const listOf = (stored: unknown): readonly unknown[] => (Array.isArray(stored) ? stored : []);
 const isLine = (stored: unknown): stored is number => Number.isInteger(stored) && Number(stored) >= 0;
 
 /** Throws when a number can't be read: some registers without the others would give wrong answers. */
@@ -57,42 +58,28 @@ function readState(saved: StoredRecord) {
     regs: emptyRegisters.map((_, number) => numberOr0(number === INDEX_REGISTER ? saved.I : regs[number])),
     flags: noFlags.map((_, number) => Boolean(flags[number])),
     angle: saved.angle === "RAD" || saved.angle === "GRAD" ? saved.angle : "DEG",
-    disp: displayMode(saved.disp),
+    disp: storedDisplay(saved.disp, ["fix", "sci", "eng"], START_DISPLAY),
     user: Boolean(saved.user),
     prgm: Boolean(saved.prgm),
     prog,
-    pc: clamp(Math.trunc(Number(saved.pc)) || 0, 0, prog.length),
+    pc: wholeWithin(saved.pc, 0, prog.length),
     ret: listOf(saved.ret).filter(isLine),
     entry: NumberEntry.load(saved.entry),
     seed: numberOr0(saved.seed),
     hist: storedHistory(saved.hist),
-  } satisfies Partial<Hp15cMachine>;
+  } satisfies Partial<Hp15c>;
 }
 
 /** What isn't stored stays: the state of another tab may arrive between a prefix and its key. */
-export function restoreState(machine: Hp15cMachine, text: string): void {
-  const saved = parsed(text);
-  if (!isRecord(saved) || saved.v !== savedForm.version) return;
+export function restoreState(machine: Hp15c, text: string): void {
+  const saved = savedRecord(text, savedForm.version);
+  if (!saved) return;
   try {
     Object.assign(machine, readState(saved));
     machine.rng.setState(Number(saved.rng) || 0);
   } catch {
     machine.reset();
   }
-}
-
-function parsed(text: string): unknown {
-  try {
-    return JSON.parse(text);
-  } catch {
-    return undefined;
-  }
-}
-
-function displayMode(stored: unknown): DisplayMode {
-  const { mode, n } = isRecord(stored) ? stored : {};
-  if (mode !== "fix" && mode !== "sci" && mode !== "eng") return START_DISPLAY;
-  return { mode, n: clamp(Math.trunc(Number(n)) || 0, 0, 9) };
 }
 
 function imaginaryParts(stored: readonly unknown[]): RpnStack {

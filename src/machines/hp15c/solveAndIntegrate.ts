@@ -3,14 +3,14 @@ import { hpFromNumber } from "../rpn/arithmetic.ts";
 import { HpError, hpFail } from "../rpn/errors.ts";
 import { rpnSolve } from "../rpn/solve.ts";
 import { errorCodes } from "./errors.ts";
-import type { Hp15cMachine } from "./machine.ts";
+import type { Hp15c } from "./machine.ts";
 import { callFunction, target } from "./run.ts";
 
 /** Values with 13 digits carry this much rounding, which no finer division removes. */
 const VALUE_NOISE = 1e-12;
 
 /** SOLVE: finds where the function is 0, from the guesses in Y and X. Returns whether there is a root. */
-export function solve(machine: Hp15cMachine, label: string | undefined): boolean {
+export function solve(machine: Hp15c, label: string | undefined): boolean {
   if (machine.solving) hpFail(errorCodes.nested);
   const line = target(machine, label);
   const { st, budget } = machine;
@@ -44,7 +44,7 @@ export function solve(machine: Hp15cMachine, label: string | undefined): boolean
 }
 
 /** ∫xy: integrates the function from Y to X, as exactly as the display shows. */
-export function integrateFunction(machine: Hp15cMachine, label: string | undefined): void {
+export function integrateFunction(machine: Hp15c, label: string | undefined): void {
   if (machine.integrating) hpFail(errorCodes.nested);
   const line = target(machine, label);
   const { st, disp } = machine;
@@ -55,7 +55,7 @@ export function integrateFunction(machine: Hp15cMachine, label: string | undefin
   machine.clearImaginary();
 }
 
-function integral(machine: Hp15cMachine, line: number, from: number, to: number, tolerance: number) {
+function integral(machine: Hp15c, line: number, from: number, to: number, tolerance: number) {
   machine.integrating = true;
   try {
     return integrate((x) => callFunction(machine, line, x), from, to, tolerance, VALUE_NOISE);

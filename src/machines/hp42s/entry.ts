@@ -37,6 +37,10 @@ function typeInto(entry: NumberEntry, key: string): void {
 
 const newEntry = (): NumberEntry => new NumberEntry(MANTISSA_DIGITS, EXPONENT_DIGITS);
 
+/** The number that was being typed when the state was stored. */
+export const loadEntry = (stored: unknown): NumberEntry | null =>
+  NumberEntry.load(stored, MANTISSA_DIGITS, EXPONENT_DIGITS) ?? null;
+
 /** A digit, the point or the exponent key. */
 export function digitKey(m: Hp42s, key: string): void {
   if (m.prgm) {

@@ -2,9 +2,10 @@ import { readFileSync } from "node:fs";
 import { expect, test } from "vitest";
 import type { Machine } from "../contract.ts";
 import { play, runJourneys, screenTexts } from "../journeys.ts";
+import { keepUnfinished, mergeSaved } from "../savedWork.ts";
 import { CHAR_TABLE } from "./alphaText.ts";
 import { catalogNames } from "./commands/registry.ts";
-import { create, pack } from "./index.ts";
+import { create, pack, savedForm } from "./index.ts";
 import { keyAction } from "./keys.ts";
 import { menuLine } from "./screen/menuLine.ts";
 
@@ -82,6 +83,7 @@ test.each([
   ["5; ENTER; 200; %CH", "x: 3,900.0000"],
   ["1E-20; LN1+X; 1E20; ×", "x: 1.0000"],
   ["3; ENTER; 4; COMPLEX; SIGN", "x: 0.6000 i0.8000"],
+  ["1; ENTER; COMPLEX; SIGN; COMPLEX; FIX 11; SHOW", "0.707106781187"],
   ["1.23456; FIX 02; RND; FIX 05", "x: 1.23000"],
   ["1; ENTER; 1; ROTXY; BASE+/-", "Out of Range"],
   ["7; SEED; RAN; STO 01; 7; SEED; RAN; RCL 01; -", "x: 0.0000"],
@@ -91,6 +93,8 @@ test.each([
     "x: 113.0000",
   ],
   ['2; ENTER; 2; NEW; 5; +; INDEX "A"', "Nonexistent"],
+  ['"A"; ASTO ST X; DET', "Invalid Type"],
+  ['"A"; ASTO ST X; FNRM', "Alpha Data Is Invalid"],
   ['1; ENTER; 2; NEW; STO "A"; INDEX "A"; DELR', "Dimension Error"],
   [
     '2; ENTER; 2; NEW; STO "A"; INDEX "A"; 1; ENTER; 2; NEW; 5; +; PUTM; 2; ENTER; 1; R<>R; STOIJ; RCLEL',
@@ -108,6 +112,12 @@ const variable = (name: string, body: string): string =>
 test.each([
   ["a root", 'RCL "X", X↑2, 2, -', "shift 7 sigma 3 sigma 5 sigma sigma", "X=1.4142"],
   ["a pole", 'RCL "X", 2, -, 1/X', "shift 7 sigma 1 sigma 4 sigma sigma", "Sign Reversal"],
+  [
+    "a pole and a root elsewhere",
+    'RCL "X", TAN',
+    "shift 7 sigma 8 0 sigma 1 0 0 sigma sigma",
+    "Sign Reversal",
+  ],
   ["no root", 'RCL "X", X↑2, 1, +', "shift 7 sigma 1 sigma sigma", "Extremum"],
   ["a constant", "5", "shift 7 sigma sigma", "Constant?"],
   ["no value anywhere", "-1, LOG", "shift 7 sigma sigma", "Bad Guess(es)"],
@@ -166,12 +176,13 @@ test("everything is there after a reload", () => {
   const machine = after(
     "2 enter 3 shift sto sto shift enter sigma inv enter 5 sto 0 3 shift chs inv exit shift eex inv 3 enter exit 7 sqrt",
   );
-  machine.setProgram?.("A", 'LBL "A"\n2\n×\nEND\nLBL "B"\n3\n×');
+  machine.setProgram?.("A", 'LBL "A"\n2\n×\nEND\nLBL "1"\n3\n×');
   const next = reopened(machine);
+  expect(next.getPrograms?.()).toEqual(machine.getPrograms?.());
   expect(next.serialize()).toBe(machine.serialize());
   expect(next.screen()).toEqual(machine.screen());
   expect(next.history()).toEqual(machine.history());
-  expect(shown(after("5 xeq shift enter sigma inv enter", next))).toContain("x: 1.500E1");
+  expect(shown(after("5 xeq shift enter 1 enter", next))).toContain("x: 1.500E1");
 });
 
 test("a matrix being edited survives a reload, and the editor stays open where it was", () => {
@@ -179,10 +190,25 @@ test("a matrix being edited survives a reload, and the editor stays open where i
   const before = edited.screen();
   expect(shown(after("shift 9 inv", reopened(edited)))).toContain("[ 2×2 Matrix ]");
   expect(shown(after("shift 9 sqrt", reopened(edited)))).toContain("x: -2.0000");
+  // The next digit is a new number, and not the end of the element.
+  expect(shown(after("5", reopened(edited)))).toBe("y: [ 2×2 Matrix ] | x: 5_");
   expect(edited.screen()).toEqual(before);
   // Another tab has stored something: this one goes on with its matrix.
   edited.restore(edited.serialize());
+  expect(edited.screen()).toEqual(before);
   expect(shown(after("exit sqrt", edited))).toContain("x: -2.0000");
+});
+
+test("a program being written stays open when another tab has brought its own", () => {
+  const machine = create();
+  const base = machine.serialize();
+  const other = create();
+  other.setProgram?.("B", 'LBL "B"\n2');
+  const own = after("shift rs 5", machine).serialize();
+  const merged = mergeSaved(savedForm, { base, newer: other.serialize(), older: own });
+  machine.restore(keepUnfinished(savedForm, merged, own));
+  after("add", machine);
+  expect(machine.getPrograms?.().map(({ text }) => text)).toEqual(['01 LBL "B"\n02 2', "01 5\n02 +"]);
 });
 
 test.each([

@@ -1,4 +1,4 @@
-import { quoted, variableArgument } from "./addresses.ts";
+import { quoted, quotedName, variableArgument } from "./addresses.ts";
 import { argumentDigits, promptKind } from "./commands/promptKinds.ts";
 import { catalogNames } from "./commands/registry.ts";
 import { finishEntry } from "./entry.ts";
@@ -149,7 +149,8 @@ export function completePrompt(m: Hp42s, prompt: ArgPrompt, typed: string): void
     m.alphaSub = null;
     m.alphaFresh = false;
   }
-  if (dot) goToLine(m, typed);
+  // A label can still be chosen after the point; it is no number of a line.
+  if (dot && quotedName(typed) === undefined) goToLine(m, typed);
   else if (op === "EDITN") openEditor(m, variableArgument(m, arg));
   else if (op === "CLP") clearProgram(m, arg);
   else if (named && promptKind(named)) startPrompt(m, named);

@@ -4,6 +4,8 @@ import { type AngleUnit, createRandom } from "../../numeric/index.ts";
 import type { SavedForm } from "../contract.ts";
 import { storedHistory } from "../rpn/savedFields.ts";
 import { type Value42, type Value42Display, v42Load, v42Save } from "../value42/index.ts";
+import { quoted, quotedName } from "./addresses.ts";
+import { loadEntry } from "./entry.ts";
 import type { Hp42s } from "./machine.ts";
 import { afterEditing } from "./matrixEditor.ts";
 import { matrixOfSize } from "./matrixShape.ts";
@@ -22,7 +24,7 @@ import {
 export const savedForm: SavedForm = {
   version: 1,
   named: ["prog", "vars"],
-  unfinished: ["st", "lastX", "lift", "alpha", "prgm", "cur", "pc"],
+  unfinished: ["st", "lastX", "lift", "alpha", "entry", "progEntry", "prgm", "cur", "pc"],
 };
 
 /** Since this version the stored flags include those that are set on a new machine. */
@@ -30,11 +32,14 @@ const FLAGS_VERSION = 2;
 const MOST_REGISTERS = 9999;
 const MOST_DISPLAY_DIGITS = 11;
 
-/** Under their names, so that two devices can bring theirs together. */
+/**
+ * Under their names, so that two devices can bring theirs together. The names are in quotes, since a record
+ * would put a program called 1 before all others.
+ */
 function programsByName(progs: readonly Program[]): Record<string, Program> {
   const named = new Map<string, Program>();
   for (const program of progs) {
-    const name = programName(program);
+    const name = quoted(programName(program));
     let free = name;
     for (let copy = 2; named.has(free); copy++) free = `${name} ${copy}`;
     named.set(free, program);
@@ -46,14 +51,18 @@ export function savedText(m: Hp42s): string {
   // Nobody loses a matrix because the page was closed before the editor.
   const { x, vars } = m.editor ? afterEditing(m, m.editor) : { x: m.st.x, vars: m.vars };
   const { y, z, t, lastX, lift } = m.st;
+  const prog = programsByName(m.progs);
   return JSON.stringify({
     v: savedForm.version,
     st: [x, y, z, t].map(v42Save),
     lastX: v42Save(lastX),
     lift: lift || m.editor !== null,
     regs: m.regs.map(v42Save),
-    vars: Object.fromEntries([...vars].map(([name, value]) => [name, v42Save(value)])),
+    vars: Object.fromEntries([...vars].map(([name, value]) => [quoted(name), v42Save(value)])),
     alpha: m.alpha,
+    // Beside a whole matrix in X the next digit would replace it.
+    entry: m.editor ? undefined : m.entry?.save(),
+    progEntry: m.progEntry?.save(),
     angle: m.angle,
     polar: m.polar,
     cpxres: m.cpxres,
@@ -61,8 +70,8 @@ export function savedText(m: Hp42s): string {
     disp: m.disp,
     flags: m.flags,
     fv: FLAGS_VERSION,
-    prog: programsByName(m.progs),
-    cur: m.cur,
+    prog,
+    cur: Object.keys(prog)[m.cur],
     pc: m.pc,
     size: m.regs.length,
     sreg: m.sigReg,
@@ -86,10 +95,10 @@ export function restoreState(m: Hp42s, text: string): void {
   }
   if (!isRecord(saved) || saved.v !== savedForm.version) return;
   try {
-    const { st } = m;
+    const { st, entry } = m;
     Object.assign(m, storedFields(saved), { ret: [] });
-    // An open matrix stays open: its element stands in X.
-    if (m.editor) m.st = st;
+    // An open matrix stays open: its element stands in X, or is being typed.
+    if (m.editor) Object.assign(m, { st, entry });
   } catch {
     m.reset();
   }
@@ -118,13 +127,14 @@ function storedFields(saved: StoredRecord) {
   const lastX = storedValue(saved.lastX);
   const registers = listOf(saved.regs);
   const size = wholeWithin(saved.size ?? (registers.length || fresh.regs.length), 1, MOST_REGISTERS);
-  const progs = storedPrograms(saved.prog);
-  const cur = wholeWithin(saved.cur, 0, progs.length - 1);
+  const { progs, cur } = storedPrograms(saved);
   return {
     st: Object.assign(new ValueStack(), { x, y, z, t, lastX, lift: saved.lift !== false }),
     regs: Array.from({ length: size }, (_, register) => storedValue(registers[register])),
     vars: new Map(namedEntries(saved.vars).map(([name, value]) => [name, storedValue(value)])),
     alpha: isText(saved.alpha) ? saved.alpha : "",
+    entry: loadEntry(saved.entry),
+    progEntry: loadEntry(saved.progEntry),
     angle: isAngle(saved.angle) ? saved.angle : fresh.angle,
     polar: Boolean(saved.polar),
     cpxres: Boolean(saved.cpxres),
@@ -150,7 +160,9 @@ function storedFields(saved: StoredRecord) {
 
 /** The variables: a record, or a list of names with their values. */
 function namedEntries(stored: unknown): [string, unknown][] {
-  if (isRecord(stored)) return Object.entries(stored);
+  if (isRecord(stored)) {
+    return Object.entries(stored).map(([name, value]) => [quotedName(name) ?? name, value]);
+  }
   return listOf(stored).flatMap((pair) => (Array.isArray(pair) ? [[String(pair[0]), pair[1]]] : []));
 }
 
@@ -171,16 +183,18 @@ function isLine(stored: unknown): stored is ProgramLine {
   return isText(op) && (arg === undefined || isText(arg)) && (arith === undefined || isText(arith));
 }
 
-/** The programs: under their names, or one list of lines with END between two programs. */
-function storedPrograms(stored: unknown): readonly Program[] {
-  if (isRecord(stored)) {
-    const programs = Object.values(stored).map((lines) => listOf(lines).filter(isLine));
-    return programs.length === 0 ? [[]] : programs;
+/** The programs, under their names or in one list of lines with END between two, and which of them is open. */
+function storedPrograms({ prog, cur }: StoredRecord): { progs: readonly Program[]; cur: number } {
+  if (isRecord(prog)) {
+    const programs = Object.values(prog).map((lines) => listOf(lines).filter(isLine));
+    const open = Object.keys(prog).indexOf(String(cur));
+    // Another tab may have deleted the open program: what is typed next must not go into one of the others.
+    return open < 0 ? { progs: [...programs, []], cur: programs.length } : { progs: programs, cur: open };
   }
   const programs: ProgramLine[][] = [[]];
-  for (const line of listOf(stored).filter(isLine)) {
+  for (const line of listOf(prog).filter(isLine)) {
     if (line.op === "END") programs.push([]);
     else programs.at(-1)!.push(line);
   }
-  return programs;
+  return { progs: programs, cur: wholeWithin(cur, 0, programs.length - 1) };
 }

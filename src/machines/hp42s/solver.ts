@@ -50,7 +50,10 @@ function solveFor(m: Hp42s, label: string, name: string, guesses: readonly [numb
       m.budget.countStep();
       return finish(m, name, "Bad Guess(es)", [other, first, 0]);
     }
-    const { x, prev, fx, found, signReversal } = rpnSolve(f, first, other);
+    // Guesses with a change of sign between them say where to look: a root elsewhere is no answer.
+    const isInside = (value: number) => (value - first) * (value - other) <= 0;
+    const within = (value: number) => (isInside(value) ? f(value) : Number.NaN);
+    const { x, prev, fx, found, signReversal } = rpnSolve(atFirst * atOther < 0 ? within : f, first, other);
     // Throws when the time is over.
     m.budget.countStep();
     const largest = Math.max(Math.abs(atFirst), Math.abs(atOther));

@@ -44,6 +44,7 @@ import { depthOf, dropped, objectsOf, type Stack } from "./runtime/stack.ts";
 import { restoreState, savedText } from "./savedState.ts";
 import { COLUMNS, levelTexts, screenOf } from "./screen.ts";
 import { Hp48State } from "./state.ts";
+import { engineFunction } from "./symbolic/functions.ts";
 
 const MOST_COMMAND_LINES = 8;
 const MOST_HISTORY = 200;
@@ -216,11 +217,13 @@ export class Hp48 extends Hp48State implements Machine {
    * A command's key writes its word where a program or an expression is being typed. Elsewhere it enters what was
    * typed and runs the command.
    */
-  private commandKey(name: string, typed = name, action = () => this.r.call(name)): void {
+  private commandKey(name: string, typed?: string, action = () => this.r.call(name)): void {
     const context = this.cmd && lineContext(textBefore(this.cmd));
+    // Without its parenthesis, SIGN before an X would become the variable SIGNX.
+    const inAlgebraic = typed ?? (engineFunction(name) ? `${name}(` : name);
     if (context === null) this.act(name, action);
-    else if (context === "alg") this.edit((line) => insertedInAlgebraic(line, typed));
-    else if (context === "str") this.edit((line) => inserted(line, typed));
+    else if (context === "alg") this.edit((line) => insertedInAlgebraic(line, inAlgebraic));
+    else if (context === "str") this.edit((line) => inserted(line, typed ?? name));
     else if (context === "prog") this.edit((line) => insertedWord(line, name));
     else this.enterBefore(name, action);
   }
@@ -296,8 +299,12 @@ export class Hp48 extends Hp48State implements Machine {
     this.undoSt = before;
     r.begin();
     try {
-      withTimeBudget(LONGEST_RUN, action);
-      this.checkMemory(before);
+      try {
+        withTimeBudget(LONGEST_RUN, action);
+      } finally {
+        // What a failed run left on the stack takes memory too.
+        this.checkMemory(before);
+      }
     } catch (thrown) {
       const { cmd, message } = normalizeRplError(thrown);
       this.err = { cmd, msg: message };

@@ -162,7 +162,7 @@ export abstract class NaturalMachine implements ViewHost {
   }
 
   evalSrc(source: string, setAns = false): CalcValue {
-    return evaluateSource(source, this.env, { setAns });
+    return evaluateSource(source, this.env, { setAns, allDigits: true });
   }
 
   top(): NaturalView | undefined {

@@ -35,7 +35,7 @@ interface WholeCoefficients {
 const LARGEST_FACTOR = 1e12;
 
 /**
- * An equation's coefficients without their denominators. 2/3 arrives here as 0.66666666666667, with which the
+ * An equation's coefficients without their denominators. 2/3 has no end in decimals, and wherever it ends, the
  * double root of x²+(2/3)x+1/9 would fall apart into two.
  */
 export function wholeCoefficients(coefficients: readonly DecNum[]): WholeCoefficients {

@@ -1,15 +1,48 @@
 import { isListOf, isNumber, isRecord, isText } from "../../base/checks.ts";
-import { DecNum } from "../../numeric/index.ts";
+import { clamp } from "../../base/clamp.ts";
+import { DEC_ZERO, DecNum } from "../../numeric/index.ts";
 import type { HistoryEntry } from "../contract.ts";
+import type { DisplayMode } from "./display.ts";
 import { commandOfKeys, type KeyCommand, type ListingSpec } from "./listing.ts";
 
 const MOST_HISTORY = 200;
+
+export type StoredRecord = Readonly<Record<string, unknown>>;
+
+/** The record of a saved text; nothing when the text isn't a state of this version. */
+export function savedRecord(text: string, version: number): StoredRecord | undefined {
+  try {
+    const saved: unknown = JSON.parse(text);
+    return isRecord(saved) && saved.v === version ? saved : undefined;
+  } catch {
+    return undefined;
+  }
+}
+
+export const listOf = (stored: unknown): readonly unknown[] => (Array.isArray(stored) ? stored : []);
+
+export const wholeWithin = (stored: unknown, smallest: number, largest: number): number =>
+  clamp(Math.trunc(Number(stored)) || 0, smallest, largest);
 
 /** Reads a number of a stored state. Throws when it is none that a ten-digit model holds. */
 export function storedNumber(text: unknown): DecNum {
   const value = isText(text) ? new DecNum(text) : undefined;
   if (!value?.isFinite() || value.e >= 100) throw new TypeError("not a stored number");
   return value;
+}
+
+/** Like `storedNumber`, but a missing number is 0. */
+export const numberOr0 = (text: unknown): DecNum => (text === undefined ? DEC_ZERO : storedNumber(text));
+
+/** A stored display mode of those that the model has, or its usual one. */
+export function storedDisplay(
+  stored: unknown,
+  modes: readonly DisplayMode["mode"][],
+  usual: DisplayMode,
+): DisplayMode {
+  const { mode, n } = isRecord(stored) ? stored : {};
+  const known = modes.find((name) => name === mode);
+  return known ? { mode: known, n: wholeWithin(n, 0, 9) } : usual;
 }
 
 export function addToHistory(history: readonly HistoryEntry[], entry: HistoryEntry): HistoryEntry[] {
@@ -20,7 +53,7 @@ export function addToHistory(history: readonly HistoryEntry[], entry: HistoryEnt
 export function storedHistory(stored: unknown): HistoryEntry[] {
   const isEntry = (entry: unknown): entry is HistoryEntry =>
     isRecord(entry) && isText(entry.input) && isText(entry.result) && isNumber(entry.at);
-  return Array.isArray(stored) ? stored.filter(isEntry).slice(-MOST_HISTORY) : [];
+  return listOf(stored).filter(isEntry).slice(-MOST_HISTORY);
 }
 
 /** The stored steps that their keys still form, in USER mode or without it. */
@@ -28,8 +61,7 @@ export function storedProgram<Operation extends string>(
   stored: unknown,
   spec: ListingSpec<Operation>,
 ): KeyCommand<Operation>[] {
-  const steps: readonly unknown[] = Array.isArray(stored) ? stored : [];
-  return steps
+  return listOf(stored)
     .flatMap((step) => {
       if (!isRecord(step) || !isListOf(isText)(step.keys)) return [];
       const readings = [commandOfKeys(step.keys, spec, false), commandOfKeys(step.keys, spec, true)];

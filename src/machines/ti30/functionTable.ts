@@ -1,4 +1,11 @@
-import { type DecNum, expectReal, formatNumber, raiseCalcError, realValue } from "../../numeric/index.ts";
+import {
+  type DecNum,
+  Evaluator,
+  expectReal,
+  formatNumber,
+  raiseCalcError,
+  realValue,
+} from "../../numeric/index.ts";
 import { rawField, valueField } from "../natural/views/form.ts";
 import type { TableView } from "../natural/views/table.ts";
 import type { Ti30Machine } from "./machine.ts";
@@ -24,16 +31,11 @@ function tableRow(machine: Ti30Machine, source: string, x: DecNum): readonly str
 
 /** The function's value; a place without one doesn't stop the table. */
 function valueText(machine: Ti30Machine, source: string, x: DecNum): string {
-  const { vars } = machine.env;
-  const before = vars.X;
-  vars.X = realValue(x);
   try {
-    return machine.fmtShort(machine.evalSrc(source)).text;
+    const value = new Evaluator(machine.env).withVar("X", realValue(x), () => machine.evalSrc(source));
+    return machine.fmtShort(value).text;
   } catch {
     return "Error";
-  } finally {
-    if (before) vars.X = before;
-    else delete vars.X;
   }
 }
 

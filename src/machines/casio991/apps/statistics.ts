@@ -9,7 +9,7 @@ import {
 import { tokenItem } from "../../natural/editor/items.ts";
 import type { MenuItem } from "../../natural/views/menu.ts";
 import type { ScreenLine } from "../../screen.ts";
-import { insertItems } from "../entry.ts";
+import { continueWith, insertItems } from "../entry.ts";
 import type { Casio991Machine } from "../machine.ts";
 import { numberText } from "../results.ts";
 import { type EstimateName, estimateItem, estimateNames } from "./estimates.ts";
@@ -131,7 +131,8 @@ const isEstimate = (name: string): name is EstimateName =>
 function typeName(machine: Casio991Machine, name: string): void {
   machine.closeAll();
   const place = statVariables.findIndex((variable) => variable.name === name);
-  insertItems(machine, [isEstimate(name) ? estimateItem(name) : tokenItem(name, `nsStv(${place})`)]);
+  if (isEstimate(name)) continueWith(machine, estimateItem(name));
+  else insertItems(machine, [tokenItem(name, `nsStv(${place})`)]);
 }
 
 /** A submenu of names that go into the home entry. */

@@ -3,6 +3,7 @@ import {
   checkTimeBudget,
   type DecNum,
   EVALUATION_MILLISECONDS,
+  Evaluator,
   expectReal,
   formatNumber,
   isCalcError,
@@ -20,18 +21,13 @@ import { settingsFormat } from "../settings.ts";
 const MOST_ROWS = [0, 45, 30] as const;
 
 function valueAt(machine: Casio991Machine, source: string, x: DecNum): string {
-  const { vars } = machine.env;
-  const before = vars.X;
-  vars.X = realValue(x);
   try {
-    return machine.fmtShort(machine.evalSrc(source)).text;
+    const value = new Evaluator(machine.env).withVar("X", realValue(x), () => machine.evalSrc(source));
+    return machine.fmtShort(value).text;
   } catch (thrown) {
     if (!isCalcError(thrown)) throw thrown;
     checkTimeBudget();
     return "ERROR";
-  } finally {
-    if (before) vars.X = before;
-    else delete vars.X;
   }
 }
 
@@ -42,7 +38,7 @@ function showTable(
 ): void {
   if (step.isZero()) raiseCalcError("DOMAIN");
   if (functions.length === 0) raiseCalcError("SYNTAX");
-  // A step of 2/3 arrives as 0.66666666666667, with which 2 would be just out of reach.
+  // A step of 2/3 has no end in decimals: 2 would be just out of reach.
   const count = settleDec(end.minus(start).div(step)).floor().plus(1);
   if (count.lt(1)) raiseCalcError("DOMAIN");
   if (count.gt(MOST_ROWS[functions.length]!)) raiseCalcError("MEMORY");

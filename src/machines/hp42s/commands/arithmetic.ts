@@ -1,4 +1,4 @@
-import { DEC_ONE, DEC_PI, type DecNum } from "../../../numeric/index.ts";
+import { DEC_ONE, DEC_PI, DecNum } from "../../../numeric/index.ts";
 import { hmsToHours } from "../../rpn/functions.ts";
 import {
   type Value42,
@@ -11,6 +11,7 @@ import {
   v42Asinh,
   v42Atan,
   v42Atanh,
+  v42Complex,
   v42Cos,
   v42Cosh,
   v42Div,
@@ -67,7 +68,8 @@ function modulo(y: DecNum, x: DecNum): DecNum {
 function sign(x: Value42): Value42 {
   if (x.t !== "c")
     return elementwise(x, (value) => (value.cmp(0) === 0 ? value : DEC_ONE.times(value.cmp(0))));
-  return x.re.isZero() && x.im.isZero() ? x : v42Div(x, v42Abs(x));
+  const size = DecNum.hypot(x.re, x.im);
+  return size.isZero() ? x : v42Complex(x.re.div(size), x.im.div(size));
 }
 
 /** Where 1 + x would lose the digits of x, its first two terms are the whole series. */

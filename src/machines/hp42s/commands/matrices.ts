@@ -22,13 +22,16 @@ import { openSimultaneousEquations } from "../simultaneousEquations.ts";
 import { binary, type Command, type CommandTable, plain, recorded, unary, wholeNumber } from "./command.ts";
 import { size } from "./indexedMatrix.ts";
 
-function matrixOf(value: Value42): Matrix42 {
-  if (value.t === "m") return value;
-  return fail(value.t === "s" ? "Alpha Data Is Invalid" : "Invalid Type");
-}
+const matrixOf = (value: Value42): Matrix42 => (value.t === "m" ? value : fail("Invalid Type"));
+
+/** The commands that measure a matrix say of a text what those for numbers say. */
+const measurable = (value: Value42): Matrix42 =>
+  value.t === "s" ? fail("Alpha Data Is Invalid") : matrixOf(value);
 
 const ofMatrix = (compute: (matrix: Matrix42) => Value42): Command =>
   recorded(unary((x) => compute(matrixOf(x))));
+const ofMeasurable = (compute: (matrix: Matrix42) => Value42): Command =>
+  recorded(unary((x) => compute(measurable(x))));
 const ofMatrices = (compute: (y: Matrix42, x: Matrix42) => Value42): Command =>
   recorded(binary((y, x) => compute(matrixOf(y), matrixOf(x))));
 
@@ -58,9 +61,9 @@ export const matrixCommands: CommandTable = {
   UVEC: ofMatrix(v42Uvec),
   DOT: ofMatrices((y, x) => v42Real(v42Dot(y, x))),
   CROSS: ofMatrices(v42Cross),
-  FNRM: ofMatrix((x) => v42Real(v42Fnorm(x))),
-  RNRM: ofMatrix((x) => v42Real(DecNum.max(...rowSums(x, (element) => element.abs())))),
-  RSUM: ofMatrix((x) =>
+  FNRM: ofMeasurable((x) => v42Real(v42Fnorm(x))),
+  RNRM: ofMeasurable((x) => v42Real(DecNum.max(...rowSums(x, (element) => element.abs())))),
+  RSUM: ofMeasurable((x) =>
     v42Matrix(
       x.r,
       1,
@@ -69,7 +72,7 @@ export const matrixCommands: CommandTable = {
   ),
   "DIM?": plain(({ st }) =>
     st.split((x) => {
-      const { r, c } = matrixOf(x);
+      const { r, c } = measurable(x);
       return [wholeNumber(r), wholeNumber(c)];
     }),
   ),

@@ -114,6 +114,8 @@ function translated(parsed: Expr): Expr {
 
 function readExpression(text: string, locals: readonly string[]): Expr {
   requireBalance(text);
+  // The engine would take 1.2.3 for a product.
+  if (/\.\d*\./.test(text)) syntaxError();
   return checkExpression(translated(parse(algebraicToCasText(text, locals), hooks)));
 }
 

@@ -103,18 +103,6 @@ export class MathEditor {
     this.pos = pos;
   }
 
-  inTemplate(): boolean {
-    return this.path.length > 0;
-  }
-
-  atRootStart(): boolean {
-    return !this.inTemplate() && this.pos === 0;
-  }
-
-  atRootEnd(): boolean {
-    return !this.inTemplate() && this.pos === this.root.length;
-  }
-
   /** The list reached by the first steps of the way to the cursor. */
   slotAt(depth: number): EditItems {
     return listAt(this.root, this.path.slice(0, depth));

@@ -1,7 +1,7 @@
 import type { MathNode } from "../../../base/mathNode.ts";
 import { type CalcValue, raiseCalcError } from "../../../numeric/index.ts";
 import type { ScreenLine } from "../../screen.ts";
-import { type EditItem, tokenItem } from "../editor/items.ts";
+import { type EditItem, type EditItems, tokenItem } from "../editor/items.ts";
 import { MathEditor } from "../editor/mathEditor.ts";
 import { visibleRows } from "./scrolling.ts";
 import type { ViewHost } from "./viewHost.ts";
@@ -14,6 +14,8 @@ export interface ValueField {
   def?: string | undefined;
   /** What `def` stands for, with all its digits. Without it, the text itself is evaluated. */
   value?: CalcValue | undefined;
+  /** What the editor holds when `value` has been written into it. */
+  written?: EditItems;
 }
 
 /** A field whose editor is handed over as it is, such as one for a function of x. */
@@ -65,13 +67,14 @@ export const choiceField = (label: string, choices: readonly string[], choice = 
 export function fieldValue(host: ViewHost, field: FormField): number | MathEditor | CalcValue {
   if ("choices" in field) return field.choice;
   if ("raw" in field) return field.ed;
+  const isUntouched = field.ed.isEmpty() || field.ed.items() === field.written;
+  if (isUntouched && field.value) return field.value;
   if (!field.ed.isEmpty()) return host.evalSrc(field.ed.linearize());
-  if (field.value) return field.value;
   return field.def ? host.evalSrc(field.def) : raiseCalcError("SYNTAX");
 }
 
 /** A real number as the items that a person would type, with the model's own minus sign. */
-export function valueItems(host: ViewHost, value: CalcValue): readonly EditItem[] | undefined {
+function valueItems(host: ViewHost, value: CalcValue): readonly EditItem[] | undefined {
   if (value.k !== "real") return undefined;
   const digits = value.v.toSignificantDigits(14).abs().toFixed();
   const typed = value.v.isNeg() && !value.v.isZero() ? host.itemFor("neg", new MathEditor()) : null;
@@ -81,12 +84,14 @@ export function valueItems(host: ViewHost, value: CalcValue): readonly EditItem[
 
 /** Turns a typed expression into the number that it gives. */
 function settle(host: ViewHost, field: FormField): void {
-  if (!("ed" in field) || "raw" in field || field.ed.isEmpty()) return;
+  if (!("ed" in field) || "raw" in field || field.ed.isEmpty() || field.ed.items() === field.written) return;
   const value = host.evalSrc(field.ed.linearize());
   field.def = host.fmtShort(value).text;
   field.value = value;
   const items = valueItems(host, value);
-  if (items) field.ed.load(items);
+  if (!items) return;
+  field.ed.load(items);
+  field.written = items;
 }
 
 export function formAction(host: ViewHost, view: FormView, action: string): void {

@@ -1,5 +1,5 @@
 /** The first row shown, so that the selected one stays in sight: at the bottom once the list scrolls. */
-export function firstVisible(selected: number, count: number, room: number): number {
+function firstVisible(selected: number, count: number, room: number): number {
   return Math.max(0, Math.min(selected - room + 1, count - room));
 }
 
