@@ -1,9 +1,11 @@
 import type { Expr } from "../tree/expr.ts";
 import { stepText } from "./display/stepText.ts";
-import { termTexts } from "./equations/sides.ts";
 import type { Step } from "./records.ts";
 
 export type StepDetails = Pick<Step, "vars" | "work" | "focus">;
+
+/** Equal expressions that are written with the same signs differ in nothing but their order. */
+const signsOf = (e: Expr): string => [...stepText(e).replaceAll("+", "")].sort().join("");
 
 /** Steps being written: each begins with the state that the one before left. */
 export class Derivation {
@@ -22,10 +24,13 @@ export class Derivation {
 
   /** Goes on to the engine's own form. Terms in another order are no step of their own. */
   finish(answer: Expr, ruleKey = "simplify", details: StepDetails = {}): void {
-    const isReached =
-      stepText(this.state) === stepText(answer) || termTexts(this.state) === termTexts(answer);
+    const isReached = stepText(this.state) === stepText(answer) || signsOf(this.state) === signsOf(answer);
     if (isReached && this.steps.length > 0) this.endAt(answer);
-    else if (!isReached) this.step(ruleKey, answer, details);
+    else if (!isReached) {
+      // Splitting (x − 7)/8 into x/8 − 7/8 doesn't simplify it.
+      const isLonger = stepText(answer).length > stepText(this.state).length;
+      this.step(ruleKey === "simplify" && isLonger ? "calculatorForm" : ruleKey, answer, details);
+    }
   }
 
   /** Lets the last step end at the engine's own form of what it reached. */

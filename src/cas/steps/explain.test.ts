@@ -2,6 +2,7 @@ import { expect, test } from "vitest";
 import { casSettings, withSettings } from "../tree/settings.ts";
 import { stepText } from "./display/stepText.ts";
 import { canExplain, explain } from "./explain.ts";
+import { isEstimate } from "./modelAnswer.ts";
 
 /** The rules in order, then the answer. */
 function summary(entry: string): string | null {
@@ -13,6 +14,8 @@ test.each([
   ["1/2+1/3", "commonDenominator addNumerators 5/6"],
   ["6/8", "reduceFraction 3/4"],
   ["2/3/(4/5)", "invertAndMultiply multiplyFractions reduceFraction 5/6"],
+  ["5/6/2", "divideByWhole multiplyFractions 5/12"],
+  ["4/(-6)", "moveMinusSign reduceFraction -2/3"],
   ["25%*80", "percentToFraction multiplyFractions reduceFraction 20"],
   ["25%", "percentToFraction reduceFraction 1/4"],
   ["(100-80)/80*100", "percentChangeFormula addSubtract multiplyFractions reduceFraction 25"],
@@ -75,4 +78,13 @@ test.each([
   ["d/dx(sin(x))", "π·cos(x)/180", false],
 ])("%s, answered by a model with %s: explained is %s", (entry, answer, expected) => {
   expect(canExplain(entry, answer)).toBe(expected);
+});
+
+test.each([
+  ["derivative(x^2-5x,x=1)", "⁻2.999999", true],
+  ["derivative(x^2-5x,x=1)", "-3", false],
+  ["1/3+1/3", ".6666666667", false],
+  ["derivative(x^2)", "2x", false],
+])("the exact value of %s and %s differ by more than rounding: %s", (entry, answer, expected) => {
+  expect(isEstimate(explain(entry)!.result, answer)).toBe(expected);
 });

@@ -1,3 +1,5 @@
+import { logicOf } from "../tree/expr.ts";
+import { freeVars } from "../tree/traversal.ts";
 import { explainExpand } from "./algebra/explainExpand.ts";
 import { explainFactor } from "./algebra/explainFactor.ts";
 import { explainArithmetic } from "./arithmetic/explainArithmetic.ts";
@@ -10,8 +12,8 @@ import { explainExponentLog } from "./laws/explainExponentLog.ts";
 import { explainRationalCancel } from "./laws/explainRationalCancel.ts";
 import { explainRationalSum } from "./laws/explainRationalSum.ts";
 import { explainLimit } from "./limits/explainLimit.ts";
-import type { ProblemKind, ProblemOf } from "./problem.ts";
-import type { ExplainOptions, Explanation } from "./records.ts";
+import type { Problem, ProblemKind, ProblemOf } from "./problem.ts";
+import type { ExplainOptions, Explanation, StepVars } from "./records.ts";
 
 /*
  * How a family of explanations plugs in:
@@ -60,6 +62,17 @@ export const families: { readonly [K in ProblemKind]: readonly Family<K>[] } = {
   ],
 };
 
+/** The letters of the problem, which the sentence of any rule may name as {x} and {y}. */
+function lettersOf(problem: Problem): StepVars {
+  if ("variable" in problem) return { x: problem.variable };
+  const letters =
+    problem.kind === "system"
+      ? (problem.variables ?? freeVars(logicOf("and", problem.equations)))
+      : freeVars(problem.expression);
+  const [x = "x", y = "y"] = [...letters].sort();
+  return { x, y };
+}
+
 export function explainProblem<K extends ProblemKind>(
   problem: ProblemOf<K>,
   options: ExplainOptions,
@@ -67,7 +80,10 @@ export function explainProblem<K extends ProblemKind>(
   const kind: K = problem.kind as K;
   for (const family of families[kind]) {
     const explanation = family(problem, options);
-    if (explanation) return explanation;
+    if (!explanation) continue;
+    const letters = lettersOf(problem);
+    const steps = explanation.steps.map((step) => ({ ...step, vars: { ...letters, ...step.vars } }));
+    return { ...explanation, steps };
   }
   return null;
 }

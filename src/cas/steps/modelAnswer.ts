@@ -64,3 +64,10 @@ export function agreesWithModel(result: Expr, answer: string): boolean {
     return false;
   }
 }
+
+/** Whether a model worked in small steps and shows −2.999999 where the exact value is −3. */
+export function isEstimate(result: Expr, answer: string): boolean {
+  const shown = readNumber(answer);
+  if (!shown || !agreesWithModel(result, answer)) return false;
+  return Math.abs(evalReal(result) - shown.value) > 1.1 * shown.rounding + 1e-13 * Math.abs(shown.value);
+}

@@ -33,6 +33,8 @@ interface TermParts {
   readonly sums: readonly Expr[];
   /** The binomial of a term that is nothing but its square and a coefficient. */
   readonly square: readonly [Expr, Expr] | null;
+  /** A power of a sum has to be written as a product first. */
+  readonly isPower: boolean;
 }
 
 /** How a term multiplies out; null when nothing in it does. */
@@ -54,7 +56,8 @@ export function expandTerm(term: Expr): TermParts | null {
     } else coefficients.push(factor);
   }
   if (sums.length === 0 && !square) return null;
-  return { coefficient: simplifyProduct(coefficients), sums, square };
+  const isPower = !square && factors.some(isSumPower);
+  return { coefficient: simplifyProduct(coefficients), sums, square, isPower };
 }
 
 /** The terms on the board, kept in the places of the terms they came from. */
@@ -132,7 +135,12 @@ function writtenProduct(coefficient: Expr, term: Expr): Expr {
   return isNegative ? productOf([minusOneExpr, product]) : product;
 }
 
-function expandSlot(state: Expansion, place: number, { coefficient, sums, square }: TermParts): void {
+function expandSlot(
+  state: Expansion,
+  place: number,
+  { coefficient, sums, square, isPower }: TermParts,
+): void {
+  if (isPower) state.rewrite(place, "writeFactors", shownForm(coefficient, sums[0]!, sums.slice(1)));
   const product = square
     ? squareBinomial(state, place, coefficient, square)
     : multiplySums(state, place, coefficient, sums);

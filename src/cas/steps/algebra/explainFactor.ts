@@ -79,7 +79,7 @@ function takeOutCommonFactor(state: Factorization, p: QPoly, x: string): void {
   state.content = common;
   state.factors = lowest > 0 ? [{ shown: power }, rest] : [rest];
   const gcf = toDisplayText(mul(numOf(common), simplifyPower(variable, exactNum(lowest))));
-  state.write("factorGCF", { vars: { gcf } });
+  state.write(lowest === 0 && ratSign(common) < 0 ? "takeOutMinus" : "factorGCF", { vars: { gcf } });
 }
 
 const isIrreducible = (p: QPoly): boolean => {

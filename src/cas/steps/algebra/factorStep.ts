@@ -111,13 +111,14 @@ function pairedTerms(a: bigint, m: bigint, k: bigint, c: bigint, x: string): { s
   return { split, grouped: sumOf([first, second]) };
 }
 
-function divideByRoot(p: QPoly): FactorSplit | null {
+function divideByRoot(p: QPoly, x: string): FactorSplit | null {
   const [root] = rationalRoots(p);
   if (!root) return null;
   const linear: QPoly = [ratNeg(rat(root.n)), rat(root.d)];
   const [quotient, remainder] = polyDivMod(p, linear);
   if (!polyIsZero(remainder)) return null;
-  return { ruleKey: "rationalRoot", vars: { root: ratText(root) }, parts: [linear, quotient] };
+  const vars = { root: ratText(root), factor: toDisplayText(fromQPoly(linear, x)) };
+  return { ruleKey: "rationalRoot", vars, parts: [linear, quotient] };
 }
 
 /** One way to write a polynomial with whole coefficients as a product; null when none of the rules fits. */
@@ -132,5 +133,5 @@ export function factorStep(p: QPoly, x: string): FactorSplit | null {
     if (special) return special;
   }
   if (degree === 2) return splitTrinomial([constant, whole[1]!, lead], x);
-  return degree > 2 ? divideByRoot(p) : null;
+  return degree > 2 ? divideByRoot(p, x) : null;
 }

@@ -76,6 +76,8 @@ interface Factor {
   readonly isInverted?: boolean;
 }
 
+const isFraction = ({ above, below }: Factor): boolean => above !== undefined && below !== undefined;
+
 function readFactor(e: Expr): Factor | null {
   const value = readRational(e);
   if (value) return { shown: e, above: value.n, ...(value.d !== 1n && { below: value.d }) };
@@ -111,7 +113,20 @@ function multiplyFactors(state: ArithmeticState, path: Path, node: MulNode): boo
     state.hasFraction = true;
     state.applyAt(path, "invertAndMultiply", joinFractions(productOf(factors.map(({ shown }) => shown))));
   }
+  const wholeDivisors = factors.filter((factor) => factor.above === undefined);
+  const [divisor] = wholeDivisors;
+  if (wholeDivisors.length === 1 && divisor!.below! > 1n && factors.some(isFraction)) {
+    const shown = factors.map((factor) =>
+      factor === divisor ? fractionOfInts(1n, divisor.below!) : factor.shown,
+    );
+    state.applyAt(path, "divideByWhole", productOf(shown), { value: String(divisor!.below) });
+  }
   const result = fractionWith(productOfAll(above), productOfAll(below));
+  if (above.length === 1 && below.length === 1 && below[0]! < 0n) {
+    state.applyAt(path, above[0]! < 0n ? "cancelMinusSigns" : "moveMinusSign", fractionExpr(result));
+    state.reduceAt(path, result);
+    return true;
+  }
   const work = hasDenominator ? fractionOf(writtenOut(above), writtenOut(below)) : writtenOut(above);
   const ruleKey = hasDenominator ? "multiplyFractions" : "multiply";
   state.applyAt(path, ruleKey, fractionExpr(result), undefined, work);

@@ -27,6 +27,7 @@ import { fractionOf, minusOf, parenIfNegative, timesOf } from "../display/marker
 import { outerDerivatives } from "./outerDerivatives.ts";
 import { derivativeOf, type RuleHit } from "./pendingCalls.ts";
 import { slopeIntercept } from "./slopeIntercept.ts";
+import { isShownAsPower, readWrittenPower, writeAsPower } from "./writtenPower.ts";
 
 const isVariable = (e: Expr, x: string): boolean => e.k === "sym" && e.s === x;
 const isDivisor = (e: Expr): boolean => e.k === "pow" && e.e.k === "num" && isNegativeNumber(e.e);
@@ -53,9 +54,10 @@ function ruleOfProduct({ a }: MulNode, x: string): RuleHit {
   return { ruleKey: "productRule", value };
 }
 
-function ruleOfPower(power: PowNode, x: string): RuleHit | null {
+function ruleOfPower(power: PowNode, x: string, isWritten = false): RuleHit | null {
   const { b, e: n } = power;
   if (freeOf(n, x)) {
+    if (!isWritten && !isShownAsPower(power)) return writeAsPower(power, (e) => derivativeOf(e, x));
     const lower = subtract(n, oneExpr);
     if (isVariable(b, x)) {
       const written = powOf(b, minusOf(n, oneExpr));
@@ -75,8 +77,8 @@ function ruleOfPower(power: PowNode, x: string): RuleHit | null {
   const inner = isVariable(n, x) ? [] : [derivativeOf(n, x)];
   if (!sameExpr(b, eExpr))
     return {
-      ruleKey: "expBaseRule",
-      vars: { base: toDisplayText(b) },
+      ruleKey: inner.length > 0 ? "chainExpBase" : "expBaseRule",
+      vars: { base: toDisplayText(b), inner: toDisplayText(n) },
       value: productOf([power, fnOf("ln", b), ...inner]),
     };
   if (inner.length === 0) return { ruleKey: "expRule", value: power };
@@ -88,7 +90,10 @@ function ruleOfCall({ f, a }: FnNode, x: string): RuleHit | null {
   const [u, ...others] = a;
   if (!outer || !u || others.length > 0) return null;
   const name = displayName(f);
-  if (isVariable(u, x)) return { ruleKey: outer.ruleKey, vars: { f: name }, value: outer.of(u) };
+  if (isVariable(u, x)) {
+    const value = outer.of(u);
+    return { ruleKey: outer.ruleKey, vars: { f: `${name}(${x})`, d: toDisplayText(value) }, value };
+  }
   const vars = { f: name, inner: toDisplayText(u) };
   return { ruleKey: "chainRule", vars, value: productOf([outer.of(u), derivativeOf(u, x)]) };
 }
@@ -97,8 +102,13 @@ function ruleOfCall({ f, a }: FnNode, x: string): RuleHit | null {
 export function derivativeRule(u: Expr, x: string): RuleHit | null {
   if (freeOf(u, x)) return { ruleKey: "constantRule", value: zeroExpr };
   if (u.k === "add") return { ruleKey: "sumRule", value: sumOf(u.a.map((term) => derivativeOf(term, x))) };
+  const written = readWrittenPower(u);
+  if (written) return ruleOfPower(written, x, true);
   const linear = slopeIntercept(u, x);
-  if (linear) return { ruleKey: sameExpr(u, sym(x)) ? "variableRule" : "linearRule", value: linear[0] };
+  if (linear) {
+    const vars = { f: toDisplayText(u), d: toDisplayText(linear[0]) };
+    return { ruleKey: sameExpr(u, sym(x)) ? "variableRule" : "linearRule", vars, value: linear[0] };
+  }
   switch (u.k) {
     case "mul":
       return ruleOfProduct(u, x);

@@ -9,10 +9,12 @@ test.each([
   ["derivative(3x^2)", "constantMultiple powerRule 6·x"],
   ["derivative(2^x)", "expBaseRule 2^x·ln(2)"],
   ["derivative(x*e^x)", "productRule variableRule expRule x·e^x+e^x"],
-  ["derivative(sin(x^2))", "chainRule powerRule simplify 2·x·cos(x^2)"],
+  ["derivative(sin(x^2))", "chainRule powerRule 2·x·cos(x^2)"],
   ["derivative(e^(-t)+ln(t),t)", "sumRule chainExp linearRule logRule 1/t-e^(-t)"],
   ["derivative((3x+1)^4)", "chainPower sumRule linearRule constantRule 12·(3·x+1)^3"],
-  ["derivative(√(x^2-49))", "chainPower sumRule powerRule constantRule x/(√(x^2-49))"],
+  ["derivative(√(x^2-49))", "writeAsPower chainPower sumRule powerRule constantRule x/(√(x^2-49))"],
+  ["derivative(5^(2x))", "chainExpBase linearRule 2·5^(2·x)·ln(5)"],
+  ["derivative(1/t^2,t)", "writeAsPower powerRule -2/(t^3)"],
   ["derivative(x^2,x=3)", "powerRule directSubstitution 6"],
 ])("%s follows the rules %s", (entry, expected) => {
   expect(ruleSummary(entry)).toBe(expected);

@@ -9,7 +9,7 @@ import { coefAt, equationOf } from "./sides.ts";
 import { lcmOfDenominators } from "./tidySides.ts";
 
 export type TwoNames = readonly [string, string];
-/** The whole numbers a, b and c of ax + by = c. */
+/** a, b and c of ax + by = c. */
 export type EquationRow = readonly [a: Rational, b: Rational, c: Rational];
 
 /** [a, b, k] when e is ax + by + k. */
@@ -27,8 +27,11 @@ export function rowOf(equation: Expr, names: TwoNames): EquationRow | null {
   const found = linearCoefficients(sumOf([equation.a, productOf([minusOneExpr, equation.b])]), names);
   if (!found || (ratIsZero(found[0]) && ratIsZero(found[1]))) return null;
   const [a, b, k] = found;
-  return scaledRow([a, b, ratNeg(k)], rat(lcmOfDenominators(found)));
+  return [a, b, ratNeg(k)];
 }
+
+/** What an equation has to be multiplied by to clear its fractions. */
+export const clearingFactor = (row: EquationRow): Rational => rat(lcmOfDenominators(row));
 
 export const scaledRow = ([a, b, c]: EquationRow, factor: Rational): EquationRow => [
   ratMul(a, factor),

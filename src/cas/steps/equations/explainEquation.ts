@@ -2,10 +2,23 @@ import { ratIsZero, ratNeg } from "../../numbers/rational.ts";
 import { fromQPoly } from "../../polynomials/coefficients.ts";
 import { polyDegree, polySub } from "../../polynomials/rationalPoly.ts";
 import { mul } from "../../simplify/product.ts";
-import { type Expr, exactNum, isExactOne, numOf, powOf, productOf, sym, trueExpr } from "../../tree/expr.ts";
-import { containsSymbol, freeVars } from "../../tree/traversal.ts";
+import { toDisplayText } from "../../text/linearText.ts";
+import {
+  type Expr,
+  exactNum,
+  falseExpr,
+  isExactOne,
+  isZero,
+  logicOf,
+  numOf,
+  powOf,
+  productOf,
+  sym,
+  trueExpr,
+} from "../../tree/expr.ts";
+import { containsSymbol, freeVars, substitute } from "../../tree/traversal.ts";
 import { Derivation } from "../derivation.ts";
-import { isExactInput } from "../engine.ts";
+import { isExactInput, tryExactValue } from "../engine.ts";
 import { explainQuadratic } from "../quadratics/explainQuadratic.ts";
 import type { ExplainOptions, Explanation } from "../records.ts";
 import { addToBoth } from "./bothSides.ts";
@@ -26,6 +39,22 @@ function crossMultiply(board: Derivation): boolean {
 function dividesBy(side: Expr, x: string): boolean {
   const fraction = splitFraction(side);
   return fraction !== null && containsSymbol(fraction[1], x);
+}
+
+/** Leaves out what makes a denominator 0: cross-multiplying can bring such numbers in. */
+function checkDenominators(board: Derivation, equation: Expr, x: string): void {
+  const solutions = board.state.k === "logic" ? board.state.a : [board.state];
+  const isExcluded = (solution: Expr): boolean =>
+    sidesOf(equation).some((side) => {
+      const below = splitFraction(side)?.[1];
+      const value = below && tryExactValue(substitute(below, new Map([[x, sidesOf(solution)[1]]])));
+      return value ? isZero(value) : false;
+    });
+  for (const excluded of solutions.filter((solution) => solution.k === "rel" && isExcluded(solution))) {
+    const left = (board.state.k === "logic" ? board.state.a : [board.state]).filter((e) => e !== excluded);
+    const after = left.length > 1 ? logicOf("or", left) : (left[0] ?? falseExpr);
+    board.step("denominatorZero", after, { vars: { value: toDisplayText(sidesOf(excluded)[1]) } });
+  }
 }
 
 /** Takes away the higher powers that both sides share. */
@@ -61,13 +90,12 @@ export function explainEquation(equation: Expr, x: string, options: ExplainOptio
   if (!left || !right || Math.max(polyDegree(left), polyDegree(right)) < 1) return null;
   const degree = polyDegree(polySub(left, right));
   if (degree > 2) return null;
-  if (degree === 2) {
-    const category = isProportion ? "proportion" : "quadratic";
-    return { category, problem: equation, ...explainQuadratic(board, [left, right], x, options) };
-  }
-  solveLinear(board, [left, right], x);
+  const category = isProportion ? "proportion" : degree === 2 ? "quadratic" : "linear";
+  const quadratic = degree === 2 ? explainQuadratic(board, [left, right], x, options) : {};
+  if (degree < 2) solveLinear(board, [left, right], x);
   // Not every number solves 3/(x−1) = 6/(2x−2): at 1 it has no value.
   if (isBelow && board.state === trueExpr) return null;
-  const category = isProportion ? "proportion" : "linear";
-  return { category, problem: equation, steps: board.steps, result: board.state };
+  if (isBelow) checkDenominators(board, equation, x);
+  const note = isBelow && board.state !== falseExpr ? { noteKey: "steps.note.denominators" } : {};
+  return { category, problem: equation, ...quadratic, steps: board.steps, result: board.state, ...note };
 }

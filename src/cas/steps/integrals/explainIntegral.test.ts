@@ -8,14 +8,15 @@ test.each([
   ["integral(3x^2+1/x)", "sumRuleInt constantMultipleInt powerRuleInt lnRule x^3+ln(|x|)"],
   ["integral((2x+3)^4)", "linearSubstitution ((2·x+3)^5)/10"],
   ["integral(2x*cos(x^2))", "uSubstitution tableIntegral backSubstitute sin(x^2)"],
+  ["integral(√(x))", "writeAsPower powerRuleInt (2·x^(3/2))/3"],
   ["integral(x*ln(x))", "integrationByParts constantMultipleInt powerRuleInt (x^2·ln(x))/2-(x^2)/4"],
   [
     "integral(x^3*e^(x^2))",
-    "uSubstitution constantMultipleInt tableIntegral backSubstitute ((x^2-1)·e^(x^2))/2",
+    "uSubstitutionScaled constantMultipleInt tableIntegral backSubstitute ((x^2-1)·e^(x^2))/2",
   ],
   [
     "integral(1/(x^2+x))",
-    "expandIntegrand sumRuleInt lnRule constantMultipleInt tableIntegral -ln(|x+1|)+ln(|x|)",
+    "partialFractions sumRuleInt lnRule constantMultipleInt tableIntegral -ln(|x+1|)+ln(|x|)",
   ],
 ])("%s follows the rules %s", (entry, expected) => {
   expect(ruleSummary(entry)).toBe(expected);
@@ -27,7 +28,7 @@ test("each substitution is undone before the next integral begins", () => {
   expect(steps.flatMap(({ ruleKey, vars }) => (vars?.name ? [`${ruleKey} ${vars.u}`] : []))).toEqual([
     "uSubstitution x^3",
     "backSubstitute x^3",
-    "uSubstitution x^2",
+    "uSubstitutionScaled x^2",
     "backSubstitute x^2",
   ]);
 });

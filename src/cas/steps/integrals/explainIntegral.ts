@@ -14,14 +14,17 @@ export function explainIntegral(e: Expr, x: string, bounds: Bounds | null): Expl
   const value = tryExactValue(e);
   const antiderivative = engineValue("integral", e, sym(x));
   if (!value || freeOf(value, x) || !antiderivative || containsCall(antiderivative, "integral")) return null;
-  const state = new Derivation(integralOf(value, x));
+  const indefinite = integralOf(value, x);
+  const problem = bounds ? fnOf("integral", value, sym(x), ...bounds) : indefinite;
+  const state = new Derivation(problem);
+  if (bounds) state.step("findAntiderivative", indefinite);
   // Antiderivatives that differ by a constant are both right, but no step leads from one to the other.
   if (!integrateSteps(state, x) || !equivalent(state.state, antiderivative)) return null;
   state.finish(antiderivative);
   if (!bounds)
     return {
       category: "integral",
-      problem: integralOf(value, x),
+      problem,
       steps: state.steps,
       result: antiderivative,
       noteKey: "steps.note.plusC",
@@ -29,6 +32,5 @@ export function explainIntegral(e: Expr, x: string, bounds: Bounds | null): Expl
   const area = engineValue("integral", e, sym(x), ...bounds);
   if (!area || containsCall(area, "integral") || hasFloat(area)) return null;
   if (!evaluateBounds(state, antiderivative, x, bounds, area)) return null;
-  const problem = fnOf("integral", value, sym(x), ...bounds);
   return { category: "integral", problem, steps: state.steps, result: area };
 }

@@ -4,15 +4,27 @@ import { partialFractions } from "../../factor/partialFractions.ts";
 import { toQPoly } from "../../polynomials/coefficients.ts";
 import { callFunction } from "../../simplify/functions.ts";
 import { power } from "../../simplify/power.ts";
-import { divide, mul, simplifyProduct } from "../../simplify/product.ts";
+import { divide, mul, negate, simplifyProduct } from "../../simplify/product.ts";
 import { add } from "../../simplify/sum.ts";
 import { toDisplayText } from "../../text/linearText.ts";
-import { type Expr, minusOneExpr, oneExpr, powOf, productOf, sumOf, sym } from "../../tree/expr.ts";
+import {
+  type AddNode,
+  type Expr,
+  isExactOne,
+  minusOneExpr,
+  oneExpr,
+  powOf,
+  productOf,
+  sumOf,
+  sym,
+  twoExpr,
+} from "../../tree/expr.ts";
 import { sameExpr } from "../../tree/identity.ts";
-import { baseExp } from "../../tree/order.ts";
+import { baseExp, splitCoef } from "../../tree/order.ts";
 import { freeOf } from "../../tree/traversal.ts";
 import { integralOf } from "../derivatives/pendingCalls.ts";
 import { slopeIntercept } from "../derivatives/slopeIntercept.ts";
+import { isShownAsPower, readWrittenPower, writeAsPower } from "../derivatives/writtenPower.ts";
 import { inWrittenOrder } from "../display/asWritten.ts";
 import { fractionOf } from "../display/markers.ts";
 import { findBracketSubstitution, findUSubstitution } from "./findUSubstitution.ts";
@@ -23,6 +35,16 @@ import { standardForm, tableIntegral } from "./standardForm.ts";
 /** u, unless the integral already uses that letter. */
 const newVariable = (f: Expr): string => (freeOf(f, "u") ? "u" : "w");
 
+/** du = 2·x dx is used as x dx = du/2, unless the integrand holds 2·x itself. */
+function substitutionSentence(f: Expr, slope: Expr, name: string): Pick<IntegralHit, "ruleKey" | "vars"> {
+  if (isExactOne(slope)) return { ruleKey: "uSubstitutionPlain" };
+  const [number, rest] = splitCoef(slope);
+  if (rest === null || isExactOne(number) || sameExpr(number, splitCoef(f)[0]))
+    return { ruleKey: "uSubstitution" };
+  const scaled = toDisplayText(divide(sym(`d${name}`), number));
+  return { ruleKey: "uSubstitutionScaled", vars: { rest: factorText(rest), scaled } };
+}
+
 const substituteBy =
   (find: typeof findUSubstitution) =>
   (f: Expr, x: string): IntegralHit | null => {
@@ -30,10 +52,16 @@ const substituteBy =
     const found = find(f, x, name);
     if (!found) return null;
     const { inner, body } = found;
-    const du = factorText(differentiate(inner, x));
+    const slope = differentiate(inner, x);
+    const sentence = substitutionSentence(f, slope, name);
     return {
-      ruleKey: "uSubstitution",
-      vars: { u: toDisplayText(inner), du, name },
+      ...sentence,
+      vars: {
+        u: toDisplayText(inner),
+        du: factorText(slope),
+        name,
+        ...sentence.vars,
+      },
       value: integralOf(body, name),
       substitution: { name, inner },
     };
@@ -51,11 +79,12 @@ function takeOutConstants(f: Expr, x: string): IntegralHit | null {
   };
 }
 
-function integratePower(f: Expr, x: string): IntegralHit | null {
+function integratePower(f: Expr, x: string, isWritten = false): IntegralHit | null {
   const variable = sym(x);
   const [base, n] = baseExp(f);
   if (!sameExpr(base, variable) || n.k !== "num") return null;
   if (n === minusOneExpr) return { ruleKey: "lnRule", value: callFunction("ln", callFunction("abs", base)) };
+  if (f.k === "pow" && !isShownAsPower(f) && !isWritten) return writeAsPower(f, (e) => integralOf(e, x));
   const higher = add(n, oneExpr);
   const written = inWrittenOrder(sumOf([n, oneExpr]));
   return {
@@ -77,11 +106,35 @@ function expandPolynomial(f: Expr, x: string): IntegralHit | null {
   return { ruleKey: "expandIntegrand", value: integralOf(expanded, x) };
 }
 
+/** x²/(x+1) is only divided, 1/(x²−1) only split, x³/(x²−1) both. */
+function splittingRule({ a: terms }: AddNode, x: string): string {
+  const fractions = terms.filter((term) => toQPoly(term, x) === null).length;
+  if (fractions === terms.length) return "partialFractions";
+  return fractions === 1 ? "divideIntegrand" : "divideThenSplit";
+}
+
 /** Partial fractions, or whatever else falls apart into terms. */
 function expandOther(f: Expr, x: string): IntegralHit | null {
   if (isLinearPower(f, x)) return null;
-  const expanded = [partialFractions(f, x), expandExpr(f)].find((e) => e?.k === "add");
-  return expanded ? { ruleKey: "expandIntegrand", value: integralOf(expanded, x) } : null;
+  const terms = expandExpr(f);
+  const split = partialFractions(f, x);
+  if (split?.k !== "add")
+    return terms.k === "add" ? { ruleKey: "expandIntegrand", value: integralOf(terms, x) } : null;
+  return {
+    ruleKey: sameExpr(split, terms) ? "expandIntegrand" : splittingRule(split, x),
+    value: integralOf(split, x),
+  };
+}
+
+/** sin(u)² = (1 − cos(2u))/2 and cos(u)² = (1 + cos(2u))/2 */
+function squaredWave(f: Expr, x: string): IntegralHit | null {
+  if (f.k !== "pow" || f.b.k !== "fn" || !sameExpr(f.e, twoExpr)) return null;
+  const { f: name, a } = f.b;
+  if (!["sin", "cos"].includes(name) || !slopeIntercept(a[0]!, x)) return null;
+  const wave = callFunction("cos", expandExpr(mul(twoExpr, a[0]!)));
+  const value = fractionOf(sumOf([oneExpr, name === "sin" ? negate(wave) : wave]), twoExpr);
+  const vars = { f: toDisplayText(f), g: toDisplayText(value) };
+  return { ruleKey: "powerIdentity", vars, value: integralOf(value, x) };
 }
 
 type IntegrationRule = (f: Expr, x: string) => IntegralHit | null;
@@ -91,7 +144,8 @@ const partsFromTable: IntegrationRule = (f, x) => integrateByParts(f, x) && tabl
 
 const rulesWith = (parts: IntegrationRule): readonly IntegrationRule[] => [
   takeOutConstants,
-  integratePower,
+  (f, x) => integratePower(f, x),
+  squaredWave,
   expandPolynomial,
   parts,
   expandOther,
@@ -108,6 +162,8 @@ const rulesBehindSubstitution = rulesWith(partsFromTable);
 /** The textbook rule that takes an integral one step further, or null when there is none. */
 export function integralRule(f: Expr, x: string, isSubstituted: boolean): IntegralHit | null {
   if (freeOf(f, x)) return { ruleKey: "constantIntegral", value: mul(f, sym(x)) };
+  const written = readWrittenPower(f);
+  if (written) return integratePower(written, x, true);
   if (f.k === "add") return { ruleKey: "sumRuleInt", value: sumOf(f.a.map((term) => integralOf(term, x))) };
   for (const rule of isSubstituted ? rulesBehindSubstitution : rules) {
     const hit = rule(f, x);

@@ -53,7 +53,7 @@ const ARITHMETIC = new Set(["evaluatePower", "multiplyNumbers"]);
 
 function categoryOf(e: Expr, laws: readonly string[]): ExplanationCategory {
   if (containsCall(e, "ln") || containsCall(e, "log")) return "log";
-  return laws.every((law) => law === "cancelCommon") ? "rational" : "exponent";
+  return laws.every((law) => law.startsWith("cancelCommon")) ? "rational" : "exponent";
 }
 
 /** Rewrites an expression with the laws of exponents and logarithms, one law after the other. */

@@ -14,7 +14,8 @@ import { fractionOf } from "../display/markers.ts";
 import { engineValue, isExactInput, tryExactValue } from "../engine.ts";
 import { polyOfSide, splitFraction } from "../equations/sides.ts";
 import type { Explanation } from "../records.ts";
-import { distributedPart, settle } from "./settle.ts";
+import { cancelRule } from "./cancelRule.ts";
+import { isSplitByEngine, settle } from "./settle.ts";
 
 /** A number stays as it is: nobody widens a fraction by 3². */
 export const factored = (e: Expr): Expr => (isNum(e) ? e : (engineValue("factor", e) ?? e));
@@ -34,9 +35,10 @@ export function explainRationalCancel(e: Expr): Explanation | null {
   const split = fractionOf(inFactors(above), inFactors(below));
   if (toDisplayText(split) !== toDisplayText(e)) board.step("factorNumDen", split);
   const rest = fractionOf(inFactors(polyDivMod(above, common)[0]), inFactors(polyDivMod(below, common)[0]));
-  const cancelled = distributedPart(rest, result) ? rest : result;
-  board.step("cancelCommon", cancelled, {
-    vars: { factor: toDisplayText(inFactors(common)) },
+  const cancelled = isSplitByEngine(rest, result) ? rest : result;
+  const { ruleKey, vars } = cancelRule(inFactors(common));
+  board.step(ruleKey, cancelled, {
+    vars,
     work: rest,
     focus: cancelled,
   });

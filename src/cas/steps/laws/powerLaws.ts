@@ -3,6 +3,7 @@ import { toDisplayText } from "../../text/linearText.ts";
 import {
   type Expr,
   exactNum,
+  isExactOne,
   isInteger,
   isZero,
   type MulNode,
@@ -43,7 +44,9 @@ function powerOfPower({ b: p, e: m }: PowNode, n: Expr): LawHit | null {
   return {
     ruleKey: "powerOfPower",
     vars: { m: toDisplayText(m), n: toDisplayText(n) },
-    value: cleanDisplayTree(powOf(p, exponent)),
+    // The engine would write (1/2)⁶ as (2⁻¹)⁶.
+    value:
+      readRational(p) && !isExactOne(exponent) ? powOf(p, exponent) : cleanDisplayTree(powOf(p, exponent)),
     work: powOf(p, timesOf(m, parenIfNegative(n))),
   };
 }
@@ -53,7 +56,8 @@ function powerOfProduct({ a }: MulNode, n: Expr): LawHit | null {
   if (a.every(isPlainNumber)) return null;
   const raise = (factor: Expr): Expr =>
     isReciprocal(factor) ? powOf(raise(factor.b), minusOneExpr) : powOf(factor, n);
-  return { ruleKey: "powerOfProduct", vars: { n: toDisplayText(n) }, value: productOf(a.map(raise)) };
+  const ruleKey = a.some(isReciprocal) ? "powerOfQuotient" : "powerOfProduct";
+  return { ruleKey, vars: { n: toDisplayText(n) }, value: productOf(a.map(raise)) };
 }
 
 function powerOfNumber(b: Expr, exponent: number): LawHit | null {

@@ -17,6 +17,7 @@ import { isConstant } from "../../tree/traversal.ts";
 import { cleanDisplayTree, stripMarkers } from "../display/displayTree.ts";
 import { minusOf, parenIfNegative, timesOf } from "../display/markers.ts";
 import { tryExactValue } from "../engine.ts";
+import { cancelRule } from "./cancelRule.ts";
 import type { LawHit } from "./lawHit.ts";
 import { isPlainNumber, powerLaw } from "./powerLaws.ts";
 
@@ -101,8 +102,7 @@ function sameBaseLaw(product: MulNode): LawHit | null {
       return productOf(product.a.flatMap((old, k) => (k === place ? [factor] : k === gone ? [] : [old])));
     };
     return {
-      ruleKey,
-      vars: { [ruleKey === "cancelCommon" ? "factor" : "base"]: toDisplayText(base) },
+      ...(ruleKey === "cancelCommon" ? cancelRule(base) : { ruleKey, vars: { base: toDisplayText(base) } }),
       value: withPower(cleanDisplayTree(powOf(base, value))),
       ...(ruleKey !== "cancelCommon" && { work: withPower(powOf(base, exponent)) }),
     };

@@ -7,7 +7,7 @@ test.each([
   ["limit(x^2-3x,x,-2)", "directSubstitution 10"],
   ["limit((x^2-4)/(x-2),x,2)", "indeterminate factorNumDen cancelCommon directSubstitution 4"],
   ["limit(((x+h)^2-x^2)/h,h,0)", "indeterminate factorNumDen cancelCommon directSubstitution 2·x"],
-  ["limit((1-cos(x))/x^2,x,0)", "indeterminate lhopital lhopital directSubstitution 1/2"],
+  ["limit((1-cos(x))/x^2,x,0)", "indeterminate lhopital lhopitalAgain directSubstitution 1/2"],
   ["limit((3x^2+1)/(2x^2-x),x,∞)", "divideByHighestPower termsToZero 3/2"],
   ["limit(x/(x^2+1),x,-∞)", "divideByHighestPower termsToZero 0"],
   ["limit(5-3/x,x,∞)", "termsToZero 5"],

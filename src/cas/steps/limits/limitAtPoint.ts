@@ -40,7 +40,7 @@ function lhopital(state: LimitDerivation, top: Expr, bottom: Expr): boolean {
     if (!above || !below) return false;
     [N, D] = [above, below];
     const vars = { num: toDisplayText(N), den: toDisplayText(D) };
-    state.rewrite("lhopital", fractionOf(N, D), { vars });
+    state.rewrite(round === 0 ? "lhopital" : "lhopitalAgain", fractionOf(N, D), { vars });
     const [n, d] = [finiteValue(state.at(N)), finiteValue(state.at(D))];
     if (!n || !d) return false;
     if (d !== zeroExpr) return state.finishBySubstitution(divide(n, d));

@@ -1,7 +1,7 @@
 import { factorQPoly } from "../../factor/factorQPoly.ts";
-import { ratDiv, ratIsZero, ratMul, ratNeg } from "../../numbers/rational.ts";
+import { ratDiv, ratInv, ratIsZero, ratNeg } from "../../numbers/rational.ts";
 import { fromQPoly } from "../../polynomials/coefficients.ts";
-import type { QPoly } from "../../polynomials/rationalPoly.ts";
+import { polyScale, type QPoly } from "../../polynomials/rationalPoly.ts";
 import { mul } from "../../simplify/product.ts";
 import { toDisplayText } from "../../text/linearText.ts";
 import {
@@ -13,12 +13,11 @@ import {
   powOf,
   productOf,
   type SymNode,
-  sumOf,
-  twoExpr,
   zeroExpr,
 } from "../../tree/expr.ts";
 import { factorStep } from "../algebra/factorStep.ts";
 import type { Derivation } from "../derivation.ts";
+import { groupOf } from "../display/markers.ts";
 import { equationOf } from "../equations/sides.ts";
 import type { StepVars } from "../records.ts";
 import { alternatives } from "./alternatives.ts";
@@ -33,45 +32,29 @@ export function solveFactors(board: Derivation, factors: readonly QPoly[], x: Ex
   board.step("solveEach", alternatives(x, factors.map(rootOf)));
 }
 
-interface FactoringRule {
-  readonly ruleKey: string;
-  readonly vars: StepVars;
-  /** The ac-method's middle term in two parts. */
-  readonly work?: Expr;
-}
-
-const FORMULAS = new Set(["diffSquares", "perfectSquareTrinomial"]);
-
-/** What a teacher says while writing the product. The roots come in the order of its factors. */
-function factoringRule(m: Coefficients, x: SymNode, content: Expr, roots: readonly Expr[]): FactoringRule {
-  const [c, b, a] = m;
-  if (ratIsZero(c)) return { ruleKey: "factorGCF", vars: { gcf: toDisplayText(mul(content, x)) } };
-  const formula = factorStep(m, x.s);
-  if (formula?.vars && FORMULAS.has(formula.ruleKey)) return { ruleKey: formula.ruleKey, vars: formula.vars };
-  const lead = numOf(a);
-  const [first, second] = roots.map((root) => mul(exactNum(-1), lead, root)) as [Expr, Expr];
-  const vars = {
-    product: toDisplayText(numOf(ratMul(a, c))),
-    sum: toDisplayText(numOf(b)),
-    m: toDisplayText(first),
-    n: toDisplayText(second),
-  };
-  if (isExactOne(lead)) return { ruleKey: "factorTrinomial", vars };
-  const split = sumOf([mul(lead, powOf(x, twoExpr)), mul(first, x), mul(second, x), numOf(c)]);
-  return { ruleKey: "factorAC", vars, work: equationOf(split, zeroExpr) };
-}
-
 export function quadraticByFactoring(board: Derivation, m: Coefficients, x: SymNode): void {
   const { c, fs } = factorQPoly(m);
   const content = numOf(c);
+  const isWhole = isExactOne(content);
   const factors = fs.map(([factor, count]) => {
     const shown = fromQPoly(factor, x);
     return count === 1 ? shown : powOf(shown, exactNum(count));
   });
-  const product = productOf(isExactOne(content) ? factors : [content, ...factors]);
-  const roots = fs.flatMap(([factor, count]) => Array<Expr>(count).fill(rootOf(factor)));
-  const { ruleKey, ...details } = factoringRule(m, x, content, roots);
-  board.step(ruleKey, equationOf(product, zeroExpr), { ...details, focus: product });
+  const product = productOf(isWhole ? factors : [content, ...factors]);
+  const write = (ruleKey: string, left: Expr, vars: StepVars = {}): void =>
+    board.step(ruleKey, equationOf(left, zeroExpr), { vars, focus: left });
+  if (ratIsZero(m[0])) write("factorGCF", product, { gcf: toDisplayText(mul(content, x)) });
+  else {
+    const rest = polyScale(m, ratInv(c));
+    const behindContent = (e: Expr): Expr => (isWhole ? e : productOf([content, groupOf(e)]));
+    if (!isWhole) write("factorGCF", behindContent(fromQPoly(rest, x)), { gcf: toDisplayText(content) });
+    const { ruleKey, vars, middle } = factorStep(rest, x.s)!;
+    if (middle) {
+      write("splitMiddle", behindContent(middle.split), middle.vars);
+      write("factorGrouping", behindContent(middle.grouped));
+    }
+    write(ruleKey, product, vars);
+  }
   solveFactors(
     board,
     fs.map(([factor]) => factor),

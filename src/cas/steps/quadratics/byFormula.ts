@@ -9,6 +9,7 @@ import {
   falseExpr,
   halfExpr,
   isZero,
+  logicOf,
   minusOneExpr,
   numOf,
   powOf,
@@ -19,7 +20,7 @@ import {
 import type { Derivation } from "../derivation.ts";
 import { fractionOf, minusOf, parenIfNegative, plusMinusOf, timesOf } from "../display/markers.ts";
 import { equationOf } from "../equations/sides.ts";
-import { alternatives } from "./alternatives.ts";
+import { alternatives, writtenRoots } from "./alternatives.ts";
 import { type Coefficients, discriminantOf } from "./coefficients.ts";
 
 export function quadraticByFormula(board: Derivation, m: Coefficients, x: Expr): void {
@@ -28,14 +29,17 @@ export function quadraticByFormula(board: Derivation, m: Coefficients, x: Expr):
   const discriminant = discriminantOf(m);
   const value = numOf(discriminant);
   const delta = sym("Δ");
-  const written = minusOf(powOf(b, twoExpr), timesOf(exactNum(4), parenIfNegative(a), parenIfNegative(c)));
+  const squareMinusProduct = minusOf(
+    powOf(b, twoExpr),
+    timesOf(exactNum(4), parenIfNegative(a), parenIfNegative(c)),
+  );
   board.step("discriminant", equationOf(delta, value), {
     vars,
-    work: equationOf(delta, written),
+    work: equationOf(delta, squareMinusProduct),
     focus: value,
   });
   if (ratSign(discriminant) < 0) {
-    board.step("noRealSolution", falseExpr);
+    board.step("negativeDiscriminant", falseExpr);
     return;
   }
   const opposite = negate(b);
@@ -57,7 +61,6 @@ export function quadraticByFormula(board: Derivation, m: Coefficients, x: Expr):
   });
   const exactRoot = squareRoot(value);
   const solutions = [negate(exactRoot), exactRoot].map((part) => divide(add(opposite, part), double));
-  board.step("simplifyRoots", alternatives(x, solutions), {
-    work: equationOf(x, fractionOf(plusMinusOf(opposite, exactRoot), double)),
-  });
+  const written = writtenRoots(opposite, exactRoot).map((top) => equationOf(x, fractionOf(top, double)));
+  board.step("simplifyRoots", alternatives(x, solutions), { work: logicOf("or", written) });
 }

@@ -20,7 +20,25 @@ test.each<[entry: string, method: SolvingMethod | undefined, offered: string, li
     "2x^2+7x=-3",
     undefined,
     "factor formula square",
-    "standardForm 2·x^2+7·x+3=0; factorAC (x+3)·(2·x+1)=0; zeroProduct x+3=0 or 2·x+1=0; solveEach x=-3 or x=-1/2",
+    "standardForm 2·x^2+7·x+3=0; splitMiddle 2·x^2+6·x+x+3=0; factorGrouping 2·x·(x+3)+1·(x+3)=0; commonBinomial (x+3)·(2·x+1)=0; zeroProduct x+3=0 or 2·x+1=0; solveEach x=-3 or x=-1/2",
+  ],
+  [
+    "2x^2-4x-6=0",
+    undefined,
+    "factor formula square",
+    "factorGCF 2·(x^2-2·x-3)=0; factorTrinomial 2·(x+1)·(x-3)=0; zeroProduct x+1=0 or x-3=0; solveEach x=-1 or x=3",
+  ],
+  [
+    "(x+1)^2=4",
+    undefined,
+    "sqrt factor formula square",
+    "squareRootBoth x+1=±2; subtractBoth x=-1±2; simplifyRoots x=-3 or x=1",
+  ],
+  [
+    "4=x^2",
+    undefined,
+    "sqrt factor formula",
+    "swapSides x^2=4; squareRootBoth x=±2; splitPlusMinus x=-2 or x=2",
   ],
   ["x(x-5)=0", undefined, "factor formula square", "zeroProduct x=0 or x-5=0; solveEach x=0 or x=5"],
   [

@@ -1,9 +1,10 @@
-import { rat, ratIsInt, ratIsZero, ratNeg, ratSign } from "../../numbers/rational.ts";
+import { type Rational, rat, ratIsInt, ratIsZero, ratNeg, ratSign } from "../../numbers/rational.ts";
 import { fromQPoly } from "../../polynomials/coefficients.ts";
 import { polyDegree, polyLead, polyScale, polySub, type QPoly } from "../../polynomials/rationalPoly.ts";
 import { ratSqrt } from "../../simplify/denest.ts";
 import { toDisplayText } from "../../text/linearText.ts";
-import { type Expr, isZero, type SymNode, sym, zeroExpr } from "../../tree/expr.ts";
+import { type Expr, isZero, type SymNode, sym, twoExpr, zeroExpr } from "../../tree/expr.ts";
+import { sameExpr } from "../../tree/identity.ts";
 import { containsSymbol } from "../../tree/traversal.ts";
 import type { Derivation } from "../derivation.ts";
 import { multiplyBoth } from "../equations/bothSides.ts";
@@ -20,7 +21,7 @@ import type { ExplainOptions, Explanation, SolvingMethod } from "../records.ts";
 import { quadraticByCompletingSquare } from "./byCompletingSquare.ts";
 import { quadraticByFactoring, solveFactors } from "./byFactoring.ts";
 import { quadraticByFormula } from "./byFormula.ts";
-import { quadraticBySquareRoots } from "./bySquareRoots.ts";
+import { quadraticBySquareRoots, solveSquare } from "./bySquareRoots.ts";
 import { type Coefficients, discriminantOf } from "./coefficients.ts";
 
 type Solver = (board: Derivation, m: Coefficients, x: SymNode) => void;
@@ -51,9 +52,31 @@ function isBareSquare(board: Derivation, [left, right]: PolySides, x: Expr): boo
   const [a, b] = sidesOf(board.state);
   const lead = polyLead(left);
   const hasForm = polyDegree(left) === 2 && ratIsZero(coefAt(left, 1)) && polyDegree(right) < 1;
-  return (
-    hasForm && ratIsInt(lead) && ratSign(lead) > 0 && isWrittenAs(a, left, x) && isWrittenAs(b, right, x)
-  );
+  return hasForm && ratIsInt(lead) && isWrittenAs(a, left, x) && isWrittenAs(b, right, x);
+}
+
+interface WrittenSquare {
+  readonly side: Expr;
+  readonly line: readonly [constant: Rational, slope: Rational];
+  readonly value: Rational;
+}
+
+/** (x + 1)² = 4, which square roots solve without expanding it. */
+function writtenSquare(board: Derivation, [, right]: PolySides, x: SymNode): WrittenSquare | null {
+  const [a, b] = sidesOf(board.state);
+  if (a.k !== "pow" || a.b.k !== "add" || !sameExpr(a.e, twoExpr)) return null;
+  const line = polyOfSide(a.b, x.s);
+  const value = coefAt(right, 0);
+  if (!line || polyDegree(line) !== 1 || ratIsZero(value) || !isWrittenAs(b, [value], x)) return null;
+  return { side: a.b, line: [coefAt(line, 0), coefAt(line, 1)], value };
+}
+
+/** 4 = x² as x² = 4. */
+function swapSides(board: Derivation, [left, right]: PolySides): PolySides {
+  if (polyDegree(left) > 0 || polyDegree(right) !== 2) return [left, right];
+  const [a, b] = sidesOf(board.state);
+  board.step("swapSides", equationOf(b, a));
+  return [right, left];
 }
 
 /** The linear factors of a side that is written as their product, each once; null for any other side. */
@@ -71,28 +94,32 @@ function linearFactors(side: Expr, x: string): readonly QPoly[] | null {
 function writeStandardForm(board: Derivation, m: QPoly, x: Expr): void {
   const [left, right] = sidesOf(board.state);
   if (isZero(right) && isWrittenAs(left, m, x)) return;
-  const ruleKey = needsDistribution(board.state) ? "expandStandardForm" : "standardForm";
-  board.step(ruleKey, equationOf(fromQPoly(m, x), zeroExpr));
+  const hasOtherSigns = isZero(right) && isWrittenAs(left, m.map(ratNeg), x);
+  const movingRule = needsDistribution(board.state) ? "expandStandardForm" : "standardForm";
+  board.step(hasOtherSigns ? "changeSigns" : movingRule, equationOf(fromQPoly(m, x), zeroExpr));
 }
 
 /** Solves an equation of degree 2 by the chosen method, or by the first that it offers. */
 export function explainQuadratic(
   board: Derivation,
-  sides: PolySides,
+  given: PolySides,
   name: string,
   options: ExplainOptions,
 ): Pick<Explanation, "steps" | "result" | "methods" | "method"> {
   const x = sym(name);
+  const sides = swapSides(board, given);
   const difference = polySub(...sides);
   const m = ratSign(polyLead(difference)) < 0 ? difference.map(ratNeg) : difference;
   const multiple = rat(lcmOfDenominators(m));
   const cleared = polyScale(m, multiple);
   const whole: Coefficients = [coefAt(cleared, 0), coefAt(cleared, 1), coefAt(cleared, 2)];
-  const methods = methodsFor(whole);
+  const square = writtenSquare(board, sides, x);
+  const methods: readonly SolvingMethod[] = square ? ["sqrt", ...methodsFor(whole)] : methodsFor(whole);
   const method = methods.find((offered) => offered === options.method) ?? methods[0]!;
   const [left, right] = sidesOf(board.state);
   const written = method === "factor" && isZero(right) ? linearFactors(left, name) : null;
-  if (method === "sqrt" && isBareSquare(board, sides, x))
+  if (method === "sqrt" && square) solveSquare(board, square.side, square.line, square.value, x);
+  else if (method === "sqrt" && isBareSquare(board, sides, x))
     quadraticBySquareRoots(board, [coefAt(sides[0], 0), polyLead(sides[0])], coefAt(sides[1], 0), x);
   else if (written) solveFactors(board, written, x);
   else {

@@ -1,8 +1,8 @@
 import { Fragment, type ReactNode } from "react";
 import type { MathNode } from "../../../base/mathNode.ts";
 import type { Expr } from "../../../cas/index.ts";
-import { markFocus, nodeText, stepLines, stepMath } from "../../../cas/steps/index.ts";
-import { FractionView, OperatorView, RadicalView, ScriptView } from "../../math/index.ts";
+import { markFocus, stepLines, stepMath } from "../../../cas/steps/index.ts";
+import { BoundedView, FractionView, OperatorView, RadicalView, ScriptView } from "../../math/index.ts";
 import { translate } from "../../services/translation.ts";
 import { spokenMath } from "./spokenMath.ts";
 
@@ -47,9 +47,6 @@ function isEmpty(node: MathNode): boolean {
 const drawOrSlot = (node: MathNode): ReactNode =>
   isEmpty(node) ? <span className="mslot" /> : <span className="steps-unbroken">{draw(node, false)}</span>;
 
-/** A bracket of this length or less stays on one line. */
-const longestUnbroken = 16;
-
 const isBracket = (node: MathNode | undefined): boolean =>
   typeof node === "object" && node.t === "row" && node.c[0] === "(";
 
@@ -57,7 +54,39 @@ const isBracket = (node: MathNode | undefined): boolean =>
 const mayBreakBefore = (item: MathNode, next: MathNode | undefined): boolean =>
   typeof item === "string" && (operators.has(item) || item === " or ") && (item !== "·" || isBracket(next));
 
+/** Brackets grow with what is higher than a line. */
+function isTall(node: MathNode): boolean {
+  if (typeof node === "string") return false;
+  if (node.t === "frac") return true;
+  if (node.t === "row") return node.c.some(isTall);
+  return "c" in node ? isTall(node.c) : "b" in node && isTall(node.b);
+}
+
+function drawBracket(items: readonly MathNode[]): ReactNode {
+  if (!items.some(isTall)) return <span className="steps-bracket">({drawItems(items)})</span>;
+  return (
+    <span className="steps-bracket is-tall">
+      <span className="steps-paren" />
+      <span className="steps-bracket-body">{drawItems(items)}</span>
+      <span className="steps-paren is-closing" />
+    </span>
+  );
+}
+
+/** A row ends with its bracket: (x + 1), or ln(x). */
 function drawRow(items: readonly MathNode[]): ReactNode {
+  const open = items.indexOf("(");
+  const inside = items.slice(open + 1, -1);
+  if (open < 0 || items.at(-1) !== ")" || inside.includes("(")) return drawItems(items);
+  return (
+    <>
+      {drawItems(items.slice(0, open))}
+      {drawBracket(inside)}
+    </>
+  );
+}
+
+function drawItems(items: readonly MathNode[]): ReactNode {
   return items.map((item, index) => {
     const before = items[index - 1];
     const isSpaced = before !== undefined && before !== "(" && before !== ",";
@@ -70,26 +99,11 @@ function drawRow(items: readonly MathNode[]): ReactNode {
   });
 }
 
-/** ∫ or [F] with one bound above the other. */
-const drawBounded = (base: MathNode, upper: MathNode, lower: MathNode): ReactNode => (
-  <span className="steps-unbroken">
-    {draw(base, false)}
-    <span className="steps-bounds">
-      <span>{draw(upper, false)}</span>
-      <span>{draw(lower, false)}</span>
-    </span>
-  </span>
-);
-
 function draw(node: MathNode, isSpaced: boolean): ReactNode {
   if (typeof node === "string") return drawText(node, isSpaced);
   switch (node.t) {
     case "row":
-      return isBracket(node) && nodeText(node).length <= longestUnbroken ? (
-        <span className="steps-unbroken">{drawRow(node.c)}</span>
-      ) : (
-        drawRow(node.c)
-      );
+      return drawRow(node.c);
     case "hl":
       return <span className="steps-hl">{draw(node.c, isSpaced)}</span>;
     case "frac":
@@ -97,7 +111,10 @@ function draw(node: MathNode, isSpaced: boolean): ReactNode {
     case "sup":
       return <ScriptView base={drawOrSlot(node.b)} sup={drawOrSlot(node.e)} />;
     case "sub":
-      if (typeof node.b === "object" && node.b.t === "sup") return drawBounded(node.b.b, node.b.e, node.s);
+      if (typeof node.b === "object" && node.b.t === "sup") {
+        const sign = typeof node.b.b === "string" ? node.b.b : draw(node.b.b, false);
+        return <BoundedView sign={sign} upper={draw(node.b.e, false)} lower={draw(node.s, false)} />;
+      }
       return <ScriptView base={drawOrSlot(node.b)} sub={drawOrSlot(node.s)} />;
     case "sqrt":
       return <RadicalView body={drawOrSlot(node.c)} />;

@@ -1,9 +1,17 @@
 import { useEffect, useMemo, useRef, useState } from "react";
-import { type Explanation, explain, type SolvingMethod, type Step } from "../../../cas/steps/index.ts";
+import {
+  type Explanation,
+  explain,
+  isEstimate,
+  type SolvingMethod,
+  type Step,
+  stepText,
+} from "../../../cas/steps/index.ts";
 import { ChoiceGroup } from "../../controls/index.ts";
 import { CopyIcon } from "../../icons/index.ts";
 import { copyText } from "../../services/clipboard.ts";
 import { type MessageKey, translate, useLanguage } from "../../services/translation.ts";
+import { useHistory } from "../page.ts";
 import { explanationText, ruleText } from "./explanationText.ts";
 import { StepMath, spokenText } from "./StepMath.tsx";
 import "./steps.css";
@@ -52,13 +60,23 @@ function CopyButton({ explanation }: { readonly explanation: Explanation }) {
   );
 }
 
-function Answer({ explanation }: { readonly explanation: Explanation }) {
+/** Why the calculator's own answer looks different, or null where it doesn't. */
+function estimateNote({ category, result }: Explanation, shown: string | undefined): string | null {
+  const isByStep = category === "derivative" || category === "integral";
+  if (!isByStep || shown === undefined || !isEstimate(result, shown)) return null;
+  const exact = stepText(result).replaceAll("-", "−");
+  return translate("steps.note.estimate", { shown: shown.replace(/^[-⁻]/, "−"), exact });
+}
+
+function Answer({ explanation, shown }: { readonly explanation: Explanation; readonly shown?: string }) {
   const { result, noteKey } = explanation;
+  const estimate = estimateNote(explanation, shown);
   return (
     <section className="steps-answer" aria-label={translate("steps.answer")} tabIndex={-1}>
       <strong>{translate("steps.answer")}</strong>
       <StepMath expression={result} />
       {noteKey && <p className="step-note">{translate(noteKey as MessageKey)}</p>}
+      {estimate && <p className="step-note">{estimate}</p>}
     </section>
   );
 }
@@ -66,9 +84,11 @@ function Answer({ explanation }: { readonly explanation: Explanation }) {
 interface DerivationProps {
   readonly explanation: Explanation;
   readonly isExpanded: boolean;
+  /** What the calculator answered. */
+  readonly shown?: string;
 }
 
-function Derivation({ explanation, isExpanded }: DerivationProps) {
+function Derivation({ explanation, isExpanded, shown }: DerivationProps) {
   const { steps } = explanation;
   const [revealed, setRevealed] = useState(isExpanded ? expandedCount : 1);
   const body = useRef<HTMLDivElement>(null);
@@ -92,7 +112,7 @@ function Derivation({ explanation, isExpanded }: DerivationProps) {
           <StepItem key={index} step={step} number={index + 1} />
         ))}
       </ol>
-      {isDone && <Answer explanation={explanation} />}
+      {isDone && <Answer explanation={explanation} shown={shown} />}
       <div className="steps-actions">
         {!isDone && (
           <>
@@ -120,6 +140,9 @@ export interface StepsPanelProps {
 export default function StepsPanel({ input, expanded = false }: StepsPanelProps) {
   useLanguage();
   const [method, setMethod] = useState<SolvingMethod>();
+  const shown = useHistory()
+    .filter((entry) => entry.input === input)
+    .at(-1)?.result;
   const explanation = useMemo(() => explain(input, { method }), [input, method]);
   if (!explanation) return <p className="steps-empty">{translate("steps.unsupported")}</p>;
   const { category, problem, methods = [] } = explanation;
@@ -140,7 +163,12 @@ export default function StepsPanel({ input, expanded = false }: StepsPanelProps)
           </ChoiceGroup>
         )}
       </div>
-      <Derivation key={`${method} ${expanded} ${input}`} explanation={explanation} isExpanded={expanded} />
+      <Derivation
+        key={`${method} ${expanded} ${input}`}
+        explanation={explanation}
+        isExpanded={expanded}
+        shown={shown}
+      />
     </div>
   );
 }

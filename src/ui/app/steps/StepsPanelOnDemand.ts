@@ -1,4 +1,4 @@
-import { componentOnDemand } from "../onDemand.tsx";
+import { componentOnDemand } from "../../page/index.ts";
 import type { StepsPanelProps } from "./StepsPanel.tsx";
 
 /** Explains an answer. It comes with the whole engine of explanations. */

@@ -25,6 +25,25 @@ test.each([
   expect(spokenMath(stepMath(explain(entry)!.problem))).toBe(speech);
 });
 
+test.each([
+  ["x^2+4=-x", "Δ is negative, and negative numbers have no real square root, so there is no real solution"],
+  ["-t^2+4t-3=0", "Multiply both sides by −1"],
+  ["solve(t^2-t-1=0,t)", "Quadratic formula: t = (−b ± √Δ) / (2a)"],
+  ["x=4 and 2x+y=5", "Substitute x = 4 into the second equation"],
+  ["5/6/2", "Dividing by 2 means multiplying by 1/2"],
+  ["(t^2-1)/(t-1)", "Cancel the common factor t−1; this holds for t ≠ 1"],
+  ["3/(x-1)=6/(x-1)", "x = 1 makes a denominator 0, so it is no solution"],
+  ["factor(t^3+2t^2+t+2)", "Rational root test: t = −2 makes it 0, so (t+2) is a factor; divide by it"],
+  ["derivative(sin(t)+e^t,t)", "The derivative of sin(t) is cos(t)"],
+  ["derivative(sin(t)+e^t,t)", "The derivative of eᵗ is eᵗ"],
+  ["integral(x*cos(x^2))", "Substitute u = x², so du = 2·x dx, which makes x dx = du/2"],
+  ["integral(sin(t)^2,t)", "Use the identity (sin(t))² = (1−cos(2·t))/2"],
+  ["derivative(∛(x))", "Write ∛x as a power"],
+  ["limit(t^2,t,2)", "Substitute t = 2"],
+])("%s is explained by the sentence: %s", (entry, sentence) => {
+  expect(explain(entry)?.steps.map(ruleText)).toContain(sentence);
+});
+
 test.each(problemSets)("every step of $family has a sentence without gaps", ({ write }) => {
   const chance = chanceOf(7);
   const broken = new Set<string>();

@@ -3,20 +3,30 @@ import { type Explanation, type Step, stepText } from "../../../cas/steps/index.
 import { type MessageKey, translate } from "../../services/translation.ts";
 import { solutionSentence } from "./StepMath.tsx";
 
-const raised = new Map([..."0123456789nux"].map((char, i) => [char, [..."⁰¹²³⁴⁵⁶⁷⁸⁹ⁿᵘˣ"][i]!]));
+const raised = new Map(
+  [..."0123456789abcdefghijklmnoprstuvwxyz"].map((char, i) => [
+    char,
+    [..."⁰¹²³⁴⁵⁶⁷⁸⁹ᵃᵇᶜᵈᵉᶠᵍʰⁱʲᵏˡᵐⁿᵒᵖʳˢᵗᵘᵛʷˣʸᶻ"][i]!,
+  ]),
+);
 
-/** x^2-5 as x²−5, like the formulas in the sentences. */
+/** The engine's text in the signs of a textbook. */
 const inSentence = (text: string): string =>
   text
-    .replace(/\^(\d+|[nux])(?![\w(])/g, (_, exponent: string) =>
-      [...exponent].map((char) => raised.get(char)).join(""),
-    )
+    .replace(/root\((\w+),3\)/g, "∛$1")
+    .replace(/root\(([^(),]+),3\)/g, "∛($1)")
     .replaceAll("-", "−");
+
+/** x^2 as x², like the formulas in the sentences. */
+const withRaisedExponents = (text: string): string =>
+  text.replace(/\^(\d+|[a-pr-z])(?![\w(])/g, (_, exponent: string) =>
+    [...exponent].map((char) => raised.get(char)).join(""),
+  );
 
 /** What a step does, in words. */
 export function ruleText({ ruleKey, vars = {} }: Step): string {
   const shown = Object.entries(vars).map(([name, text]) => [name, inSentence(text)]);
-  return translate(`steps.rule.${ruleKey}` as MessageKey, Object.fromEntries(shown));
+  return withRaisedExponents(translate(`steps.rule.${ruleKey}` as MessageKey, Object.fromEntries(shown)));
 }
 
 const plainText = (state: Expr): string => (state.k === "bool" ? solutionSentence(state.v) : stepText(state));
