@@ -1,4 +1,5 @@
-import { type MenuItem, menuDefs } from "./extension.ts";
+import type { MenuItem } from "./extension.ts";
+import { menuDefs } from "./menus.ts";
 import { DISTRIBUTION_FUNCTIONS, STATISTICS_COMMANDS, type Token } from "./tokens.ts";
 
 /** Commands and functions of the CATALOG that no menu pastes. */
@@ -22,13 +23,12 @@ const catalogExtras: readonly Token[] = [
 const isVariableName = (text: string): boolean => /^(L\d|\[[A-J]\]|Y\d|r\d)$/.test(text);
 
 /** The menus of variables are left out: the CATALOG lists functions and commands. */
-const isCollected = (name: string): boolean =>
-  !menuDefs[name]?.catalog && (!name.startsWith("vars_") || name === "vars_func");
+const isCollected = (name: string): boolean => !name.startsWith("vars_") || name === "vars_func";
 
 const menuPastes = (): string[] =>
-  Object.keys(menuDefs)
-    .filter(isCollected)
-    .flatMap((name) => menuDefs[name]?.tabs() ?? [])
+  Object.entries(menuDefs)
+    .filter(([name]) => isCollected(name))
+    .flatMap(([, menu]) => menu.tabs())
     .flatMap((tab) => tab.items)
     .flatMap(({ paste }) => (paste === undefined ? [] : [[paste].flat().join("")]))
     .filter((text) => [...text].length >= 2 && !isVariableName(text));
@@ -51,7 +51,6 @@ export function buildCatalog(): MenuItem[] {
 
 let catalog: readonly MenuItem[] | undefined;
 
-/** Built on first use, when every feature has added its menus. */
 export function catalogItems(): readonly MenuItem[] {
   catalog ??= buildCatalog();
   return catalog;

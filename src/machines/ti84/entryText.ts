@@ -1,5 +1,5 @@
 import { isTextMark } from "./tokenSource.ts";
-import { STATISTIC_MARK, type Token } from "./tokens.ts";
+import { STATISTIC_MARK, type Token, tokenizeEntry } from "./tokens.ts";
 
 /** For each token whether it stands in quoted text, which a store arrow ends as well. */
 export function quotedTokens(tokens: readonly Token[]): boolean[] {
@@ -11,16 +11,19 @@ export function quotedTokens(tokens: readonly Token[]): boolean[] {
   });
 }
 
-/** Whether a token behind this text would read as a part of another: 1, 0, ^ and ( as 10^(. */
+/** Whether a token behind this text would read as a part of another: X and min( as Xmin and a parenthesis. */
 function meltsInto(text: string, token: Token): boolean {
-  const end = text.slice(-4);
-  if (token === "√(") return end.endsWith("³");
-  if (token === "10^(") return /[\d.ᴇ]$/.test(end);
-  return token === "(" && /((^|[^\d.ᴇ])10\^|IS>|DS<)$/.test(end);
+  const isKept = (before: string): boolean => tokenizeEntry(before + token).at(-1) === token;
+  // [A] typed in three tokens is the same matrix, and a blank wouldn't help every token.
+  return token !== "]" && token.trim() !== "" && !isKept(text) && isKept(`${text} `);
 }
 
 /** A text that `tokenizeEntry` reads as these tokens again: blanks keep apart what reads alike. */
 export function entryText(tokens: readonly Token[]): string {
+  const plain = tokens.join("");
+  const reread = tokenizeEntry(plain);
+  if (reread.length === tokens.length && reread.every((token, index) => token === tokens[index]))
+    return plain;
   const quoted = quotedTokens(tokens);
   return tokens.reduce((text, token, index) => {
     if (quoted[index]) return text + token;

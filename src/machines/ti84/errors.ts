@@ -1,4 +1,4 @@
-import { isCalcError } from "../../numeric/index.ts";
+import { isCalcError, numlibCodeOf } from "../../numeric/index.ts";
 
 /** A failure with the words of this model: the text behind "ERR:". */
 export class Ti84Error extends Error {
@@ -19,16 +19,11 @@ export class Ti84Error extends Error {
 
 const ownWords = (kind: string): string => (kind === "NO SIGN CHG" ? "NO SIGN CHNG" : kind);
 
-/** The numeric library fails with range errors that hold a kind; those of the platform hold a sentence. */
-export const isLibraryError = (error: unknown): error is RangeError =>
-  error instanceof RangeError && /^[A-Z0-9 ]*$/.test(error.message);
-
 /** The text behind "ERR:" for anything thrown. */
 export function errorKindOf(error: unknown): string {
   if (error instanceof Ti84Error) return error.kind;
   if (isCalcError(error)) return ownWords(error.kind);
-  if (isLibraryError(error)) return ownWords(error.message || "DOMAIN");
-  return "INVALID";
+  return numlibCodeOf(error) ?? "INVALID";
 }
 
 /** Runs an action of the numeric library; its failures get the words of this model. */

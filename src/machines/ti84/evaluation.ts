@@ -4,11 +4,12 @@ import {
   evaluateSource,
   isCalcError,
   type NumberFormat,
+  numlibCodeOf,
   realValue,
   roundValue,
   type YFunction,
 } from "../../numeric/index.ts";
-import { errorKindOf, isLibraryError, Ti84Error } from "./errors.ts";
+import { errorKindOf, Ti84Error } from "./errors.ts";
 import { isFunctionSlot, isParametricSlot, modeVariables, slotVariable, type YSlot } from "./graph/slots.ts";
 import { isMachineVariable, machineVariable } from "./machineVariables.ts";
 import {
@@ -63,7 +64,7 @@ export class Ti84Evaluation extends Ti84State {
       const index = error.pos === undefined ? undefined : source.map[Math.min(error.pos, last)];
       return new Ti84Error(errorKindOf(error), index === undefined ? undefined : start + index);
     }
-    return isLibraryError(error) ? new Ti84Error(errorKindOf(error)) : error;
+    return numlibCodeOf(error) ? new Ti84Error(errorKindOf(error)) : error;
   }
 
   evalDec(tokens: readonly Token[]): DecNum {

@@ -41,6 +41,9 @@ function loadedSlots(machine: Ti84Machine, spec: GraphSpec): Record<string, YSlo
   return slots;
 }
 
+/** A graph that is handed over should stand whole; a very slow one goes on in slices after this time. */
+const LOADING_MS = 500;
+
 /** Takes over a graph's functions, window and angle, and shows it. */
 export function loadGraph(machine: Ti84Machine, spec: GraphSpec): void {
   const angle = spec.angle === "RAD" || spec.angle === "DEG" ? spec.angle : machine.mode.angle;
@@ -56,6 +59,8 @@ export function loadGraph(machine: Ti84Machine, spec: GraphSpec): void {
   machine.clearLayers();
   try {
     machine.show("graph");
+    const end = Date.now() + LOADING_MS;
+    while (machine.screen().ind.busy && Date.now() < end) machine.tick();
   } catch (error) {
     machine.goHome();
     machine.error(error);

@@ -23,6 +23,8 @@ export interface Ti84Screen {
   target?(): TokenLine | undefined;
   /** Called after a menu pasted into the target. */
   afterPaste?(): void;
+  /** Called when another tab's work has replaced the machine's state: what the screen has copied is read again. */
+  reread?(): void;
 }
 
 /** A graph that a command draws itself, in place of the function slots. */
@@ -43,7 +45,7 @@ export interface ScreenArguments {
   error: [kind: string, goto?: () => void];
   result: [title: string, lines: readonly string[]];
   mode: [];
-  menu: [name: string];
+  menu: [id: MenuId];
   window: [];
   format: [];
   graph:
@@ -115,4 +117,37 @@ export interface MenuDef {
   readonly catalog?: true;
 }
 
-export const menuDefs: Record<string, MenuDef> = {};
+/** Keys open the menus that are named like their commands. */
+const menuIds = [
+  "math",
+  "test",
+  "angle",
+  "list",
+  "matrix",
+  "stat",
+  "distr",
+  "vars",
+  "vars_window",
+  "vars_zoom",
+  "vars_stat",
+  "vars_table",
+  "vars_string",
+  "vars_func",
+  "vars_par",
+  "vars_pol",
+  "zoom",
+  "calc",
+  "statplot",
+  "mem",
+  "reset",
+  "apps",
+  "catalog",
+  "prgm",
+  "draw",
+  "strfuncs",
+] as const;
+
+export type MenuId = (typeof menuIds)[number];
+
+/** Whether a command opens a menu, which leaves the entry below it open. */
+export const opensMenu = (command: string): boolean => menuIds.some((id) => id === command);

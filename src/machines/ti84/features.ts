@@ -1,18 +1,18 @@
+import { registerFunctions } from "../../numeric/index.ts";
 import { ListEditor } from "./editors/listEditor.ts";
 import { MatrixEditor } from "./editors/matrixEditor.ts";
 import { setUpEditor } from "./editors/setUpEditor.ts";
-import { type LineCommand, lineCommands, menuDefs, type ScreenFactories } from "./extension.ts";
-import { registerModelFunctions } from "./functions.ts";
+import { type LineCommand, lineCommands, type ScreenFactories } from "./extension.ts";
+import { modelFunctions } from "./functions.ts";
 import { functionCommands } from "./graph/functionCommands.ts";
 import { GraphScreen } from "./graph/graphScreen.ts";
 import { TableScreen } from "./graph/tableScreen.ts";
 import { createTableSetup } from "./graph/tableSetup.ts";
 import { YEditor } from "./graph/yEditor.ts";
 import { zoomCommands } from "./graph/zoom.ts";
-import { standardMenus } from "./menus.ts";
 import { ProgramEditor } from "./programs/editor.ts";
 import { ProgramNameEntry } from "./programs/nameEntry.ts";
-import { registerStringFunctions } from "./programs/stringFunctions.ts";
+import { stringFunctions } from "./programs/stringFunctions.ts";
 import { createFormatScreen, createWindowScreen, formatCommands } from "./screens/graphForms.ts";
 import { MenuScreen } from "./screens/menu.ts";
 import { ErrorScreen, ResultScreen } from "./screens/messages.ts";
@@ -33,7 +33,7 @@ export const screenFactories: ScreenFactories = {
   home: (machine) => machine.home(),
   error: (machine, kind, goto) => new ErrorScreen(machine, kind, goto),
   result: (machine, title, lines) => new ResultScreen(machine, title, lines),
-  menu: (machine, name) => new MenuScreen(machine, name),
+  menu: (machine, id) => new MenuScreen(machine, id),
   mode: createModeScreen,
   window: createWindowScreen,
   format: createFormatScreen,
@@ -72,6 +72,4 @@ for (const command of commands) {
   lineCommands.set(command.tok.trimEnd(), command);
 }
 
-Object.assign(menuDefs, standardMenus);
-registerModelFunctions();
-registerStringFunctions();
+registerFunctions(stringFunctions, modelFunctions);

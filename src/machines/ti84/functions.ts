@@ -1,10 +1,13 @@
 import {
   type CalcValue,
-  centralDifference,
-  compileFloat,
+  checkTimeBudget,
+  commonFunctions,
+  type EagerFunctionSpec,
   type ExprNode,
   expectInteger,
   expectReal,
+  type FloatFnFactory,
+  FunctionTable,
   getFunction,
   type LazyFunctionSpec,
   listValue,
@@ -13,7 +16,7 @@ import {
   realValue,
   registerBridgeFunctions,
   registerFloatFn,
-  registerFunction,
+  registerFunctions,
 } from "../../numeric/index.ts";
 
 /** nDeriv( of this model: a list of points gives the list of derivatives. */
@@ -37,38 +40,73 @@ const derivativeAtPoints: LazyFunctionSpec = {
 
 const MAX_SHUFFLED = 999;
 
-/** Registers what this model adds to the expression language; all machines share one registry. */
-export function registerModelFunctions(): void {
-  registerBridgeFunctions();
-  registerFunction("nDeriv84", derivativeAtPoints);
-  registerFloatFn("nDeriv84", (args, env, [expression, variable]) => {
-    const [, , point, step] = args;
-    if (!expression || !point) return raiseCalcError("ARGUMENT");
-    const f = compileFloat(expression, env, variable?.t === "var" ? variable.name : "X");
+/** randIntNoRep( */
+const shuffledIntegers: EagerFunctionSpec = {
+  min: 2,
+  max: 3,
+  impl: ([first, second, wanted], { env }) => {
+    const bounds = [expectInteger(first), expectInteger(second)];
+    const low = Math.min(...bounds);
+    const size = Math.max(...bounds) - low + 1;
+    if (size > MAX_SHUFFLED) return raiseCalcError("DOMAIN");
+    const count = wanted ? expectInteger(wanted) : size;
+    if (count < 1 || count > size) return raiseCalcError("DOMAIN");
+    const numbers = Array.from({ length: size }, (_, index) => low + index);
+    for (let last = size - 1; last > 0; last--) {
+      const partner = Math.floor(env.rng.next() * (last + 1));
+      [numbers[last], numbers[partner]] = [numbers[partner] ?? 0, numbers[last] ?? 0];
+    }
+    return listValue(numbers.slice(0, count).map((number) => realValue(number)));
+  },
+};
+
+/** What this model's expressions can call: the numeric library's functions, and those below. */
+export const modelFunctions = new FunctionTable(commonFunctions);
+
+/** Graphs draw with it a hundred times faster than with decimals. */
+const quickRandomInteger: FloatFnFactory = ([first, second, ...more], env) => {
+  if (!first || !second || more.length > 0) return raiseCalcError("ARGUMENT");
+  return (x) => {
+    const [from, to] = [first(x), second(x)];
+    if (!Number.isInteger(from) || !Number.isInteger(to)) return Number.NaN;
+    return Math.min(from, to) + Math.floor(env.rng.next() * (Math.abs(to - from) + 1));
+  };
+};
+
+const MOST_TERMS = 100_000;
+
+/** How many terms a series has: Σ( needs whole bounds, a sequence ends before it would pass its last one. */
+type TermCount = (first: number, last: number) => number;
+const wholeTerms: TermCount = (first, last) =>
+  Number.isInteger(first) && Number.isInteger(last) ? Math.max(0, last - first + 1) : Number.NaN;
+const sequenceTerms: TermCount = (first, last) => Math.floor(last - first + 1e-9) + 1 || Number.NaN;
+
+/** A sum of terms for graphs. */
+const quickSum =
+  (countTerms: TermCount): FloatFnFactory =>
+  ([, , first, last, ...more], _env, [term, index], compileWith) => {
+    if (!first || !last || !term || index?.t !== "var" || more.length > 0) return raiseCalcError("ARGUMENT");
+    const termAt = compileWith(term, index.name);
     return (x) => {
-      try {
-        return centralDifference(f, point(x), step ? step(x) : 0.001);
-      } catch {
-        return Number.NaN;
+      const from = first(x);
+      const count = countTerms(from, last(x));
+      if (!(count >= 0 && count <= MOST_TERMS)) return Number.NaN;
+      let total = 0;
+      for (let step = 0; step < count; step++) {
+        checkTimeBudget();
+        total += termAt(x, from + step);
       }
+      return total;
     };
-  });
-  registerFunction("randIntNoRep", {
-    min: 2,
-    max: 3,
-    impl: ([first, second, wanted], { env }) => {
-      const bounds = [expectInteger(first), expectInteger(second)];
-      const low = Math.min(...bounds);
-      const size = Math.max(...bounds) - low + 1;
-      if (size > MAX_SHUFFLED) return raiseCalcError("DOMAIN");
-      const count = wanted ? expectInteger(wanted) : size;
-      if (count < 1 || count > size) return raiseCalcError("DOMAIN");
-      const numbers = Array.from({ length: size }, (_, index) => low + index);
-      for (let last = size - 1; last > 0; last--) {
-        const partner = Math.floor(env.rng.next() * (last + 1));
-        [numbers[last], numbers[partner]] = [numbers[partner] ?? 0, numbers[last] ?? 0];
-      }
-      return listValue(numbers.slice(0, count).map((number) => realValue(number)));
-    },
-  });
-}
+  };
+
+/** What graphs make of sum(seq(; no key types it. */
+export const SUM_OF_SEQUENCE = "sumOfSequence";
+
+registerBridgeFunctions();
+registerFloatFn("sigma", quickSum(wholeTerms), modelFunctions);
+registerFloatFn(SUM_OF_SEQUENCE, quickSum(sequenceTerms), modelFunctions);
+registerFloatFn("randInt", quickRandomInteger, modelFunctions);
+registerFunctions({ nDeriv84: derivativeAtPoints, randIntNoRep: shuffledIntegers }, modelFunctions);
+const compiledDerivative = commonFunctions.getFloat("nDeriv");
+if (compiledDerivative) registerFloatFn("nDeriv84", compiledDerivative, modelFunctions);

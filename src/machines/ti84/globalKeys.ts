@@ -1,10 +1,26 @@
-import type { ScreenId } from "./extension.ts";
+import type { MenuId, ScreenId } from "./extension.ts";
 import type { Ti84Machine } from "./machine.ts";
 
 type GlobalKey = (machine: Ti84Machine) => void;
 
-const menuKeys =
-  "math test angle list stat distr matrix vars zoom calc statplot mem catalog apps prgm draw".split(" ");
+const menuKeys = [
+  "math",
+  "test",
+  "angle",
+  "list",
+  "stat",
+  "distr",
+  "matrix",
+  "vars",
+  "zoom",
+  "calc",
+  "statplot",
+  "mem",
+  "catalog",
+  "apps",
+  "prgm",
+  "draw",
+] as const satisfies MenuId[];
 
 const screenKeys = [
   "mode",

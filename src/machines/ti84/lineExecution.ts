@@ -1,11 +1,12 @@
 import { type CalcValue, type NumericValue, realValue } from "../../numeric/index.ts";
 import { withCommas } from "../displayedList.ts";
+import { typableExponent } from "../displayedNumber.ts";
 import { Ti84Error } from "./errors.ts";
 import { type CommandResult, lineCommands } from "./extension.ts";
 import { isFunctionSlot, isParametricSlot } from "./graph/slots.ts";
 import { windowVariables } from "./graph/window.ts";
 import type { Ti84Machine } from "./machine.ts";
-import { typableExponent } from "./numberText.ts";
+import { editableNumber } from "./numberText.ts";
 import type { TableSettings } from "./state.ts";
 import { partOf } from "./tokenPlace.ts";
 import { type Token, tokenizeEntry } from "./tokens.ts";
@@ -64,8 +65,20 @@ export function storesSetting(tokens: readonly Token[]): boolean {
   );
 }
 
+/** The tokens of a line that is nothing but a text: read again from its characters, Q and 3 would be Q3. */
+function quotedText(tokens: readonly Token[]): readonly Token[] | undefined {
+  const closing = tokens.indexOf('"', 1);
+  const end = closing < 0 ? tokens.length : closing;
+  return tokens[0] === '"' && end > 1 && end >= tokens.length - 1 ? tokens.slice(1, end) : undefined;
+}
+
 function storeIntoSetting(machine: Ti84Machine, tokens: readonly Token[]): CommandResult {
   const target = tokens.at(-1) ?? "";
+  const equation = isFunctionStore(target) ? quotedText(tokens.slice(0, -2)) : undefined;
+  if (equation) {
+    machine.changeSlot(target, { toks: equation });
+    return { out: [equation.join("")] };
+  }
   const value = machine.evalToks(tokens.slice(0, -2));
   if (isFunctionStore(target)) {
     if (value.k !== "str") throw new Ti84Error("DATA TYPE");
@@ -92,9 +105,15 @@ export function executeLine(machine: Ti84Machine, tokens: readonly Token[]): Com
   return { out: machine.fmtValue(machine.evalToks(tokens)) };
 }
 
+/** A number with all its digits, whatever the modes show of it. */
+function itemText(item: NumericValue): string {
+  if (item.k === "real") return editableNumber(item.v);
+  const [re, im] = [editableNumber(item.re), editableNumber(item.im)];
+  return `${re}${im.startsWith("⁻") ? "−" : "+"}${im.replace(/^⁻/, "")}i`;
+}
+
 /** What RCL types for a value, so that it evaluates to the same value again. */
-export function recallText(machine: Ti84Machine, value: CalcValue): string {
-  const itemText = (item: NumericValue): string => typableExponent(machine.fmtValue(item).join(""));
+export function recallText(value: CalcValue): string {
   switch (value.k) {
     case "real":
     case "cplx":
@@ -110,6 +129,9 @@ export function recallText(machine: Ti84Machine, value: CalcValue): string {
   }
 }
 
+/** No key types the sign of a mixed number: 1⌟3/4 is typed as a sum. */
+const typableMixedNumbers = (text: string): string => text.replace(/(\d+)⌟(\d+\/\d+)/g, "($1+$2)");
+
 /** A result on the display, typed again: lists and matrices get back the commas that the display leaves out. */
 export const retypedResult = (lines: readonly string[]): string =>
-  withCommas(typableExponent(lines.map((line) => line.trim()).join("")));
+  withCommas(typableMixedNumbers(typableExponent(lines.map((line) => line.trim()).join(""))));

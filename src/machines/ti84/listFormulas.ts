@@ -1,4 +1,5 @@
 import { type NumericValue, roundValue } from "../../numeric/index.ts";
+import { entryText } from "./entryText.ts";
 import { Ti84Error } from "./errors.ts";
 import { Ti84Evaluation } from "./evaluation.ts";
 import { isFunctionSlot, isParametricSlot } from "./graph/slots.ts";
@@ -27,7 +28,7 @@ export const listFingerprint = (items: readonly NumericValue[]): string =>
   items.map((item) => (item.k === "real" ? item.v.toString() : `${item.re},${item.im}`)).join(";");
 
 const listsNamedIn = (tokens: readonly Token[]): string[] =>
-  (tokens.join("").match(LISTS_IN_TEXT) ?? []).map((name) => name.replace("∟", ""));
+  (entryText(tokens).match(LISTS_IN_TEXT) ?? []).map((name) => name.replace("∟", ""));
 
 /** What a formula read and wrote when it last ran, to be compared by identity. */
 interface LastRun {

@@ -99,9 +99,34 @@ test("a saved state comes back whole, and a damaged one keeps what is sound", ()
   };
   copy.restore(JSON.stringify(damaged));
   copy.restore("no state");
-  play(copy, "2 add 2 enter");
+  play(copy, "clear 2 add 2 enter");
   expect(screenTexts(copy.screen())).toEqual(["5→A", "5", "2+2", "4", ""]);
   expect(copy.screen().ind).toMatchObject({ angle: "DEG", extra: ["NORMAL", "FLOAT", "REAL"] });
+});
+
+test("a half-typed line survives a reload, and open editors go on with what another tab has stored", () => {
+  const machine = create();
+  play(machine, "7 mul 8 add");
+  const copy = create();
+  copy.restore(machine.serialize());
+  play(copy, "9 enter");
+  expect(screenTexts(copy.screen())).toEqual(["7*8+9", "65", ""]);
+
+  machine.setProgram?.("P", "1→A");
+  play(copy, "prgm right enter");
+  copy.setProgram?.("P", "2→A\n3→B");
+  const others = copy.serialize();
+  for (const [keys, bottom] of [
+    ["prgm right enter", ":3→B"],
+    ["yeq", "Y7="],
+    ["window", "Xres=1"],
+  ] as const) {
+    play(machine, keys);
+    machine.restore(others);
+    expect(screenTexts(machine.screen()).join("\n")).toContain(bottom);
+  }
+  play(machine, "2nd mode");
+  expect(machine.getPrograms?.()).toEqual([{ name: "P", text: "2→A\n3→B" }]);
 });
 
 test("gaps in the table's typed values survive a reload", () => {

@@ -19,7 +19,7 @@
 import type { HistoryEntry } from "../contract.ts";
 import type { CursorKind, Screen, ScreenIndicators } from "../screen.ts";
 import { errorKindOf, Ti84Error } from "./errors.ts";
-import { menuDefs, type ScreenArguments, type ScreenId, type Ti84Screen } from "./extension.ts";
+import type { MenuId, ScreenArguments, ScreenId, Ti84Screen } from "./extension.ts";
 import { screenFactories } from "./features.ts";
 import { globalKeys } from "./globalKeys.ts";
 import { type KeyAction, keyAction } from "./keys.ts";
@@ -59,11 +59,17 @@ export class Ti84Machine extends Ti84ListFormulas {
     this.startAtHome();
   }
 
-  /** A lone, empty home screen and no pending layer, as after a reset or a restored state. */
+  /** A lone, empty home screen and no pending layer, as after a reset. */
   startAtHome(): void {
     this.clearLayers();
     this.homeScreen = new HomeScreen(this);
     this.stack = [this.homeScreen];
+    this.gver++;
+  }
+
+  /** The remembered state has been replaced under the open screens. */
+  rereadScreens(): void {
+    for (const screen of this.stack) screen.reread?.();
     this.gver++;
   }
 
@@ -120,8 +126,8 @@ export class Ti84Machine extends Ti84ListFormulas {
     return [...this.stack].reverse().find((screen) => !screen.menu) ?? this.homeScreen;
   }
 
-  openMenu(name: string): void {
-    const menu = this.make("menu", Object.hasOwn(menuDefs, name) ? name : "apps");
+  openMenu(id: MenuId): void {
+    const menu = this.make("menu", id);
     if (this.top().menu) this.pop();
     this.push(menu);
   }

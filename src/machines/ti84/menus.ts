@@ -1,4 +1,12 @@
-import type { CalcOperation, MenuDef, MenuItem, MenuTab, ScreenArguments, ScreenId } from "./extension.ts";
+import type {
+  CalcOperation,
+  MenuDef,
+  MenuId,
+  MenuItem,
+  MenuTab,
+  ScreenArguments,
+  ScreenId,
+} from "./extension.ts";
 import { type GraphMode, slotNames } from "./graph/slots.ts";
 import { runZoomItem, type ZoomId } from "./graph/zoom.ts";
 import { isStandardList } from "./listFormulas.ts";
@@ -25,7 +33,7 @@ const openScreen = <Id extends ScreenId>(
     machine.show(id, ...args);
   });
 
-const submenu = (label: string, name: string): MenuItem => act(label, (machine) => machine.openMenu(name));
+const submenu = (label: string, id: MenuId): MenuItem => act(label, (machine) => machine.openMenu(id));
 
 /** Does something at once and says so on the home screen. */
 const reported = (label: string, change: (machine: Ti84Machine) => void): MenuItem =>
@@ -153,8 +161,8 @@ function programTabs(machine?: Ti84Machine): MenuTab[] {
   ];
 }
 
-/** The menus by name; keys open those named like their commands. */
-export const standardMenus: Readonly<Record<string, MenuDef>> = {
+/** Every menu, in the order in which the CATALOG collects them. */
+export const menuDefs: Readonly<Record<MenuId, MenuDef>> = {
   math: fixedMenu(
     tab(
       "MATH",

@@ -35,9 +35,6 @@ export function numberFormat(mode: ModeSettings, digits: number): Partial<Number
   };
 }
 
-/** A result shows its exponent behind an E; typed again, the E must not read as the variable. */
-export const typableExponent = (text: string): string => text.replace(/(?<=[0-9.])E(?=[⁻-]?[0-9])/g, "ᴇ");
-
 /** Drops the sign of numbers that a display rounds to zero: {⁻0 ⁻1} reads {0 ⁻1}. */
 export const stripNegativeZero = (text: string): string =>
   text.replace(/(?<![\p{L}\p{N}.)}\]])⁻(?=[0.]*0[0.]*(?![0-9.E]))/gu, "");

@@ -11,6 +11,7 @@ import {
   soundRecord,
 } from "../../base/checks.ts";
 import { restoreEnv, serializeEnv } from "../../numeric/index.ts";
+import type { SavedForm } from "../contract.ts";
 import { isProgramName } from "./exchange.ts";
 import { curvePalette, defaultSlots, type YSlot } from "./graph/slots.ts";
 import { defaultWindow, type GraphWindow } from "./graph/window.ts";
@@ -29,8 +30,15 @@ import {
   type ModeSettings,
   type StatPlot,
   type TableSettings,
+  Ti84State,
 } from "./state.ts";
 import type { Token } from "./tokens.ts";
+
+export const savedForm: SavedForm = {
+  version: 1,
+  named: ["programs", "env.vars", "env.lists", "env.mats", "env.strs", "listFrm"],
+  unfinished: ["line"],
+};
 
 const SAVED_HISTORY = 60;
 const SAVED_ENTRIES = 20;
@@ -242,6 +250,15 @@ const savedFields: Readonly<Record<string, SavedField>> = {
       machine.tblAsk = Array.isArray(stored) ? stored.map((x) => (isNumber(x) ? x : undefined)) : [];
     },
   },
+  line: {
+    write: (machine) => joinTokens(machine.home().ed.toks) || undefined,
+    read: (machine, stored) => {
+      const typed = splitTokens(stored);
+      const { ed } = machine.home();
+      // The line of this very machine keeps its cursor.
+      if (joinTokens(typed) !== joinTokens(ed.toks)) ed.set(typed);
+    },
+  },
   programs: {
     write: (machine) => unlessEmpty(machine.programs),
     read: (machine, stored) => {
@@ -278,11 +295,14 @@ const savedFields: Readonly<Record<string, SavedField>> = {
 
 export const serializeState = (machine: Ti84Machine): string =>
   JSON.stringify({
-    v: 1,
+    v: savedForm.version,
     ...Object.fromEntries(Object.entries(savedFields).map(([name, field]) => [name, field.write(machine)])),
   });
 
-/** Reads a saved text field by field. A text that isn't a saved state changes nothing. */
+/**
+ * Reads a saved text field by field. A text that isn't a saved state changes nothing. Open screens stay, since the
+ * text may bring what another tab has stored meanwhile.
+ */
 export function restoreState(machine: Ti84Machine, text: string): void {
   let stored: unknown;
   try {
@@ -291,9 +311,10 @@ export function restoreState(machine: Ti84Machine, text: string): void {
     return;
   }
   if (!isRecord(stored)) return;
-  machine.reset();
+  // What was drawn on the graph is the only thing that isn't saved.
+  Object.assign(machine, new Ti84State(), { drawing: machine.drawing });
   for (const [name, field] of Object.entries(savedFields)) field.read(machine, stored[name]);
   machine.applyMode();
   machine.syncY();
-  machine.startAtHome();
+  machine.rereadScreens();
 }

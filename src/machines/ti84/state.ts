@@ -1,5 +1,6 @@
 import { type CalcEnv, createEnv } from "../../numeric/index.ts";
 import type { GraphCurve, GraphPoint } from "../screen.ts";
+import { modelFunctions } from "./functions.ts";
 import { defaultSlots, type GraphMode, type YSlot } from "./graph/slots.ts";
 import { defaultWindow, type GraphWindow } from "./graph/window.ts";
 import type { Token } from "./tokens.ts";
@@ -124,7 +125,7 @@ export const emptyDrawing: DrawingLayer = { curves: [], points: [], texts: [] };
 export const defaultEditorLists: readonly string[] = ["L1", "L2", "L3", "L4", "L5", "L6"];
 
 /** What the model decides about evaluation whatever a saved state says: tan(π/2) is an error, not 2ᴇ31. */
-export const evaluationRules: Partial<CalcEnv> = { tanPoleError: true };
+export const evaluationRules: Partial<CalcEnv> = { tanPoleError: true, functions: modelFunctions };
 
 const freshEnvironment = (): CalcEnv =>
   createEnv({ ...evaluationRules, parse: { powAssoc: "left", implicitHigher: false } });

@@ -27,6 +27,8 @@ const replacements: Readonly<Record<Token, string>> = {
   "nDeriv(": "nDeriv84(",
   // Spelled out, the digits would run into a number before them.
   "10^(": "tenpow(",
+  // Outside a running program no key waits to be read.
+  getKey: "0",
 };
 
 const isDigit = (token: Token | undefined): boolean => token !== undefined && /^[0-9.]$/.test(token);
@@ -96,11 +98,13 @@ function expand(state: Ti84State, tokens: readonly Token[], expansions: number):
       write(previous === "rand" ? ` ×${value}` : ` ${value}`, index);
       return;
     }
-    // Without a blank, tokens would join: 3 and 10^( to 310^(, ! and = to !=, 2 and the variable E to 2E.
+    // Without a blank, tokens would join: 3 and 10^( to 310^(, ! and = to !=, 2 and the variable E to 2E,
+    // the variable L and 1 to the list L1.
     const needsBlank =
       token.length > 1 ||
       previous === "!" ||
       (token === "E" && isDigit(previous)) ||
+      (isDigit(token) && /^[A-Z]$/.test(previous ?? "")) ||
       (previous === "[" && isRowOfOneVariable(tokens, index - 1, openBrackets - 1));
     write(
       needsBlank && src !== "" ? ` ${replacements[token] ?? token}` : (replacements[token] ?? token),

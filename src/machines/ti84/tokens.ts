@@ -1,4 +1,4 @@
-import { isFunctionName } from "../../numeric/index.ts";
+import { modelFunctions } from "./functions.ts";
 
 /**
  * Everything typed on this model is a list of tokens: what one key or one menu item inserts, such as
@@ -166,7 +166,7 @@ export function tokenizeEntry(text: string): Token[] {
     const known = match && isAccidental(match, text, at, openBrackets) ? undefined : match;
     const call = matchAt(FUNCTION_CALL, text, at);
     const isLongerCall =
-      call !== null && call[0].length > (known?.length ?? 0) && isFunctionName(call[1] ?? "");
+      call !== null && call[0].length > (known?.length ?? 0) && modelFunctions.has(call[1] ?? "");
     const token = isLongerCall ? call[0] : (known ?? matchAt(ONE_CELL, text, at)?.[0] ?? text.charAt(at));
     if (token === "[") openBrackets++;
     if (token === "]") openBrackets--;

@@ -1,4 +1,4 @@
-import { typableExponent } from "./numberText.ts";
+import { typableExponent } from "../displayedNumber.ts";
 import { type Token, tokenizeEntry } from "./tokens.ts";
 
 /** After one of these, or at the start, a minus sign is a negation. */

@@ -67,13 +67,17 @@ function boundPair(value: CalcValue): [number, number] {
   return value.v.map(realToDouble) as [number, number];
 }
 
-/** (expression, variable, guess, bounds?); a guess of two items is an interval that begins with the guess. */
+/** What becomes zero where an equation holds; as a comparison it would be 0 nearly everywhere, its "root". */
+const differenceOfSides = (node: ExprNode): ExprNode =>
+  node.t === "bin" && node.op === "=" ? { ...node, op: "-" } : node;
+
+/** (expression or equation, variable, guess, bounds?); a guess of two items is an interval that begins with the guess. */
 const root = calculusFunction(3, 4, ({ expression, name, rest, evaluator }) => {
   const [guess, bounds] = rest.map((node) => evaluator.ev(node));
   const typedBounds = bounds && boundPair(bounds);
   const isInterval = guess!.k === "list" && guess!.v.length === 2;
   const [lower, upper] = isInterval ? boundPair(guess!) : (typedBounds ?? []);
-  const f = compileOrEvaluate(expression, name, evaluator);
+  const f = compileOrEvaluate(differenceOfSides(expression), name, evaluator);
   const start = realToDouble(guess!.k === "list" ? guess!.v[0] : guess);
   const { x } = solveFromGuess(f, start, lower, upper);
   return doubleToValue(tidyRoot(f, x, lower, upper));

@@ -2,5 +2,6 @@ export { checkTimeBudget, EVALUATION_MILLISECONDS, withTimeBudget } from "../tim
 export { doubleToValue } from "./doubles.ts";
 export { toCalcError, withCalcErrorMapping } from "./errorMapping.ts";
 export { polishExtremum } from "./polishExtremum.ts";
+export { refineRoot } from "./refineRoot.ts";
 export { registerBridgeFunctions } from "./register.ts";
 export { tidyRoot } from "./tidyRoot.ts";

@@ -76,9 +76,9 @@ function storeIntoCall(evaluator: Evaluator, { name, args }: CallNode, value: Ca
 }
 
 function storeFormula({ env }: Evaluator, name: string, src: string): void {
-  const definition = env.yfuncs[name];
-  if (definition) Object.assign(definition, { src, ast: undefined, astSrc: undefined });
-  else env.yfuncs[name] = { src };
+  // A new object: the old one belongs to whoever defined the function, and its text may be computed.
+  const { indep, on } = env.yfuncs[name] ?? {};
+  env.yfuncs[name] = { src, ...(indep !== undefined && { indep }), ...(on !== undefined && { on }) };
 }
 
 function storePlain(evaluator: Evaluator, target: ExprNode, value: CalcValue): void {

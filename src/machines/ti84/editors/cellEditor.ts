@@ -1,5 +1,5 @@
 import type { Screen, ScreenLine } from "../../screen.ts";
-import { menuDefs, type Ti84Screen } from "../extension.ts";
+import { opensMenu, type Ti84Screen } from "../extension.ts";
 import type { KeyAction } from "../keys.ts";
 import type { Ti84Machine } from "../machine.ts";
 import { editLine, fitCells, SCREEN_COLUMNS, TokenLine, wrapEntry } from "../tokenLine.ts";
@@ -39,7 +39,7 @@ export abstract class CellEditor implements Ti84Screen {
       return true;
     }
     // The entry stays open under a menu, which pastes into it.
-    if (Object.hasOwn(menuDefs, action.v)) return false;
+    if (opensMenu(action.v)) return false;
     if (this.ed && editLine(this.ed, action.v)) return true;
     const entry = this.ed;
     // Closed before it is stored, so that a refused entry leaves the cell as it was.

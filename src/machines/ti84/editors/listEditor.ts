@@ -8,6 +8,7 @@ import {
   stripHint,
 } from "../../../numeric/index.ts";
 import type { Screen } from "../../screen.ts";
+import { entryText } from "../entryText.ts";
 import { Ti84Error } from "../errors.ts";
 import type { Ti84Machine } from "../machine.ts";
 import { scrolledTo } from "../scrolledTo.ts";
@@ -164,7 +165,7 @@ export class ListEditor extends CellEditor {
 
   private formulaText(): string | undefined {
     const formula = this.machine.listFrm[this.name()];
-    return formula && `"${formula.toks.join("")}"`;
+    return formula && `"${entryText(formula.toks)}"`;
   }
 
   /** Opens the selected value as it would be typed, with all its digits. */

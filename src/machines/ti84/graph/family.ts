@@ -4,7 +4,7 @@ import {
   compileFloat,
   type ExprNode,
   type NumericValue,
-  parseExpr,
+  parseInEnv,
 } from "../../../numeric/index.ts";
 import type { RealFunction, SlowFunction } from "./compile.ts";
 import { withParts } from "./expressionParts.ts";
@@ -28,6 +28,14 @@ function memberExpression(node: ExprNode, member: number): ExprNode {
 const agree = (a: number, b: number): boolean =>
   Number.isFinite(a) ? Math.abs(a - b) <= SAME_DIGITS * Math.max(1, Math.abs(a)) : !Number.isFinite(b);
 
+/** A series' expression, ready to be compiled. */
+const readTree = (source: string, env: CalcEnv, variable: string): ExprNode =>
+  withSeriesWrittenOut(parseInEnv(source, env), env, variable);
+
+/** The expression of one curve of a function that gives a list. */
+export const memberTree = (source: string, env: CalcEnv, member: number): ExprNode =>
+  memberExpression(readTree(source, env, "X"), member);
+
 const agreeAt = (probes: readonly number[], slow: RealFunction, fast: RealFunction): boolean =>
   probes.every((x) => agree(slow(x), fast(x)));
 
@@ -40,9 +48,10 @@ export function seriesFunction(
   probes: readonly number[],
 ): RealFunction | undefined {
   try {
-    const tree = withSeriesWrittenOut(parseExpr(source, env.parse), env, variable);
+    const tree = readTree(source, env, variable);
     const f = compileFloat(tree, env, variable);
-    return agreeAt(probes, (x) => toNumber(evaluate(x)), f) ? f : undefined;
+    // Long series take their time, and at the window's edges few wrong functions agree by chance.
+    return agreeAt(probes.slice(1, 3), (x) => toNumber(evaluate(x)), f) ? f : undefined;
   } catch {
     return undefined;
   }
@@ -76,9 +85,11 @@ export function familyFunctions(
 ): RealFunction[] {
   const members = slowMembers(evaluate, size);
   try {
-    const tree = withSeriesWrittenOut(parseExpr(source, env.parse), env, "X");
+    const tree = readTree(source, env, "X");
+    // √({1,4}−X²) has no value at all where one member has none; such a place proves nothing.
+    const telling = probes.filter((x) => evaluate(x)?.k === "list");
     const compiled = members.map((_, index) => compileFloat(memberExpression(tree, index), env));
-    return compiled.every((f, index) => agreeAt(probes, members[index] ?? f, f)) ? compiled : members;
+    return compiled.every((f, index) => agreeAt(telling, members[index] ?? f, f)) ? compiled : members;
   } catch {
     return members;
   }

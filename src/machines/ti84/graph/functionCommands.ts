@@ -1,3 +1,4 @@
+import { entryText } from "../entryText.ts";
 import { Ti84Error } from "../errors.ts";
 import type { CommandResult, LineCommand } from "../extension.ts";
 import type { Ti84Machine } from "../machine.ts";
@@ -66,7 +67,7 @@ const equationToString: LineCommand = {
     const text = nameIn(target);
     if (!/^Str[0-9]$/.test(text)) throw new Ti84Error("SYNTAX");
     if (tokens.length === 0) throw new Ti84Error("UNDEFINED");
-    machine.env.strs[text] = tokens.join("");
+    machine.env.strs[text] = entryText(tokens);
     return DONE;
   },
 };

@@ -2,7 +2,7 @@ import type { Screen, ShadeSpec } from "../../screen.ts";
 import { Ti84Error } from "../errors.ts";
 import {
   type CalcOperation,
-  menuDefs,
+  opensMenu,
   type ScreenArguments,
   type StaticGraph,
   type Ti84Screen,
@@ -15,7 +15,7 @@ import { type CalcState, calcPrompts, computeCalc, positionLines, startedCalc } 
 import { drawnTextLines } from "./drawnText.ts";
 import { FreeCursor } from "./freeCursor.ts";
 import { freeOverlay, type GraphOverlay, textLines, traceOverlay } from "./overlay.ts";
-import { drawPicture, emptyPicture, type GraphPicture } from "./picture.ts";
+import { emptyPicture, type GraphPicture, PictureDrawing } from "./picture.ts";
 import { type Direction, TraceCursor } from "./traceCursor.ts";
 import { setWindow } from "./window.ts";
 import { scaledWindow } from "./zoom.ts";
@@ -28,6 +28,12 @@ interface ZoomState {
   readonly corner?: readonly [x: number, y: number];
 }
 
+/**
+ * The page replays the drawing of a new graph. One that it has shown whole while the machine was busy stands
+ * already; it doesn't show every tick, though.
+ */
+const TICKS_OF_SHOWING = 6;
+
 /** While a graph is traced, these begin to type a value for the cursor. */
 const VALUE_START = /^(?:[0-9.⁻(A-Zθπe]$|Ans|√\(|sin\(|cos\(|tan\(|ln\(|log\()/u;
 
@@ -37,6 +43,9 @@ export class GraphScreen implements Ti84Screen {
   private readonly machine: Ti84Machine;
   private mode: GraphScreenMode = "plain";
   private picture: GraphPicture = emptyPicture;
+  private drawing: PictureDrawing | undefined;
+  /** Ticks for which a picture drawn in slices goes on being reported as busy. */
+  private ticksOfShowing = 0;
   private readonly free = new FreeCursor();
   private readonly cursor: TraceCursor;
   /** A value being typed for the cursor. */
@@ -77,8 +86,35 @@ export class GraphScreen implements Ti84Screen {
   }
 
   private refresh(): void {
-    this.picture = drawPicture(this.machine);
+    this.drawing = new PictureDrawing(this.machine);
+    this.ticksOfShowing = 0;
+    this.draw(this.drawing);
     this.cursor.keepOnPicture();
+  }
+
+  private draw(drawing: PictureDrawing): void {
+    drawing.draw();
+    this.picture = drawing.picture;
+  }
+
+  private isDrawing(): boolean {
+    return this.mode !== "static" && (this.drawing?.isDone === false || this.ticksOfShowing > 0);
+  }
+
+  tick(): void {
+    if (this.drawing && !this.drawing.isDone) {
+      this.draw(this.drawing);
+      this.ticksOfShowing = TICKS_OF_SHOWING;
+    } else if (this.ticksOfShowing > 0) {
+      this.ticksOfShowing--;
+    }
+  }
+
+  /** ON stops a slow drawing; what is drawn stays. */
+  rawKey(keyId: string): boolean {
+    if (keyId !== "on" || !this.isDrawing()) return false;
+    this.drawing?.stop();
+    return true;
   }
 
   private showPlain(): void {
@@ -176,7 +212,7 @@ export class GraphScreen implements Ti84Screen {
       default:
         if (editLine(entry, action.v)) return true;
         // A menu opens above the entry and pastes into it; everything else leaves it.
-        if (!Object.hasOwn(menuDefs, action.v)) this.entry = undefined;
+        if (!opensMenu(action.v)) this.entry = undefined;
         return false;
     }
   }
@@ -306,7 +342,7 @@ export class GraphScreen implements Ti84Screen {
     const { cursor, top = [], bottom = [] } = this.overlay();
     return {
       kind: "graph",
-      ind: machine.ind(),
+      ind: this.isDrawing() ? { ...machine.ind(), busy: true } : machine.ind(),
       window: {
         xmin: win.xmin,
         xmax: win.xmax,

@@ -1,6 +1,7 @@
 import { expect, test } from "vitest";
 import { withTimeBudget } from "../../../numeric/index.ts";
 import "../features.ts";
+import { finishWork } from "../../journeys.ts";
 import { Ti84Machine } from "../machine.ts";
 import { tokenizeEntry } from "../tokens.ts";
 import { drawPicture } from "./picture.ts";
@@ -26,6 +27,7 @@ test.each([
   ["sum(seq(sin((2K−1)X)/(2K−1),K,1,200))", 0.785],
   ["Σ(Σ(JX,J,1,K),K,1,3)+K", 17],
   ["prod(seq(X−K,K,1,5))", 0],
+  ["sum(seq(K,K,1,abs(X)+1.5))", 3],
 ])("the series %s is drawn before the time is up", (equation, valueAtOne) => {
   const machine = machineWith(equation);
   machine.setVar("K", 7);
@@ -58,4 +60,17 @@ test("a command's own graph brings its window and leaves ZPrevious alone", () =>
   expect(machine.screen()).not.toHaveProperty("cursor");
   machine.press("graph");
   expect(machine.screen()).toMatchObject({ curves: [] });
+});
+
+test("a slow graph is drawn in slices, and ON stops it", () => {
+  const machine = machineWith("median(seq(KX,K,1,abs(int(X))+50))");
+  machine.press("graph");
+  expect(machine.screen().ind.busy).toBe(true);
+  machine.press("on");
+  const stopped = machine.screen();
+  finishWork(machine);
+  expect(machine.screen()).toEqual({ ...stopped, ind: machine.ind() });
+  machine.press("graph");
+  finishWork(machine);
+  expect(machine.screen()).toMatchObject({ curves: drawPicture(machine).curves });
 });

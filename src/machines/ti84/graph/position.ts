@@ -1,6 +1,7 @@
-import { DEC_ZERO, DecNum } from "../../../numeric/index.ts";
+import { DEC_ZERO, DecNum, evalTree } from "../../../numeric/index.ts";
 import type { Ti84Machine } from "../machine.ts";
 import type { GraphFunction } from "./compile.ts";
+import { memberTree } from "./family.ts";
 
 /** A point of a curve; a coordinate is null where the function has no real value. */
 export interface GraphPosition {
@@ -34,9 +35,22 @@ function polarCoordinate(radius: number, factor: number): DecNum | null {
 /** Radians in the unit of θ. */
 export const thetaUnit = ({ mode }: Ti84Machine): number => (mode.angle === "DEG" ? Math.PI / 180 : 1);
 
+/** A member's own value, where its list has none because another member fails. */
+function memberValue(machine: Ti84Machine, { name, idx, f }: GraphFunction, x: DecNum): DecNum | null {
+  if (idx === undefined || !Number.isFinite(f(x.toNumber()))) return null;
+  const { env } = machine;
+  try {
+    const tree = memberTree(machine.ySrc(name), env, idx);
+    const value = machine.withVariable("X", x, () => evalTree(tree, env));
+    return value.k === "real" ? value.v : null;
+  } catch {
+    return null;
+  }
+}
+
 /** The point of a function at x, t or θ, evaluated in decimals. */
 export function positionAt(machine: Ti84Machine, fn: GraphFunction, at: DecNum): GraphPosition {
-  const value = valueAt(machine, fn.name, at, fn.idx);
+  const value = valueAt(machine, fn.name, at, fn.idx) ?? memberValue(machine, fn, at);
   if (fn.yname) return { x: value, y: valueAt(machine, fn.yname, at) };
   if (machine.mode.graph !== "pol") return { x: at, y: value };
   if (!value) return { x: null, y: null };

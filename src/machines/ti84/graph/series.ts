@@ -1,10 +1,12 @@
 import { type CalcEnv, compileFloat, type ExprNode } from "../../../numeric/index.ts";
+import { SUM_OF_SEQUENCE } from "../functions.ts";
 import { withParts } from "./expressionParts.ts";
 
 const MAX_TERMS = 1000;
 
 interface Series {
-  readonly operator: "+" | "*";
+  /** Of the terms; a sequence by itself keeps them in a list. */
+  readonly operator: "+" | "*" | "list";
   readonly term: ExprNode;
   /** The name that counts. */
   readonly index: string;
@@ -12,15 +14,21 @@ interface Series {
   readonly range: readonly ExprNode[];
 }
 
-/** Reads Σ(term,K,1,9), sum(seq(term,K,1,9)) and prod(seq(term,K,1,9)). */
+/** Reads Σ(term,K,1,9), sum(seq(term,K,1,9)), prod(seq(term,K,1,9)) and seq(term,K,1,9). */
 function seriesIn(node: ExprNode): Series | undefined {
   if (node.t !== "call") return undefined;
   const [list] = node.args;
+  if (node.name === "seq") return seriesOf("list", node.args);
   const isFolded = (node.name === "sum" || node.name === "prod") && node.args.length === 1;
   const sequence = isFolded && list?.t === "call" && list.name === "seq" ? list : undefined;
-  const [term, index, ...range] = (node.name === "sigma" ? node : sequence)?.args ?? [];
-  if (!term || index?.t !== "var") return undefined;
-  return { operator: node.name === "prod" ? "*" : "+", term, index: index.name, range };
+  return seriesOf(node.name === "prod" ? "*" : "+", (node.name === "sigma" ? node : sequence)?.args ?? []);
+}
+
+function seriesOf(
+  operator: Series["operator"],
+  [term, index, ...range]: readonly ExprNode[],
+): Series | undefined {
+  return term && index?.t === "var" ? { operator, term, index: index.name, range } : undefined;
 }
 
 const replaceVariable = (node: ExprNode, name: string, value: number): ExprNode =>
@@ -49,11 +57,17 @@ export function withSeriesWrittenOut(tree: ExprNode, env: CalcEnv, variable: str
       compileFloat(bound, env, variable)(Number.NaN),
     );
     const count = Math.floor((last - first) / step + 1e-9) + 1;
-    if (!series || !(count > 0 && count <= room)) return withParts(node, write);
+    if (!series || !(count > 0 && count <= room)) {
+      // Too long, or its length depends on the graphed variable.
+      const [list] = node.t === "call" && node.name === "sum" ? node.args : [];
+      const isSum = series?.range.length === 2 && list?.t === "call";
+      return withParts(isSum ? { ...list, name: SUM_OF_SEQUENCE } : node, write);
+    }
     room -= count;
     const terms = Array.from({ length: count }, (_, place) =>
       write(replaceVariable(series.term, series.index, first + place * step)),
     );
+    if (series.operator === "list") return { t: "list", items: terms };
     return combined(terms, series.operator) ?? node;
   };
   return write(tree);

@@ -1,6 +1,6 @@
 import { type DecNum, EVALUATION_MILLISECONDS, withTimeBudget } from "../../../numeric/index.ts";
 import type { Screen, ScreenLine } from "../../screen.ts";
-import { menuDefs, type Ti84Screen } from "../extension.ts";
+import { opensMenu, type Ti84Screen } from "../extension.ts";
 import type { KeyAction } from "../keys.ts";
 import type { Ti84Machine } from "../machine.ts";
 import { decimalOf } from "../numberText.ts";
@@ -123,7 +123,7 @@ export class TableScreen implements Ti84Screen {
       default:
         if (editLine(entry, action.v)) return true;
         // A menu opens above the entry and pastes into it; everything else leaves it.
-        if (!Object.hasOwn(menuDefs, action.v)) this.entry = undefined;
+        if (!opensMenu(action.v)) this.entry = undefined;
         return false;
     }
   }

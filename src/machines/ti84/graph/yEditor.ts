@@ -51,6 +51,11 @@ export class YEditor implements Ti84Screen {
     this.ed = tokens && new TokenLine(tokens, { cur: Math.min(cursor, tokens.length) });
   }
 
+  reread(): void {
+    this.row = Math.min(this.row, this.names().length - 1);
+    if (this.ed) this.openEquation(this.ed.cur);
+  }
+
   target(): TokenLine | undefined {
     return this.ed;
   }

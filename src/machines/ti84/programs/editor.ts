@@ -19,21 +19,30 @@ export class ProgramEditor implements Ti84Screen {
   readonly id = "prgmedit";
   private readonly m: Ti84Machine;
   private readonly name: string;
-  private readonly lines: (readonly Token[])[];
+  private lines: (readonly Token[])[] = [];
   /** Index of the line that `ed` edits. */
-  private li: number;
-  private ed: TokenLine;
+  private li = 0;
+  private ed = new TokenLine();
   /** The first display row shown. */
   private scroll = 0;
 
   constructor(machine: Ti84Machine, name: string, line = 0, cursor = 0) {
     this.m = machine;
     this.name = name;
-    this.lines = programLines(Object.hasOwn(machine.programs, name) ? (machine.programs[name] ?? "") : "");
+    this.open(line, cursor);
+  }
+
+  private open(line: number, cursor: number): void {
+    const { programs } = this.m;
+    this.lines = programLines(Object.hasOwn(programs, this.name) ? (programs[this.name] ?? "") : "");
     this.li = Math.min(line, this.lines.length - 1);
     const tokens = this.lines[this.li] ?? [];
     this.ed = new TokenLine(tokens, { cur: Math.min(cursor, tokens.length) });
     this.showCursor();
+  }
+
+  reread(): void {
+    this.open(this.li, this.ed.cur);
   }
 
   target(): TokenLine {

@@ -1,4 +1,4 @@
-import { type CalcValue, type ExprNode, evalTree, parseExpr, roundValue } from "../../../numeric/index.ts";
+import { type CalcValue, type ExprNode, evalTree, parseInEnv, roundValue } from "../../../numeric/index.ts";
 import { isFunctionSlot, isParametricSlot } from "../graph/slots.ts";
 import type { Ti84Machine } from "../machine.ts";
 import { isMachineVariable } from "../machineVariables.ts";
@@ -18,7 +18,7 @@ const needsMachine = (token: Token, index: number, tokens: readonly Token[]): bo
 function readTree(machine: Ti84Machine, tokens: readonly Token[]): ExprNode | "read anew" {
   if (tokens.some(needsMachine)) return "read anew";
   try {
-    return parseExpr(machine.toSrc(tokens).src, machine.env.parse);
+    return parseInEnv(machine.toSrc(tokens).src, machine.env);
   } catch {
     // The machine finds the mistake's place in the line.
     return "read anew";

@@ -79,7 +79,8 @@ export const kindOf = (token: Token | undefined): StatementKind =>
   PROGRAM_KEYWORDS.get(token ?? "") ?? "expr";
 
 /** True for a line of the home screen that runs as a program of its own. */
-export function isProgramLine(tokens: readonly Token[]): boolean {
-  const kind = kindOf(tokens[0]);
-  return kind !== "expr" && !CONTROL_KINDS.has(kind);
+export function isProgramLine(statements: readonly { readonly kind: StatementKind }[]): boolean {
+  const [only] = statements;
+  if (statements.length > 1) return statements.some(({ kind }) => kind !== "expr");
+  return only !== undefined && only.kind !== "expr" && !CONTROL_KINDS.has(only.kind);
 }

@@ -156,3 +156,9 @@ test("graph and table stay in view while the program pauses", () => {
     expect([text, keys, started(text, keys).screen().kind]).toEqual([text, keys, kind]);
   }
 });
+
+test("the rows of a printed matrix stand under each other", () => {
+  const screen = started("Disp [[1,2][3,4]]").screen();
+  const rows = screen.kind === "text" ? screen.lines.map(({ text }) => text.padStart(26)) : [];
+  expect(rows.slice(1, 3)).toEqual([`${" ".repeat(19)}[[1 2] `, `${" ".repeat(19)} [3 4]]`]);
+});

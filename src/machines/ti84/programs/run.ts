@@ -12,7 +12,7 @@ import { executeLine, storesSetting } from "../lineExecution.ts";
 import type { Ti84Machine } from "../machine.ts";
 import { TokenLine } from "../tokenLine.ts";
 import { inPlaceOf, placeOf } from "../tokenPlace.ts";
-import type { Token } from "../tokens.ts";
+import { cellCount, type Token } from "../tokens.ts";
 import { type CompiledProgram, compileProgram } from "./compile.ts";
 import { evaluateStatement } from "./expressions.ts";
 import { programLines } from "./programText.ts";
@@ -240,7 +240,13 @@ export class ProgramRun {
 
   /** Writes texts on the left and everything else on the right, as the home screen does. */
   disp(value: CalcValue): void {
-    for (const line of this.valueLines(value)) this.term.writeLine(line, value.k !== "str");
+    const lines = this.valueLines(value);
+    // The rows of a matrix stay under each other.
+    const width = Math.max(...lines.map(cellCount));
+    const isText = value.k === "str";
+    for (const line of lines) {
+      this.term.writeLine(isText ? line : line + " ".repeat(width - cellCount(line)), !isText);
+    }
   }
 
   ask(

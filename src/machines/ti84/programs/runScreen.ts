@@ -1,4 +1,5 @@
 import type { Screen, ScreenLine } from "../../screen.ts";
+import { entryText } from "../entryText.ts";
 import { errorKindOf, Ti84Error } from "../errors.ts";
 import type { Ti84Screen } from "../extension.ts";
 import type { CommandAction, KeyAction } from "../keys.ts";
@@ -113,7 +114,17 @@ export class ProgramRunScreen implements Ti84Screen {
   }
 
   tick(): void {
+    this.drawOn();
     if (!this.run.done && !this.run.wait) this.resume();
+  }
+
+  /** A slow graph is drawn while the program runs or pauses. */
+  private drawOn(): void {
+    try {
+      if (this.run.display === "graph") this.graph?.tick?.();
+    } catch {
+      // The graph that is shown when the program ends reports it.
+    }
   }
 
   /** Runs one slice. A run whose screen was replaced meanwhile stays where it is. */
@@ -197,7 +208,7 @@ export class ProgramRunScreen implements Ti84Screen {
     if (display !== "home" && (!wait || wait.k === "pause")) {
       try {
         const screen = (display === "graph" ? this.graphScreen() : this.tableScreen()).screen();
-        return { ...screen, ind: { ...screen.ind, busy: !done } };
+        return { ...screen, ind: { ...screen.ind, busy: !done || screen.ind.busy === true } };
       } catch {
         // A graph that can't be drawn is reported when the program ends; until then its text is shown.
       }
@@ -223,7 +234,7 @@ export class ProgramRunScreen implements Ti84Screen {
 
 /** Runs a line of the home screen as a program that writes on below the screen's lines. */
 export function runLine(machine: Ti84Machine, tokens: readonly Token[]): void {
-  const text = tokens.join("");
+  const text = entryText(tokens);
   const homeLines = machine.home().screen();
   const above = homeLines.kind === "text" ? homeLines.lines.slice(0, -1) : [];
   const run = new ProgramRun(machine, compileProgram("", [tokens]), text);

@@ -1,5 +1,6 @@
 import {
   type CalcValue,
+  type EagerFunctionSpec,
   evaluateSource,
   expectInteger,
   expectText,
@@ -7,7 +8,6 @@ import {
   isCalcError,
   raiseCalcError,
   realValue,
-  registerFunction,
   stringValue,
 } from "../../../numeric/index.ts";
 import { numberFormat, stripNegativeZero } from "../numberText.ts";
@@ -16,9 +16,20 @@ import { defaultMode } from "../state.ts";
 /** Positions and lengths count whole characters. */
 const characters = (value: CalcValue | undefined): string[] => [...expectText(value)];
 
-/** Registers the functions that read, search and evaluate strings. */
-export function registerStringFunctions(): void {
-  registerFunction("sub", {
+const valueAsText: EagerFunctionSpec = {
+  min: 1,
+  max: 1,
+  impl: ([value], { env }) => {
+    if (!value || value.k === "done") return raiseCalcError("DATA TYPE");
+    if (value.k === "str") return value;
+    const format = { ...numberFormat(defaultMode, 10), listSep: ",", angle: env.angle };
+    return stringValue(stripNegativeZero(formatValue(value, format).replaceAll("\n", "")));
+  },
+};
+
+/** The functions that read, search and evaluate strings. */
+export const stringFunctions: Readonly<Record<string, EagerFunctionSpec>> = {
+  sub: {
     min: 3,
     max: 3,
     impl: ([text, first, count]) => {
@@ -28,13 +39,13 @@ export function registerStringFunctions(): void {
       if (start < 0 || length < 0 || start + length > all.length) return raiseCalcError("INVALID DIM");
       return stringValue(all.slice(start, start + length).join(""));
     },
-  });
-  registerFunction("length", {
+  },
+  length: {
     min: 1,
     max: 1,
     impl: ([text]) => realValue(characters(text).length),
-  });
-  registerFunction("inString", {
+  },
+  inString: {
     min: 2,
     max: 3,
     impl: ([text, wanted, first]) => {
@@ -46,8 +57,8 @@ export function registerStringFunctions(): void {
       const found = start > all.length ? -1 : rest.indexOf(pattern);
       return realValue(found < 0 ? 0 : start + [...rest.slice(0, found)].length);
     },
-  });
-  registerFunction("expr", {
+  },
+  expr: {
     min: 1,
     max: 1,
     impl: ([text], { env }) => {
@@ -61,15 +72,6 @@ export function registerStringFunctions(): void {
         throw thrown;
       }
     },
-  });
-  registerFunction("toString", {
-    min: 1,
-    max: 1,
-    impl: ([value], { env }) => {
-      if (!value || value.k === "done") return raiseCalcError("DATA TYPE");
-      if (value.k === "str") return value;
-      const format = { ...numberFormat(defaultMode, 10), listSep: ",", angle: env.angle };
-      return stringValue(stripNegativeZero(formatValue(value, format).replaceAll("\n", "")));
-    },
-  });
-}
+  },
+  toString: valueAsText,
+};

@@ -72,8 +72,9 @@ export class ProgramTerminal {
   }
 
   line(row: number): ScreenLine {
-    const text = this.text(row);
-    return this.right[row] ? { text: text.trimStart(), align: "right" } : { text };
+    // Blanks at the end of a right-aligned row hold its place under the row above.
+    const cells = this.rows[row] ?? [];
+    return this.right[row] ? { text: cells.join("").trimStart(), align: "right" } : { text: this.text(row) };
   }
 
   lines(): ScreenLine[] {

@@ -135,6 +135,12 @@ export class FormScreen implements Ti84Screen {
     this.opt = field?.k === "choice" ? field.get() : 0;
   }
 
+  reread(): void {
+    this.focus = Math.min(this.focus, Math.max(0, this.focusable().length - 1));
+    // A value that is being typed stays.
+    if (!this.ed || this.ed.text() === this.shown) this.enter();
+  }
+
   /** Stores the focused row if its value was changed. */
   protected commit(): void {
     const field = this.focused();

@@ -1,6 +1,6 @@
+import { typableExponent } from "../../displayedNumber.ts";
 import { entryText } from "../entryText.ts";
 import type { Ti84Machine } from "../machine.ts";
-import { typableExponent } from "../numberText.ts";
 import { tokenizeEntry } from "../tokens.ts";
 import type { ChoiceField, EditField } from "./form.ts";
 

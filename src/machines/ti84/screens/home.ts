@@ -1,12 +1,14 @@
 import type { Screen, ScreenLine } from "../../screen.ts";
+import { entryText } from "../entryText.ts";
 import { Ti84Error } from "../errors.ts";
-import type { Ti84Screen } from "../extension.ts";
+import type { CommandResult, Ti84Screen } from "../extension.ts";
 import { isFunctionSlot, isParametricSlot } from "../graph/slots.ts";
 import type { CommandAction, KeyAction } from "../keys.ts";
 import { executeLine, recallText, retypedResult } from "../lineExecution.ts";
 import type { Ti84Machine } from "../machine.ts";
 import { isProgramLine } from "../programs/keywords.ts";
 import { runLine } from "../programs/runScreen.ts";
+import { type ProgramStatement, splitStatements } from "../programs/statements.ts";
 import {
   editLine,
   fitCells,
@@ -16,9 +18,26 @@ import {
   TokenLine,
   wrapEntry,
 } from "../tokenLine.ts";
+import { partOf } from "../tokenPlace.ts";
 import { cellCount, type Token, tokenizeEntry } from "../tokens.ts";
 
 const ENTRY_LIMIT = 50;
+
+/** Carries out the statements of a line in turn; the last one's result is shown. */
+function executeStatements(
+  machine: Ti84Machine,
+  tokens: readonly Token[],
+  statements: readonly ProgramStatement[],
+): CommandResult {
+  if (statements.length < 2) return executeLine(machine, tokens);
+  return statements.reduce<CommandResult>(
+    (_, { off, toks }) => {
+      machine.refreshFormulas();
+      return executeLine(machine, partOf(tokens, off, off + toks.length));
+    },
+    { out: [] },
+  );
+}
 
 /** A line of input or a block of output that the arrows can select. */
 interface HistoryItem {
@@ -162,9 +181,9 @@ export class HomeScreen implements Ti84Screen {
     if (line) this.execToks([...line], !isRepeat);
   }
 
-  /** The tokens of a line as they were typed, since a text can be read in several ways: 3·10^(2 or 310^(2. */
+  /** The tokens of a line as they were typed, without the blanks that keep them apart in a text. */
   private typedTokens(text: string): readonly Token[] {
-    return this.machine.entries.find((entry) => entry.join("") === text) ?? tokenizeEntry(text);
+    return this.machine.entries.find((entry) => entryText(entry) === text) ?? tokenizeEntry(text);
   }
 
   private finishRecall(tokens: readonly Token[]): void {
@@ -176,7 +195,7 @@ export class HomeScreen implements Ti84Screen {
     const name = tokens.join("");
     if (isFunctionSlot(name) || isParametricSlot(name)) return this.machine.yeq[name]?.toks ?? [];
     if (name === "RegEQ") return tokenizeEntry(this.machine.regEq);
-    return tokenizeEntry(recallText(this.machine, this.machine.evalToks(tokens, false)));
+    return tokenizeEntry(recallText(this.machine.evalToks(tokens, false)));
   }
 
   /** Runs a line as if typed and entered; `remember` lets 2nd ENTRY bring it back. */
@@ -185,14 +204,16 @@ export class HomeScreen implements Ti84Screen {
     if (remember) machine.entries = [...machine.entries, tokens].slice(-ENTRY_LIMIT);
     this.entryIdx = 0;
     this.ed.clear();
-    if (isProgramLine(tokens)) {
+    const statements: ProgramStatement[] = [];
+    splitStatements(tokens, 0, statements);
+    if (isProgramLine(statements)) {
       runLine(machine, tokens);
       return;
     }
     try {
-      const { out, align, view } = executeLine(machine, tokens);
+      const { out, align, view } = executeStatements(machine, tokens, statements);
       const screen = view?.();
-      machine.addHistory(tokens.join(""), out, align);
+      machine.addHistory(entryText(tokens), out, align);
       if (screen) machine.push(screen);
     } catch (error) {
       const failure = error instanceof Ti84Error ? error : undefined;

@@ -1,8 +1,9 @@
 import type { Screen, ScreenLine } from "../../screen.ts";
 import { catalogItems, catalogLetters } from "../catalog.ts";
-import { type MenuDef, type MenuItem, type MenuTab, menuDefs, type Ti84Screen } from "../extension.ts";
+import type { MenuDef, MenuId, MenuItem, MenuTab, Ti84Screen } from "../extension.ts";
 import type { KeyAction } from "../keys.ts";
 import type { Ti84Machine } from "../machine.ts";
+import { menuDefs } from "../menus.ts";
 import { scrolledTo } from "../scrolledTo.ts";
 import { cutCells } from "../tokenLine.ts";
 import type { Token } from "../tokens.ts";
@@ -22,10 +23,10 @@ export class MenuScreen implements Ti84Screen {
   private idx = 0;
   private scroll = 0;
 
-  constructor(machine: Ti84Machine, name: string) {
+  constructor(machine: Ti84Machine, id: MenuId) {
     this.machine = machine;
-    this.id = `menu:${name}`;
-    this.def = menuDefs[name] ?? { tabs: () => [] };
+    this.id = `menu:${id}`;
+    this.def = menuDefs[id];
   }
 
   private tabs(): readonly MenuTab[] {

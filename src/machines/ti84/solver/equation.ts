@@ -1,8 +1,11 @@
 import {
   checkTimeBudget,
   compileFloat,
+  DEC_ZERO,
   type DecNum,
   EVALUATION_MILLISECONDS,
+  refineRoot,
+  round14,
   solveFromGuess,
   tidyRoot,
   withTimeBudget,
@@ -19,6 +22,8 @@ const MAX_REFERENCES = 4;
 
 /** A difference this small is what rounding left of an exact solution. */
 const ROUNDING = 1e-12;
+/** Of a stored number, relative to its size. */
+const LAST_DIGIT = 1e-13;
 
 /** The variables of an equation and of the functions that it names, in order of appearance. */
 export function solverVariables(machine: Ti84Machine, equation: readonly Token[]): Token[] {
@@ -71,9 +76,16 @@ function functionOf(
   }
 }
 
-function remainingDifference(machine: Ti84Machine, expression: readonly Token[], found: number): DecNum {
+/** What remains between the sides at x; nothing when they meet within the last digit that x can have. */
+function remainingDifference(differenceAt: (x: DecNum) => DecNum, x: DecNum, found: number): DecNum {
   try {
-    return machine.evalDec(expression);
+    const difference = differenceAt(x);
+    if (difference.abs().lt(ROUNDING)) return DEC_ZERO;
+    const lastDigit = x.abs().times(LAST_DIGIT);
+    const [left, right] = [differenceAt(x.minus(lastDigit)), differenceAt(x.plus(lastDigit))];
+    // Beside a pole the signs differ too, but the values are large.
+    const isSmall = difference.abs().lte(left.minus(right).abs()) && difference.abs().lt(1);
+    return isSmall && left.isNeg() !== right.isNeg() ? DEC_ZERO : difference;
   } catch {
     return decimalOf(found);
   }
@@ -103,8 +115,10 @@ export function solveEquation(machine: Ti84Machine, equation: readonly Token[], 
         checkTimeBudget();
       }
     });
-    machine.setVar(unknown, x);
-    const difference = remainingDifference(machine, expression, leftMinusRight);
-    return difference.abs().lt(ROUNDING) ? decimalOf(0) : difference;
+    const differenceAt = (at: DecNum): DecNum =>
+      machine.withVariable(unknown, at, () => machine.evalDec(expression));
+    const root = round14(refineRoot(differenceAt, decimalOf(x)));
+    machine.setVar(unknown, root);
+    return remainingDifference(differenceAt, root, leftMinusRight);
   });
 }

@@ -1,8 +1,8 @@
 import type { Screen } from "../../screen.ts";
 import { Ti84Error } from "../errors.ts";
 import type { CommandAction, KeyAction } from "../keys.ts";
+import { retypedResult } from "../lineExecution.ts";
 import type { Ti84Machine } from "../machine.ts";
-import { typableExponent } from "../numberText.ts";
 import { type EditField, type FormField, FormScreen } from "../screens/form.ts";
 import { editLine, SCREEN_COLUMNS, SCREEN_ROWS, TokenLine, wrapEntry } from "../tokenLine.ts";
 import { type Token, tokenizeEntry } from "../tokens.ts";
@@ -27,7 +27,7 @@ function variableField(machine: Ti84Machine, name: Token, solution: Solution): E
     label: `${solution.solved === name ? "■" : ""}${name}=`,
     get: () => {
       const value = vars[name];
-      return value ? tokenizeEntry(typableExponent(machine.fmtValue(value).join(""))) : ["0"];
+      return value ? tokenizeEntry(retypedResult(machine.fmtValue(value))) : ["0"];
     },
     set: (tokens) => {
       if (tokens.length === 0) return;

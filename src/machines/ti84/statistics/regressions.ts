@@ -5,6 +5,7 @@ import {
   linRegAXB,
   lnReg,
   logisticReg,
+  medMedLine,
   pwrReg,
   quadReg,
   quartReg,
@@ -20,7 +21,6 @@ import { editableNumber } from "../numberText.ts";
 import type { Token } from "../tokens.ts";
 import { optionalFrequencies, requireAtMost } from "./data.ts";
 import { listArgument, twoVariableValues } from "./descriptiveCommands.ts";
-import { medMedLine } from "./medMedLine.ts";
 import { isRegressionSlot, polyRegText, regTermsText, storeRegEq } from "./regressionEquation.ts";
 import { resultOf, type StatisticValues, statLines, storeStatistics } from "./results.ts";
 
