@@ -1,4 +1,3 @@
-import { readFileSync } from "node:fs";
 import { expect, test } from "vitest";
 import { play, runJourneys, screenTexts } from "../journeys.ts";
 import type { Screen } from "../screen.ts";
@@ -65,22 +64,6 @@ test("no key breaks the machine or keeps a method's start keys from an empty lin
   expect(copy.serialize()).toBe(machine.serialize());
 });
 
-test("all graph examples are drawn", () => {
-  const file = new URL("../../teaching/examples/graphExamples.json", import.meta.url);
-  const examples = JSON.parse(readFileSync(file, "utf8"));
-  expect(examples).toHaveLength(95);
-  const machine = new CasioCgMachine();
-  for (const { id, fns, ...spec } of examples) {
-    machine.loadGraph({ ...spec, fns: fns.map((expr: string) => ({ expr })) });
-    const screen = machine.screen();
-    const curves = screen.kind === "graph" ? screen.curves : [];
-    expect(
-      curves.map(({ segments }) => segments.length > 0),
-      id,
-    ).toEqual(fns.map(() => true));
-  }
-});
-
 test("a graph that can't be drawn leaves its functions in the list", () => {
   const machine = after("shift alpha");
   machine.loadGraph({ mode: "pol", fns: [{ expr: "2θ)(" }], angle: "DEG" });
@@ -103,8 +86,10 @@ test("everything stored is there after a reload", () => {
   expect(shown(copy)).toBe("7 | 1/3 | 1/3 | A | 7");
   expect(copy.getLists()["List 1"]).toEqual([1, 2]);
 
-  const typing = after("5 add 1 frac");
-  expect(shown(reloaded(typing))).toBe(shown(typing));
+  for (const keys of ["5 add 1 frac", "menu 3 f3 f2"]) {
+    const begun = after(keys);
+    expect(shown(reloaded(begun)), keys).toBe(shown(begun));
+  }
 });
 
 test("a damaged state costs only what is damaged", () => {

@@ -157,6 +157,8 @@ export class CasioCgMachine extends NaturalMachine implements Machine {
     if (action === "menu") {
       // From wherever the calculator stands: example playback begins with this key on a calculator in use.
       this.error = null;
+      // With A-LOCK on, the digits of the main menu would be letters.
+      this.clearLayers();
       this.openMain();
     } else if (this.error) {
       super.dispatch(action);

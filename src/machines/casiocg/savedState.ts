@@ -26,7 +26,7 @@ export const savedForm: SavedForm = {
 
 export function savedText(machine: CasioCgMachine): string {
   const { env, set, app, mainSel, log, replay, hist, ed, g, st, solver } = machine;
-  const isUsed = g.fns.some(({ items, items2 }) => items.length > 0 || items2.length > 0);
+  const isUsed = JSON.stringify(g.fns) !== JSON.stringify(freshSlots());
   return JSON.stringify({
     v: savedForm.version,
     env: serializeEnv(env),
@@ -37,7 +37,7 @@ export function savedText(machine: CasioCgMachine): string {
     replay,
     hist,
     ed: ed.items(),
-    // An empty list gives way to the functions of another tab.
+    // An untouched list gives way to the functions of another tab.
     g: { fns: isUsed ? g.fns : [], win: g.win, factor: g.factor, tbl: g.tbl },
     st: { set: st.set, graphs: st.graphs },
     eq: { solver },

@@ -143,9 +143,12 @@ export function calculatorLines(machine: NspireMachine): readonly ScreenLine[] {
     { text: outText, math: outMath, align: "right" },
   ]);
   const { text, math, col } = ed.render(!browse);
+  // Without its cursor an empty line would be drawn as an empty box.
+  const entryLine: ScreenLine =
+    browse && ed.isEmpty() ? { text } : { text, math, align: "left", ...(!browse && { cursorCol: col }) };
   const lines: ScreenLine[] = [
     ...history.map((line, i) => (i === selectedLine ? { ...line, inverse: true } : line)),
-    { text, math, align: "left", ...(!browse && { cursorCol: col }) },
+    entryLine,
   ];
   // The selected line is the lowest one, as far as the history reaches above it.
   return selectedLine === null ? lines : lines.slice(0, Math.max(selectedLine + 1, rows));

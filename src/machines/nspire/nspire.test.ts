@@ -74,6 +74,11 @@ test("an answer that is used again has all its digits", () => {
   expect(shown(machine)).toMatch(/ 1\.E9$/);
 });
 
+test("an empty line below a selected answer stays empty", () => {
+  const screen = after("5 enter up").screen();
+  expect(screen.kind === "text" && screen.lines.at(-1)).toEqual({ text: "" });
+});
+
 test("what was computed, stored and drawn comes back with all its digits", () => {
   // With Fix 0, which shows 1/3 as 0.
   const machine = after(

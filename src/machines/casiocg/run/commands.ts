@@ -37,7 +37,7 @@ function withArguments(items: EditItems): EditItems {
   };
   let isStart = true;
   for (const item of items) {
-    // A sign at the start belongs to the argument itself.
+    // A sign at the start of a number belongs to the argument itself.
     const closes = item.k === "tok" && closings.has(item.d);
     if (closes || (endsArgument(item) && !isStart)) endArguments();
     const command = openedCommand(item);
@@ -50,7 +50,8 @@ function withArguments(items: EditItems): EditItems {
     if (opensLevel(item)) open.push("group");
     else if (closes) open.pop();
     written.push(item);
-    isStart = false;
+    // In one line, the exponent of 5ᴇ−3 may begin with either minus.
+    isStart = isToken(item, "ᴇ");
   }
   endArguments();
   return written;

@@ -9,6 +9,7 @@ import { type EditItems, tokenItem } from "../../natural/editor/items.ts";
 import { layoutOf } from "../../natural/editor/layout.ts";
 import { sourceOf } from "../../natural/editor/source.ts";
 import { textOf } from "../../natural/editor/text.ts";
+import { resultLines } from "../../natural/resultLines.ts";
 import type { ScreenLine } from "../../screen.ts";
 import type { CasioCgMachine } from "../machine.ts";
 import { softKeyBar } from "../softKeys.ts";
@@ -124,9 +125,7 @@ export function runLines(machine: CasioCgMachine): ScreenLine[] {
   for (const entry of [...machine.log].reverse()) {
     if (lines.length >= machine.rows) break;
     const { items } = entry;
-    const results = resultForms(machine, entry).map(({ text, math }) =>
-      withMath({ text, math, align: "right" }),
-    );
+    const results = resultLines(resultForms(machine, entry)).map(withMath);
     lines = [withMath({ text: textOf(items), math: layoutOf(items) }), ...results, ...lines];
   }
   return lines;

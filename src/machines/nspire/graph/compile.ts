@@ -1,12 +1,10 @@
 import {
   type CasContext,
   type CasOptions,
-  compileReal,
   contextHooks,
   type Expr,
   evaluateExpr,
   fnOf,
-  freeVars,
   parse,
   sym,
   withSettings,
@@ -17,6 +15,7 @@ import { sourceOf } from "../../natural/editor/source.ts";
 import type { AngleUnit } from "../../screen.ts";
 import { withDecimalPoints } from "../numberText.ts";
 import { type GraphFunction, type GraphMode, variableOf } from "./functions.ts";
+import { compileWithIntegrals, namesToKnow } from "./integralFunction.ts";
 
 interface Compiled {
   readonly f: RealFunction;
@@ -35,7 +34,7 @@ export interface CompiledFunction extends Compiled {
 
 /** A real function of a simplified expression, in the page's angle unit. */
 export function realFunctionOf(expr: Expr, variable: string, angle: AngleUnit): RealFunction {
-  const f = compileReal(expr, variable);
+  const f = compileWithIntegrals(expr, variable);
   return (x) => withSettings({ angle }, () => f(x));
 }
 
@@ -66,7 +65,7 @@ function compile(items: EditItems, context: CasContext, variable: string, angle:
   return {
     f: realFunctionOf(expr, variable, angle),
     expr,
-    undef: freeVars(expr).find((name) => name !== variable),
+    undef: namesToKnow(expr).find((name) => name !== variable),
   };
 }
 

@@ -5,7 +5,7 @@ import type { NspireMachine } from "../machine.ts";
 import { coordinateText, shortNumber } from "../numberText.ts";
 import { areaBelow } from "./area.ts";
 import { type GraphMode, variableOf } from "./functions.ts";
-import { ensurePlot, functionsToDraw, round12, showPlot, tracedFunction } from "./plot.ts";
+import { ensurePlot, findingAbout, functionsToDraw, round12, showPlot, tracedFunction } from "./plot.ts";
 import type { GraphWindow } from "./window.ts";
 
 /** A field that holds a number until another one is typed. */
@@ -22,7 +22,6 @@ export function openTraceForm(machine: NspireMachine, firstKey?: string): void {
   if (firstKey !== undefined) machine.editAction(field.ed, firstKey);
   machine.form(`Trace to ${variable}`, [field] as const, ([value]) => {
     if (graph.trace) graph.trace = { fi: graph.trace.fi, x: numberOf(value) };
-    graph.msg = null;
     machine.pop();
   });
 }
@@ -70,12 +69,13 @@ export function openIntegralForm(machine: NspireMachine): void {
     const to = numberOf(upper);
     machine.pop();
     ensurePlot(machine);
-    const traced = tracedFunction(graph, functionsToDraw(machine));
-    const area = graph.mode === "func" && traced ? areaBelow(traced.f, numberOf(lower), to) : null;
-    if (area === null) graph.msg = "Integral: no value";
-    else {
-      graph.trace = { fi: traced!.i, x: to };
-      graph.msg = `∫=${coordinateText(area)}`;
-    }
+    const fns = functionsToDraw(machine);
+    const traced = tracedFunction(graph, fns);
+    if (!traced || !graph.trace) return;
+    const area = graph.mode === "func" ? areaBelow(traced.f, numberOf(lower), to) : null;
+    graph.trace =
+      area === null
+        ? { ...graph.trace, finding: findingAbout(machine, fns, "Integral: no value") }
+        : { fi: traced.i, x: to, finding: findingAbout(machine, fns, `∫=${coordinateText(area)}`) };
   });
 }

@@ -3,22 +3,20 @@ import type { NspireMachine } from "../machine.ts";
 import { type Analysis, analyze } from "./analyze.ts";
 import { emptyFunction, type GraphMode } from "./functions.ts";
 import { openIntegralForm, openTraceForm, openWindowForm } from "./graphForms.ts";
-import { ensurePlot, functionsToDraw, showList, tracedFunction } from "./plot.ts";
+import { ensurePlot, findingAbout, functionsToDraw, showList, tracedFunction } from "./plot.ts";
 import { zooms } from "./zoom.ts";
 
 function runAnalysis(machine: NspireMachine, kind: Analysis): void {
   ensurePlot(machine);
   const { graph, set } = machine;
   const fns = functionsToDraw(machine);
-  const traced = graph.mode === "func" ? tracedFunction(graph, fns) : undefined;
-  const place = { from: graph.trace?.x ?? 0, stretch: graph.win, angle: set.angle };
-  const point = traced && analyze(kind, traced, fns, place);
-  if (!traced || !point) {
-    graph.msg = `No ${kind} found`;
-    return;
-  }
-  graph.trace = { fi: traced.i, ...point };
-  graph.msg = kind;
+  const traced = tracedFunction(graph, fns);
+  if (!traced || !graph.trace) return;
+  const place = { from: graph.trace.x, stretch: graph.win, angle: set.angle };
+  const point = graph.mode === "func" ? analyze(kind, traced, fns, place) : null;
+  graph.trace = point
+    ? { fi: traced.i, x: point.x, finding: findingAbout(machine, fns, kind, point.y) }
+    : { ...graph.trace, finding: findingAbout(machine, fns, `No ${kind} found`) };
 }
 
 function changeType({ graph }: NspireMachine, mode: GraphMode): void {

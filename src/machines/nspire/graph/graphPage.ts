@@ -7,7 +7,6 @@ import { functionsToDraw, round12, showList, tracedFunction } from "./plot.ts";
 /** Steps along the curve. The window follows the cursor of y = f(x). */
 function moveAlong({ graph }: NspireMachine, direction: -1 | 1): void {
   const { mode, trace, win } = graph;
-  graph.msg = null;
   if (!trace) return;
   const size = mode === "func" ? (win.xmax - win.xmin) / 100 : mode === "par" ? win.tstep : win.thstep;
   const step = direction * size;
@@ -25,7 +24,6 @@ function moveToCurve(machine: NspireMachine, direction: -1 | 1): void {
   const traced = tracedFunction(graph, fns);
   if (!traced || !graph.trace) return;
   const next = fns.at((fns.indexOf(traced) + direction) % fns.length);
-  graph.msg = null;
   graph.trace = { fi: next?.i ?? traced.i, x: graph.trace.x };
 }
 

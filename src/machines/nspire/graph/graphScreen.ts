@@ -3,8 +3,8 @@ import type { GraphScreenData, ScreenIndicators } from "../../screen.ts";
 import type { NspireMachine } from "../machine.ts";
 import { coordinateText } from "../numberText.ts";
 import type { CompiledFunction } from "./compile.ts";
-import { functionName, variableOf } from "./functions.ts";
-import { functionsToDraw, pointAt, tracedFunction } from "./plot.ts";
+import { functionName, type GraphMode, variableOf } from "./functions.ts";
+import { currentFinding, functionsToDraw, type PlotPoint, pointAt, tracedFunction } from "./plot.ts";
 import type { GraphState } from "./state.ts";
 
 /** Why there is nothing to see. */
@@ -21,10 +21,9 @@ function emptyPlotText({ mode, fns }: GraphState): string {
 }
 
 /** The line under the curves while one is traced. */
-function traceLine(machine: NspireMachine, x: number, point: { x: number; y: number }): string {
-  const { mode, msg } = machine.graph;
+function traceLine(mode: GraphMode, x: number, point: PlotPoint, finding: string | null = null): string {
   const parts = [
-    ...(msg === null ? [] : [msg]),
+    ...(finding === null ? [] : [finding]),
     ...(mode === "func" ? [] : [`${variableOf(mode)}=${coordinateText(x)}`]),
     `x=${coordinateText(point.x)}`,
     `y=${coordinateText(point.y)}`,
@@ -57,8 +56,9 @@ export function graphScreen(machine: NspireMachine, ind: ScreenIndicators): Grap
     return { ...plot, top, bottom: [{ text: `Error: variable is not defined: ${traced.undef}` }] };
   }
   const place = pointAt(machine, traced, trace.x);
-  const point = { ...place, y: trace.y ?? place.y };
+  const finding = currentFinding(machine, fns);
+  const point = { ...place, y: finding?.y ?? place.y };
   const isOnCurve = Number.isFinite(point.x) && Number.isFinite(point.y);
-  const bottom = [{ text: traceLine(machine, trace.x, point) }];
+  const bottom = [{ text: traceLine(graph.mode, trace.x, point, finding?.text) }];
   return { ...plot, top, ...(isOnCurve && { cursor: point }), bottom };
 }

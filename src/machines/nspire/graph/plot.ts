@@ -1,8 +1,9 @@
+import { sameExpr } from "../../../cas/index.ts";
 import type { NspireMachine } from "../machine.ts";
 import { fullTurn } from "../settings.ts";
 import type { CompiledFunction } from "./compile.ts";
 import type { GraphMode } from "./functions.ts";
-import type { GraphState } from "./state.ts";
+import type { Finding, GraphState } from "./state.ts";
 import type { GraphWindow } from "./window.ts";
 
 /** What the page draws now. */
@@ -17,6 +18,27 @@ export function tracedFunction(
   return trace ? (fns.find(({ i }) => i === trace.fi) ?? fns[0]) : undefined;
 }
 
+/** What an analysis says about these curves. */
+export const findingAbout = (
+  { set }: NspireMachine,
+  fns: readonly CompiledFunction[],
+  text: string,
+  y?: number,
+): Finding => ({ text, y, of: fns.map(({ expr }) => expr), angle: set.angle });
+
+/** What an analysis found, if the curves are still the same. */
+export function currentFinding(
+  { graph, set }: NspireMachine,
+  fns: readonly CompiledFunction[],
+): Finding | undefined {
+  const finding = graph.trace?.finding;
+  const isTrue =
+    finding?.angle === set.angle &&
+    finding.of.length === fns.length &&
+    finding.of.every((expr, i) => sameExpr(expr, fns[i]!.expr));
+  return isTrue ? finding : undefined;
+}
+
 /** Without the rounding errors of many small steps. */
 export const round12 = (x: number): number => (Math.abs(x) < 1e-12 ? 0 : Number(x.toPrecision(12)));
 
@@ -29,12 +51,13 @@ export function showPlot(machine: NspireMachine): void {
   const { graph } = machine;
   if (graph.sub === "list") graph.commitLine();
   graph.sub = "plot";
-  graph.msg = null;
   const fns = functionsToDraw(machine);
-  const traced = fns.find(({ i }) => i === graph.trace?.fi);
+  const { trace, mode, win } = graph;
   const [first] = fns;
   if (!first) graph.trace = null;
-  else if (!traced) graph.trace = { fi: first.i, x: traceStart(graph.mode, graph.win) };
+  else if (!trace || fns.every(({ i }) => i !== trace.fi)) {
+    graph.trace = { fi: first.i, x: traceStart(mode, win) };
+  } else if (trace.finding) graph.trace = { ...trace, finding: { ...trace.finding, text: null } };
 }
 
 /** Shows the curves with their trace cursor, and leaves them as they are when they are shown already. */

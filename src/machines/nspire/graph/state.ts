@@ -1,3 +1,4 @@
+import type { Expr } from "../../../cas/index.ts";
 import type { EditItems } from "../../natural/editor/items.ts";
 import { MathEditor } from "../../natural/editor/mathEditor.ts";
 import type { AngleUnit } from "../../screen.ts";
@@ -7,14 +8,24 @@ import { emptyFunction, FUNCTION_COUNT, type GraphFunction, type GraphMode } fro
 import { rememberLast } from "./rememberLast.ts";
 import { defaultWindow, type GraphWindow } from "./window.ts";
 
+/** What an analysis says about the curves. */
+export interface Finding {
+  /** Shown before the coordinates, until the function list has been seen. */
+  readonly text: string | null;
+  /** The height that was found. A curve may end beside the rounded x, as √(2−x²) does. */
+  readonly y?: number | undefined;
+  /** The functions that it is true of: another value of a variable can change them. */
+  readonly of: readonly Expr[];
+  readonly angle: AngleUnit;
+}
+
 /** Where the cursor stands on a curve. */
 export interface Trace {
   /** The number of its function. */
   readonly fi: number;
   /** x, t or θ. */
   readonly x: number;
-  /** The height that an analysis found. A curve may end beside the rounded x, as √(2−x²) does. */
-  readonly y?: number;
+  readonly finding?: Finding | undefined;
 }
 
 /** A line of the function list. */
@@ -35,8 +46,6 @@ export class GraphState {
   /** The selected line while it is edited. */
   readonly ed = new MathEditor();
   trace: Trace | null = null;
-  /** What an analysis found, shown before the coordinates. */
-  msg: string | null = null;
 
   /** A moved trace cursor asks for the same functions and curves again. */
   readonly compile = rememberLast(compileFunctions);
