@@ -1,6 +1,7 @@
 import react from "@vitejs/plugin-react";
 import { defineConfig } from "vite";
 import { advancedEngine } from "./scripts/vite/advancedEngine.ts";
+import { engineReload } from "./scripts/vite/engineReload.ts";
 import { heldImports } from "./scripts/vite/heldImports.ts";
 import { offline } from "./scripts/vite/offline.ts";
 import { preloads } from "./scripts/vite/preloads.ts";
@@ -10,14 +11,42 @@ const port = Number(process.env.PORT);
 
 /** What the start script needs of `src/ui/services`; the texts of the calculator page come with it. */
 const startServices =
-  /\/src\/ui\/services\/(analytics|backNavigation|platform|posture|storage|translation)\.ts$/;
+  /\/src\/ui\/(skins\/.*|services\/(analytics|backNavigation|platform|posture|storage|translation))\.ts$/;
+
+/**
+ * Packs are data, and an `index.ts` only lists what a folder offers, except where the language's functions register
+ * themselves. Without this, whoever takes one thing out of a folder would load the others with it.
+ */
+const inertModules =
+  /\/src\/(packs\/.*|numeric\/((?!language).*\/)?index|(ui|keypad|help|teaching|grapher|reference)\/(.*\/)?index)\.ts$/;
+
+/** What the default machine computes with, and most others too. */
+const commonNumerics =
+  /\/(node_modules\/decimal\.js|src\/numeric\/(?!finance|display\/(exact|locale)|.*\/(windowSearch|polynomialRoots|linearSystem|multipleRoots|floatComplex|decimalFits|exactLogarithms)))/;
+
+/** What a calculator's first picture is drawn with. */
+const firstPicture =
+  /\/src\/(keypad|ui\/display)\/(?!index|.*(keycap|keyHint|keyTooltip|demoPointer|natural|segment(?!Size)|table|graph|plot)).*\.tsx?$/i;
+
+/** What the pages share: icons, messages, exam rules. */
+const everyPage =
+  /\/src\/(ui\/(page\/.*|stable|icons\/(appIcons|LineIcon|shapes)|services\/coarsePointer)|teaching\/exam\/(?!Exam).*)\.tsx?$/;
+
+/** The calculator page without its sheets. One file is smaller than the pieces that other scripts have in common. */
+const calculatorPage =
+  /\/src\/(ui\/(app\/((?!App)[^/]+|(host|keys|stage|topBar)\/.*)|controls\/(ChoiceGroup|DropMenu))|help\/overlay\/useHelpOverlay)\.tsx?$/;
 
 export default defineConfig({
   // Relative addresses let the page run from a folder of a larger site.
   base: "./",
-  plugins: [react(), heldImports(), preloads(), publicPages(), advancedEngine(), offline()],
+  plugins: [react(), engineReload(), heldImports(), preloads(), publicPages(), advancedEngine(), offline()],
   build: {
+    // The notices that the libraries' licences ask for, beside the scripts that hold them.
+    license: { fileName: "licenses.md" },
+    // The 3D library alone is larger than the usual limit. It loads on demand.
+    chunkSizeWarningLimit: 800,
     rolldownOptions: {
+      treeshake: { moduleSideEffects: [{ test: inertModules, sideEffects: false }] },
       output: {
         codeSplitting: {
           // A script that loads others on demand holds their names, so it is renamed with each of them, and so is
@@ -26,7 +55,11 @@ export default defineConfig({
           groups: [
             { name: "react", test: /\/node_modules\/(react|react-dom|scheduler)\// },
             { name: "services", test: startServices },
-            { name: "packs", test: /\/src\/(base|packs)\// },
+            { name: "packs", test: /\/src\/(base\/|packs\/(registry|pack|keyboardMap|ti84)\.ts)/ },
+            { name: "numeric", test: commonNumerics },
+            { name: "page", test: everyPage },
+            { name: "device", test: firstPicture },
+            { name: "calculator", test: calculatorPage },
           ],
         },
       },

@@ -1,4 +1,5 @@
 // Builds the page, an empty page and the measurements, then runs them one after the other on a quiet machine.
+import "./nodeVersion.mjs";
 import { join } from "node:path";
 import { pathToFileURL } from "node:url";
 import { build } from "vite";

@@ -1,4 +1,5 @@
 // Makes a clone ready to run. It stands inside the npm scripts, since npm skips pre-scripts on request.
+import "./nodeVersion.mjs";
 import { spawnSync } from "node:child_process";
 import { readFileSync } from "node:fs";
 import { join } from "node:path";

@@ -1,3 +1,4 @@
+import "./nodeVersion.mjs";
 import { readFileSync, rmSync } from "node:fs";
 import { join } from "node:path";
 import { findBrowser } from "./browser.mjs";

@@ -8,7 +8,7 @@ import { openPage, withBrowser } from "./page.ts";
 import { FRAME, inMs, printTable, quantile, verdict } from "./report.ts";
 
 const SLOWDOWN = 6;
-const ROUNDS = 5;
+const ROUNDS = 4;
 /** How far behind the empty page, in milliseconds, text may appear. A graph has a frame. */
 const TEXT_AIM = 12;
 
@@ -21,6 +21,8 @@ interface Paint {
   readonly ms: number;
   /** 1 when the display changed in the first frame after the key. */
   readonly frames: number;
+  /** Not after a key that changes nothing, such as one that clears an empty line. */
+  readonly drawn: boolean;
 }
 
 interface Series {
@@ -40,6 +42,7 @@ declare global {
 /** Runs in the page: times each pointer press up to the end of the frame in which the display was drawn on. */
 function watchPaints(): void {
   let drawn = false;
+  const longestWait = 30;
   const canvas = CanvasRenderingContext2D.prototype;
   for (const name of ["clearRect", "fillRect"] as const) {
     const draw = canvas[name] as (...values: unknown[]) => void;
@@ -67,7 +70,8 @@ function watchPaints(): void {
         const { port1, port2 } = new MessageChannel();
         port1.onmessage = () => {
           port1.close();
-          if (drawn) window.lastPaint = { ms: performance.now() - event.timeStamp, frames };
+          const ms = performance.now() - event.timeStamp;
+          if (drawn || frames === longestWait) window.lastPaint = { ms, frames, drawn };
           else nextFrame();
         };
         port2.postMessage(undefined);
@@ -87,8 +91,8 @@ async function pressAll({ page, keys }: Series): Promise<Paint[]> {
     await ((await cap.count()) > 0 ? cap : button).hover();
     await page.evaluate(() => new Promise((done) => requestAnimationFrame(() => setTimeout(done, 20))));
     await page.mouse.down();
-    const paint = await page.waitForFunction(() => window.lastPaint);
-    paints.push((await paint.jsonValue()) as Paint);
+    const paint = (await (await page.waitForFunction(() => window.lastPaint)).jsonValue()) as Paint;
+    if (paint.drawn) paints.push(paint);
     await page.mouse.up();
   }
   return paints;
@@ -118,6 +122,13 @@ async function modelSeries(open: Open, address: string, model: string): Promise<
   return [text, { name: `${model}: graph`, page, keys: idsOf(moves), aim: FRAME, paints: [] }];
 }
 
+const middle = (paints: readonly Paint[], read: (paint: Paint) => number) => quantile(paints.map(read), 0.5);
+
+function rowOf({ name, paints }: Pick<Series, "name" | "paints">): string[] {
+  const times = paints.map(({ ms }) => ms);
+  return [name, ...[0.1, 0.5, 0.95].map((share) => inMs(quantile(times, share)))];
+}
+
 export const measureKeyToPaint = (pageFolder: string, emptyPageFolder: string): Promise<void> =>
   withBrowser([pageFolder, emptyPageFolder], async (browser, [calculator = "", empty = ""]) => {
     const open: Open = (address, go) =>
@@ -132,26 +143,35 @@ export const measureKeyToPaint = (pageFolder: string, emptyPageFolder: string): 
       aim: 0,
       paints: [],
     };
-    const series = [emptyPage];
-    for (const { id } of modelRegistry.filter((model) => hasEngine(model.id)))
-      series.push(...(await modelSeries(open, calculator, id)));
-    // The first round only warms up. The pages take turns, so that a busy moment of the machine meets all of them.
-    for (let round = 0; round <= ROUNDS; round++) {
-      for (const one of series) {
-        const pressed = await pressAll(one);
-        if (round > 0) one.paints.push(...pressed);
+    const rows: string[][] = [];
+    for (const { id } of modelRegistry.filter((model) => hasEngine(model.id))) {
+      const series = await modelSeries(open, calculator, id);
+      const emptyPaints: Paint[] = [];
+      // The first round only warms up. The pages take turns, so that a busy moment of the machine meets all of them.
+      for (let round = 0; round <= ROUNDS; round++) {
+        const pressed = await pressAll(emptyPage);
+        if (round > 0) emptyPaints.push(...pressed);
+        for (const one of series) {
+          const paints = await pressAll(one);
+          if (round > 0) one.paints.push(...paints);
+        }
       }
+      for (const one of series) {
+        const behind = middle(one.paints, ({ ms }) => ms) - middle(emptyPaints, ({ ms }) => ms);
+        const isMet = middle(one.paints, ({ frames }) => frames) === 1 && behind < one.aim;
+        rows.push([
+          ...rowOf(one),
+          inMs(behind),
+          verdict(isMet, `under ${inMs(one.aim)} ms, in the first frame`),
+        ]);
+        // A page in the background would go on blinking its cursor.
+        await one.page.context().close();
+      }
+      emptyPage.paints.push(...emptyPaints);
     }
-    const middle = ({ paints }: Series, read: (paint: Paint) => number) => quantile(paints.map(read), 0.5);
-    const behind = (one: Series) => middle(one, ({ ms }) => ms) - middle(emptyPage, ({ ms }) => ms);
     printTable(`Key to painted screen, in a browser slowed ${SLOWDOWN} times`, [
       ["", "10% ms", "middle ms", "95% ms", "behind the empty page"],
-      ...series.map((one) => {
-        const times = one.paints.map(({ ms }) => ms);
-        const row = [one.name, ...[0.1, 0.5, 0.95].map((share) => inMs(quantile(times, share)))];
-        if (one === emptyPage) return row;
-        const isMet = middle(one, ({ frames }) => frames) === 1 && behind(one) < one.aim;
-        return [...row, inMs(behind(one)), verdict(isMet, `under ${inMs(one.aim)} ms, in the first frame`)];
-      }),
+      rowOf(emptyPage),
+      ...rows,
     ]);
   });

@@ -33,7 +33,8 @@ export function preloads(): Plugin {
 
         for (const module of neededAtStart)
           visit(chunks.find((chunk) => chunk.moduleIds.some((id) => id.endsWith(module))));
-        return [...tags.values()];
+        // Its scripts are sent as they are written, with remarks that only their authors need.
+        return { html: html.replace(/^\s*\/\/.*\n/gm, ""), tags: [...tags.values()] };
       },
     },
   };

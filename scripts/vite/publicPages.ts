@@ -37,6 +37,8 @@ export function publicPages(): Plugin {
     // These files replace the copies that the build has already made of the folder.
     generateBundle() {
       if (config.build.ssr) return;
+      if (site.address.includes(".example/"))
+        this.warn(`The pages name ${site.address}. Before publishing, fill in src/ui/services/site.ts.`);
       for (const name of findPages())
         this.emitFile({ type: "asset", fileName: name, source: fillIn(join(config.publicDir, name)) });
     },

@@ -84,7 +84,8 @@ export class FunctionTable {
     return this.ownChanges + (this.below?.changes() ?? 0);
   }
 
-  private spellings(): Map<string, string> {
+  /** Each way to write a function, with its name. */
+  spellings(): Map<string, string> {
     const own = [...this.aliases, ...[...this.names].map((name) => [name, name] as const)];
     return new Map([...(this.below?.spellings() ?? []), ...own]);
   }
