@@ -1,7 +1,9 @@
-import { cp, readFile, writeFile } from "node:fs/promises";
+import { cp, readdir, readFile, rename, writeFile } from "node:fs/promises";
 import { join } from "node:path";
 import type { Page } from "@playwright/test";
 import { serveFolder } from "../../scripts/staticServer.mjs";
+import { hasEngine } from "../../src/machines/loader.ts";
+import { modelRegistry } from "../../src/packs/registry.ts";
 import { expectJourney, openCalculator } from "./support/calculator.ts";
 import { test as base, expect } from "./support/test.ts";
 
@@ -9,6 +11,8 @@ interface Site {
   readonly address: string;
   /** Replaces the files by those of a newer build. */
   publishNextVersion(): Promise<void>;
+  /** As the network of a hotel does, with a good status. */
+  showLoginPage(): Promise<void>;
   close(): Promise<void>;
 }
 
@@ -22,15 +26,30 @@ const test = base.extend<{ site: Site }>({
     const edit = async (file: string, change: (text: string) => string) => {
       const path = join(folder, file);
       const text = await readFile(path, "utf8");
-      expect(change(text)).not.toBe(text);
       await writeFile(path, change(text));
     };
     await use({
       ...server,
       publishNextVersion: async () => {
-        await edit("index.html", (text) => text.replace("<title>Varnolt Calculator<", "<title>Version 2<"));
-        await edit("sw.js", (text) => text.replace(/\bid:(["'`])[0-9a-f]{10}\1/, 'id:"2222222222"'));
+        const { version } =
+          /name="version" content="(?<version>\w+)"/.exec(await readFile(join(folder, "index.html"), "utf8"))
+            ?.groups ?? {};
+        expect(version).toBeDefined();
+        const built = await readdir(join(folder, "assets"));
+        const names = new RegExp(built.map((name) => name.replaceAll(".", "\\.")).join("|"), "g");
+        const renamed = (name: string) => name.replace(/\.(\w+)$/, "_2.$1");
+        for (const file of ["index.html", "sw.js", ...built.map((name) => `assets/${name}`)])
+          if (/\.(html|js|css)$/.test(file))
+            await edit(file, (text) =>
+              text
+                .replace(names, renamed)
+                .replaceAll(version ?? "", "2222222222")
+                .replace("<title>Varnolt Calculator<", "<title>Version 2<"),
+            );
+        for (const name of built)
+          await rename(join(folder, "assets", name), join(folder, "assets", renamed(name)));
       },
+      showLoginPage: () => edit("index.html", () => "<title>Log in</title>"),
     });
     await server.close();
   },
@@ -46,7 +65,7 @@ async function waitForOfflineSupport(page: Page): Promise<void> {
   await page.waitForFunction(() => navigator.serviceWorker.controller !== null, null, installing);
 }
 
-test("after one visit the calculator starts offline, also with a model that was never opened", async ({
+test("after one visit every calculator starts offline, though only one was ever opened", async ({
   page,
   site,
 }) => {
@@ -55,9 +74,51 @@ test("after one visit the calculator starts offline, also with a model that was 
   await site.close();
   await page.goto("./?setup=none");
   await expectJourney(page, "2 + 3 enter ==> 5");
-  await page.evaluate(() => localStorage.setItem("varnolt:model", '"ba2"'));
+  for (const { id, name } of modelRegistry.filter((model) => hasEngine(model.id))) {
+    await page.evaluate((model) => localStorage.setItem("varnolt:model", JSON.stringify(model)), id);
+    await page.reload();
+    await expect(page.locator(".model-btn")).toHaveText(name);
+    await expect(page.locator('.keypad [data-key="7"]')).toBeVisible();
+  }
+});
+
+test("a network's login page doesn't take the place of the calculator", async ({ page, site }) => {
+  await openCalculator(page);
+  await waitForOfflineSupport(page);
+  await site.showLoginPage();
+  await page.goto("./");
+  await expect(page).toHaveTitle("Log in");
+  await site.close();
+  await page.goto("./");
+  await expectJourney(page, "2 + 3 enter ==> 5");
+});
+
+test("right after an update the page doesn't offer what it is already, and every model loads offline", async ({
+  page,
+  site,
+}) => {
+  await openCalculator(page);
+  await waitForOfflineSupport(page);
+  await site.publishNextVersion();
+  await page.reload();
+  await expect(page).toHaveTitle("Version 2");
+  const isWaiting = () =>
+    page.evaluate(async () => (await navigator.serviceWorker.getRegistration())?.waiting != null);
+  await expect.poll(isWaiting, installing).toBe(true);
+  await expect(page.locator(".pwa-toast")).toHaveCount(0);
+
+  await site.close();
+  const chooseModel = async (name: string) => {
+    await page.locator(".model-btn").click();
+    await page.getByRole("dialog").getByRole("button", { name }).click();
+    await expect(page.locator(".model-btn")).toHaveText(name);
+  };
+  await chooseModel("Classic Financial II");
+  await expect(page.locator('[data-key="cpt"]')).toBeVisible();
   await page.reload();
   await expect(page.locator('[data-key="cpt"]')).toBeVisible();
+  await chooseModel("RPN Scientific 15");
+  await expect(page.locator('[data-key="rdn"]')).toBeVisible();
 });
 
 test.describe("an update while two tabs are open", () => {

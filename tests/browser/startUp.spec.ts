@@ -35,24 +35,109 @@ test("the splash stays until the first page has something to show", async ({ pag
   await expect(splash(page)).toBeHidden();
 });
 
-test("a page whose file is gone reloads once, and the calculator can still be reached", async ({ page }) => {
+test.describe("without scripts", () => {
+  test.use({ javaScriptEnabled: false });
+
+  test("the start page says what the calculator needs", async ({ page }) => {
+    await page.goto("./");
+    await expect(page.getByText(/Firefox from 114/)).toBeVisible();
+    await expect(page.locator(".splash-track")).toBeHidden();
+  });
+});
+
+test("a browser that can't read the start script is told which ones can", async ({ page }) => {
+  await page.addInitScript(() => {
+    CSS.supports = () => false;
+  });
+  await page.route("**/assets/index-*.js", (route) =>
+    route.fulfill({ contentType: "text/javascript", body: "@not(a) script" }),
+  );
+  await page.goto("./");
+  await expect(page.getByText(/Firefox from 114/)).toBeVisible();
+  await expect(page.locator(".splash-track")).toBeHidden();
+  await expect(page.getByRole("button", { name: "Try again" })).toBeHidden();
+});
+
+/** The server has another version than the page, as after an update. */
+async function offerOtherVersion(page: Page, baseURL = ""): Promise<void> {
+  await page.route(baseURL, async (route) => {
+    if (route.request().resourceType() !== "fetch") return route.fallback();
+    const response = await route.fetch();
+    const body = (await response.text()).replace(/(name="version" content=")\w+/, "$12222222222");
+    await route.fulfill({ response, body });
+  });
+}
+
+/** Counts how often the page starts, and opens a page whose file is gone. */
+async function openMissingPage(page: Page): Promise<() => number> {
   let loads = 0;
   page.on("load", () => loads++);
-  await openCalculator(page);
   await page.route("**/assets/MathGallery-*.js", (route) => route.abort());
-  loads = 0;
-  const failure = page.waitForEvent("pageerror");
   await page.evaluate(() => {
     location.hash = "mathgallery";
   });
-  // The reloaded page fails as well; only that failure is let through.
-  await failure;
-  await expect.poll(() => loads).toBe(1);
+  return () => loads;
+}
+
+const tryAgain = (page: Page) => page.getByRole("button", { name: "Try again" });
+
+test("a missing file changes nothing for who is typing, and reloads the page once after an update", async ({
+  page,
+  baseURL,
+}) => {
+  await openCalculator(page);
+  const loads = await openMissingPage(page);
+  await expect(tryAgain(page)).toBeFocused();
   await page.evaluate(() => {
     location.hash = "";
   });
   await expectJourney(page, "2 + 3 enter ==> 5");
-  expect(loads).toBe(1);
+  expect(loads()).toBe(0);
+
+  await offerOtherVersion(page, baseURL);
+  await page.evaluate(() => {
+    location.hash = "mathgallery";
+  });
+  // The reloaded page fails as well, and leaves it at that.
+  await expect.poll(loads).toBe(1);
+  await expect(tryAgain(page)).toBeFocused();
+  expect(loads()).toBe(1);
+});
+
+for (const [file, name] of [
+  ["index-*.js", "the start script"],
+  ["index-*.css", "the first style sheet"],
+  ["App-*.js", "the calculator page"],
+  ["ti84-*.js", "the calculator itself"],
+] as const) {
+  test(`a first visit without ${name} says so, and starts at the second attempt`, async ({ page }) => {
+    await page.addLocatorHandler(page.getByRole("dialog"), () => page.keyboard.press("Escape"));
+    await page.route(`**/assets/${file}`, (route) => route.abort());
+    await page.goto("./");
+    await expect(tryAgain(page)).toBeVisible();
+    await expectNoAxeViolations(page);
+    // Without a network the page stays what it is.
+    await page.route("**/*", (route) => route.abort());
+    await tryAgain(page).press("Enter");
+    await expect(tryAgain(page)).toBeEnabled();
+    await page.unrouteAll();
+    await Promise.all([page.waitForEvent("load"), tryAgain(page).press("Enter")]);
+    await expectJourney(page, "2 + 3 enter ==> 5");
+  });
+}
+
+test("a sheet that can't be loaded offers another try, by keyboard too", async ({ page }) => {
+  await page.route("**/assets/SettingsPanel-*.js", (route) => route.abort());
+  await openCalculator(page);
+  await page.getByRole("button", { name: "Settings" }).press("Enter");
+  const sheet = page.getByRole("dialog", { name: "Settings" });
+  await expect(tryAgain(page)).toBeVisible();
+  await page.unrouteAll();
+  while (!(await tryAgain(page).evaluate((button) => button === document.activeElement)))
+    await page.keyboard.press("Tab");
+  await page.keyboard.press("Enter");
+  await expect(sheet.getByRole("radio", { name: "Ocean" })).toBeVisible();
+  await expect(sheet).toBeFocused();
 });
 
 for (const [trouble, prepare] of [
@@ -76,38 +161,38 @@ for (const [trouble, prepare] of [
     },
   ],
 ] as const) {
-  test(`the calculator works while storage ${trouble}, and still reloads once for a missing file`, async ({
+  test(`while storage ${trouble} the calculator says so and works, and still reloads only once`, async ({
     page,
+    baseURL,
   }) => {
     await page.addInitScript(prepare);
     // Nobody can be remembered, so everybody is greeted as a newcomer.
     await page.addLocatorHandler(page.getByRole("dialog"), () => page.keyboard.press("Escape"));
     await page.goto("./");
+    await expect(page.getByRole("status").filter({ hasText: "can't be saved here" })).toBeVisible();
     await expectJourney(page, "7 * 6 enter ==> 42");
 
-    let loads = 0;
-    page.on("load", () => loads++);
-    await page.route("**/assets/MathGallery-*.js", (route) => route.abort());
-    const failure = page.waitForEvent("pageerror");
-    await page.evaluate(() => {
-      location.hash = "mathgallery";
-    });
-    await failure;
-    await expect.poll(() => loads).toBe(1);
+    await offerOtherVersion(page, baseURL);
+    const loads = await openMissingPage(page);
+    await expect.poll(loads).toBe(1);
+    await expect(tryAgain(page)).toBeFocused();
+    expect(loads()).toBe(1);
   });
 }
 
 test.describe("in a browser that prefers Arabic", () => {
   test.use({ locale: "ar-EG" });
 
-  test("the page reads from right to left, unless another language was chosen", async ({ page }) => {
+  test("English text is announced as English and reads from left to right, as long as there is no other", async ({
+    page,
+  }) => {
     const html = page.locator("html");
-    await openCalculator(page);
-    await expect(html).toHaveAttribute("lang", "ar");
-    await expect(html).toHaveAttribute("dir", "rtl");
-    await openCalculator(page, { storage: { lang: "no such language" } });
-    await expect(html).toHaveAttribute("lang", "en");
-    await expect(html).toHaveAttribute("dir", "ltr");
+    for (const lang of [null, "ar", "no such language"]) {
+      await openCalculator(page, { storage: { lang } });
+      await expect(html).toHaveAttribute("lang", "en");
+      await expect(html).toHaveAttribute("dir", "ltr");
+      expect(await page.evaluate(() => localStorage.getItem("varnolt:lang"))).toBe(JSON.stringify(lang));
+    }
   });
 });
 

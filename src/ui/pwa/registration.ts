@@ -1,4 +1,5 @@
 import { showUpdatePrompt } from "./updatePrompt.ts";
+import { isOtherVersionOffered } from "./version.ts";
 
 const updateCheckInterval = 3_600_000;
 
@@ -44,16 +45,16 @@ function offerUpdates(container: ServiceWorkerContainer, registration: ServiceWo
     reloadRequested = true;
     waiting.postMessage({ type: "SKIP_WAITING" });
   };
-  const offer = () => {
-    // The first version of all has nothing to replace.
-    if (container.controller) showUpdatePrompt(switchVersion);
+  const offer = async () => {
+    // The first version of all has nothing to replace, and the page may have come from the new one already.
+    if (container.controller && (await isOtherVersionOffered()) !== false) showUpdatePrompt(switchVersion);
   };
   const watch = (worker: ServiceWorker | null) =>
     worker?.addEventListener("statechange", () => {
-      if (worker.state === "installed") offer();
+      if (worker.state === "installed") void offer();
     });
 
-  if (registration.waiting) offer();
+  if (registration.waiting) void offer();
   watch(registration.installing);
   registration.addEventListener("updatefound", () => watch(registration.installing));
 }

@@ -62,7 +62,7 @@ async function shareWithPlugin(file: File): Promise<boolean> {
   }
 }
 
-function download(file: File): void {
+export function download(file: File): void {
   const link = document.createElement("a");
   link.href = URL.createObjectURL(file);
   link.download = file.name;

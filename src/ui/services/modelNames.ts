@@ -2,7 +2,7 @@ import { hasEngine } from "../../machines/loader.ts";
 import { getModelInfo, type ModelInfo } from "../../packs/registry.ts";
 import { hasMessage, translate } from "./translation.ts";
 
-export type ModelStatus = "ready" | "preview" | "soon";
+export type ModelStatus = "ready" | "soon";
 
 export function modelName(id: string): string {
   const key = `model.${id}.name`;
@@ -14,8 +14,7 @@ export function modelDescription(id: string): string {
   return hasMessage(key) ? translate(key) : (getModelInfo(id)?.desc ?? "");
 }
 
-/** "preview" while a stand-in serves the model, "soon" while nothing does. */
+/** "soon" while the registry announces a model that has no machine yet. */
 export function modelStatus(entry: ModelInfo): ModelStatus {
-  if (hasEngine(entry.id)) return "ready";
-  return entry.phase === 1 ? "preview" : "soon";
+  return hasEngine(entry.id) ? "ready" : "soon";
 }

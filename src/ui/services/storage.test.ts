@@ -42,8 +42,9 @@ test("a burst of changes is stored once, from the last state, and a page that is
   change("calculator", "1");
   vi.advanceTimersByTime(300);
   change("calculator", "12");
-  vi.advanceTimersByTime(399);
+  vi.advanceTimersByTime(99);
   expect(produced).toEqual([]);
+  // Steady typing must not put the write off again and again.
   vi.advanceTimersByTime(1);
   expect(readRaw("calculator")).toBe("12");
 

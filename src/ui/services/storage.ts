@@ -1,13 +1,6 @@
 /** Begins the key of everything that the application stores. */
 export const storagePrefix = "varnolt:";
 
-interface PendingWrite {
-  readonly timer: ReturnType<typeof setTimeout>;
-  readonly write: () => void;
-}
-
-const pendingWrites = new Map<string, PendingWrite>();
-
 export function readRaw(name: string): string | null {
   try {
     return localStorage.getItem(storagePrefix + name);
@@ -26,11 +19,28 @@ export function readJson<T>(name: string, fallback: T): T {
   }
 }
 
-function writeRaw(name: string, text: string): void {
+let isStoring = true;
+const failureListeners = new Set<() => void>();
+
+function storingFailed(): void {
+  if (!isStoring) return;
+  isStoring = false;
+  for (const listener of [...failureListeners]) listener();
+}
+
+/** Calls back once, when storing has first failed on this page. Answers the function that ends this. */
+export function onStoringFailed(listener: () => void): () => void {
+  if (!isStoring) listener();
+  failureListeners.add(listener);
+  return () => failureListeners.delete(listener);
+}
+
+export function writeRaw(name: string, text: string): void {
   try {
     localStorage.setItem(storagePrefix + name, text);
   } catch {
-    // Storage is full or forbidden: the application goes on in memory.
+    // Storage is full or forbidden: the application goes on in memory, and says so.
+    storingFailed();
   }
 }
 
@@ -52,26 +62,37 @@ export function removeKey(name: string): void {
   }
 }
 
-/** Defers a write so that a burst of changes serialises once, from the state at that later moment. */
+interface PendingWrite {
+  readonly timer: ReturnType<typeof setTimeout>;
+  produce: () => string;
+}
+
+const pendingWrites = new Map<string, PendingWrite>();
+
+function writePending(name: string): void {
+  const pending = pendingWrites.get(name);
+  if (!pending) return;
+  clearTimeout(pending.timer);
+  pendingWrites.delete(name);
+  try {
+    writeRaw(name, pending.produce());
+  } catch {
+    // A producer that fails loses this write; the stored text stays as it was.
+  }
+}
+
+/**
+ * Defers a write so that a burst of changes serialises once, from the state at that later moment. Changes that never
+ * pause are stored all the same, since none of them moves the moment.
+ */
 export function writeLater(name: string, produce: () => string, delay = 400): void {
-  const earlier = pendingWrites.get(name);
-  if (earlier) clearTimeout(earlier.timer);
-  const write = () => {
-    pendingWrites.delete(name);
-    try {
-      writeRaw(name, produce());
-    } catch {
-      // A producer that fails loses this write; the stored text stays as it was.
-    }
-  };
-  pendingWrites.set(name, { timer: setTimeout(write, delay), write });
+  const pending = pendingWrites.get(name);
+  if (pending) pending.produce = produce;
+  else pendingWrites.set(name, { timer: setTimeout(() => writePending(name), delay), produce });
 }
 
 export function flushWrites(): void {
-  for (const pending of [...pendingWrites.values()]) {
-    clearTimeout(pending.timer);
-    pending.write();
-  }
+  for (const name of [...pendingWrites.keys()]) writePending(name);
 }
 
 /** Phones may end a hidden page without another event, so both moments count. */
@@ -79,5 +100,34 @@ export function flushWritesWhenHidden(): void {
   window.addEventListener("pagehide", flushWrites);
   document.addEventListener("visibilitychange", () => {
     if (document.visibilityState === "hidden") flushWrites();
+  });
+}
+
+const watchers = new Map<string, Set<() => void>>();
+
+/** Tells the page that someone else has stored or removed a text under the name. */
+export function storedElsewhere(name: string): void {
+  for (const watcher of [...(watchers.get(name) ?? [])]) watcher();
+}
+
+/** Calls back when another tab, or sync, has changed what is stored. Answers the function that ends this. */
+export function watchStored(name: string, watcher: () => void): () => void {
+  const all = watchers.get(name) ?? new Set();
+  watchers.set(name, all.add(watcher));
+  return () => all.delete(watcher);
+}
+
+export function watchOtherTabs(): void {
+  const tellAll = () => {
+    for (const name of watchers.keys()) storedElsewhere(name);
+  };
+  window.addEventListener("storage", ({ key }) => {
+    // Without a key the whole storage has been cleared.
+    if (key === null) tellAll();
+    else if (key.startsWith(storagePrefix)) storedElsewhere(key.slice(storagePrefix.length));
+  });
+  // A page that the browser had put aside has heard of nothing.
+  window.addEventListener("pageshow", ({ persisted }) => {
+    if (persisted) tellAll();
   });
 }

@@ -2,24 +2,31 @@ import { useSyncExternalStore } from "react";
 import type { MessageKey } from "../../locales/en.ts";
 import { languages } from "../../locales/languages.ts";
 import { startTexts } from "../../locales/startTexts.ts";
+import { type LanguageTable, LanguageTables } from "./languageTables.ts";
 
 export type { MessageKey };
 export { languages };
 
-export type UiStringTable = Readonly<Record<string, string>>;
 export type MessageParams = Readonly<Record<string, string | number>>;
 
-const tableModules = import.meta.glob<UiStringTable>("../../locales/*.json", { import: "default" });
+const tableModules = import.meta.glob<LanguageTable>("../../locales/*.json", { import: "default" });
 
-function tableLoader(code: string): (() => Promise<UiStringTable>) | undefined {
+function tableLoader(code: string): (() => Promise<LanguageTable>) | undefined {
   if (code === "en") return async () => (await import("../../locales/en.ts")).english;
   return tableModules[`../../locales/${code}.json`];
 }
 
-const tables = new Map<string, UiStringTable>();
+/** The languages that have texts. A table added to the folder is offered without another change. */
+export const offeredLanguages = languages.filter(({ code }) => tableLoader(code) !== undefined);
+
 /** Until the whole table has come, English is what the calculator page starts with. */
-let english: UiStringTable = startTexts;
-const loading = new Map<string, Promise<void>>();
+let english: LanguageTable = startTexts;
+const tables = new LanguageTables(tableLoader, (code, table) => {
+  if (code === "en") english = table;
+  if (code === current) markDocument();
+  // English fills the gaps of every other language.
+  if (code === current || code === "en") notify();
+});
 const listeners = new Set<() => void>();
 let current = "en";
 /** A table may arrive without a change of language, so components watch this and not the code. */
@@ -28,6 +35,14 @@ let version = 0;
 function notify(): void {
   version += 1;
   for (const listener of [...listeners]) listener();
+}
+
+/** The document's language is that of its text: a German voice would read English beyond recognition. */
+function markDocument(): void {
+  if (typeof document === "undefined") return;
+  const shown = tables.get(current) && languages.find((entry) => entry.code === current);
+  document.documentElement.lang = shown?.code ?? "en";
+  document.documentElement.dir = shown?.rtl ? "rtl" : "ltr";
 }
 
 export function translate(key: MessageKey, params?: MessageParams): string {
@@ -47,33 +62,14 @@ export function getLanguage(): string {
   return current;
 }
 
-/** Fetches a language's table once; never rejects, and a failed fetch is tried again the next time. */
+/** Never rejects; a failed fetch is tried again the next time. */
 export function loadLanguageTable(code: string): Promise<void> {
-  if (tables.has(code)) return Promise.resolve();
-  const inFlight = loading.get(code);
-  if (inFlight) return inFlight;
-  const load = tableLoader(code);
-  if (!load) return Promise.resolve();
-  const request = load()
-    .then((table) => {
-      tables.set(code, table);
-      if (code === "en") english = table;
-      // English fills the gaps of every other language.
-      if (code === current || code === "en") notify();
-    })
-    .catch(() => {})
-    .finally(() => loading.delete(code));
-  loading.set(code, request);
-  return request;
+  return tables.load(code);
 }
 
 export function setLanguage(code: string): void {
-  const language = languages.find((entry) => entry.code === code);
-  current = language?.code ?? "en";
-  if (typeof document !== "undefined") {
-    document.documentElement.lang = current;
-    document.documentElement.dir = language?.rtl ? "rtl" : "ltr";
-  }
+  current = languages.find((entry) => entry.code === code)?.code ?? "en";
+  markDocument();
   // The rest of English waits until the first page is there.
   if (current !== "en") void loadLanguageTable(current);
   notify();

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import type { LoadedModel, Machine } from "../../../machines/contract.ts";
+import type { LoadedModel, Machine, SavedForm } from "../../../machines/contract.ts";
 import type { ModelPack } from "../../../packs/pack.ts";
 import { type HostServices, MachineHost } from "./machineHost.ts";
 
@@ -23,16 +23,17 @@ function counter(model: string): Machine {
     tick() {
       work -= 1;
     },
-    serialize: () => `${count}`,
+    serialize: () => JSON.stringify({ count }),
     restore(text) {
-      if (!/^\d+$/.test(text)) throw new Error("unreadable");
-      count = Number(text);
+      ({ count } = JSON.parse(text));
     },
     reset() {
       count = 0;
     },
   };
 }
+
+const savedForm: SavedForm = { version: 1, named: [], unfinished: [] };
 
 function bench(stored: Record<string, string> = {}) {
   const loads = new Map<string, { resolve(): void; reject(): void }>();
@@ -44,11 +45,14 @@ function bench(stored: Record<string, string> = {}) {
       new Promise<LoadedModel>((resolve, reject) => {
         const pack = { model: id } as ModelPack;
         loads.set(id, {
-          resolve: () => resolve({ pack, machine: counter(id), preview: false }),
+          resolve: () => resolve({ pack, savedForm, machine: counter(id) }),
           reject: () => reject(new Error("offline")),
         });
       }),
     readRaw: (name) => stored[name] ?? null,
+    writeRaw: (name, text) => void Object.assign(stored, { [name]: text }),
+    removeKey: (name) => void delete stored[name],
+    watchStored: () => () => {},
     writeLater: (name, produce) => pending.set(name, produce),
     flushWrites() {
       for (const [name, produce] of pending) stored[name] = produce();
@@ -73,7 +77,7 @@ function bench(stored: Record<string, string> = {}) {
 }
 
 test("a calculator comes back as it was, and keeps working while the next model loads", async () => {
-  const { host, settle, shown, stored } = bench({ "state:v1:a": "4" });
+  const { host, settle, shown, stored } = bench({ "state:v1:a": '{"count":4}' });
   host.show("a");
   expect(host.press("1")).toBeNull();
   await settle("a");
@@ -84,15 +88,8 @@ test("a calculator comes back as it was, and keeps working while the next model 
   host.press("1");
   expect(host.current()).toMatchObject({ status: "ready", modelId: "a" });
   await settle("b");
-  expect(stored["state:v1:a"]).toBe("6");
+  expect(stored["state:v1:a"]).toBe('{"count":6}');
   expect(host.current()).toMatchObject({ status: "ready", modelId: "b" });
-  expect(shown()).toBe("0");
-});
-
-test("an unreadable state gives a fresh machine", async () => {
-  const { host, settle, shown } = bench({ "state:v1:a": "{" });
-  host.show("a");
-  await settle("a");
   expect(shown()).toBe("0");
 });
 

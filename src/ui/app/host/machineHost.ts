@@ -8,6 +8,7 @@ import type {
 import type { Screen } from "../../../machines/screen.ts";
 import type { ModelPack } from "../../../packs/pack.ts";
 import { stateKey } from "../../../packs/registry.ts";
+import { type StateStorage, StoredState } from "./storedState.ts";
 
 /** What the calculator page sees of the machine in use. A new record whenever anything in it changes. */
 export interface ActiveCalculator {
@@ -16,19 +17,15 @@ export interface ActiveCalculator {
   readonly status: "loading" | "ready" | "error";
   readonly pack: ModelPack | null;
   readonly machine: Machine | null;
-  readonly preview: boolean;
   readonly screen: Screen | null;
   readonly history: readonly HistoryEntry[];
 }
 
 /** Everything the host needs of the browser, so that tests can drive it by hand. */
-export interface HostServices {
+export interface HostServices extends StateStorage {
   loadModel(id: string): Promise<LoadedModel>;
-  readRaw(name: string): string | null;
-  writeLater(name: string, produce: () => string): void;
   flushWrites(): void;
   nextFrame(run: () => void): () => void;
-  now(): number;
 }
 
 const publishInterval = 33;
@@ -50,6 +47,7 @@ export class MachineHost {
   private wanted: string | null = null;
   private loads = 0;
   private loop: TickLoop | null = null;
+  private stored: StoredState | null = null;
 
   constructor(modelId: string, services: HostServices) {
     this.services = services;
@@ -87,6 +85,7 @@ export class MachineHost {
     this.wanted = null;
     this.stopTicking();
     this.services.flushWrites();
+    this.stored?.close();
   }
 
   readonly press = (key: string, options?: PressOptions): Screen | null =>
@@ -118,18 +117,18 @@ export class MachineHost {
   }
 
   private adopt(modelId: string, loaded: LoadedModel): void {
-    const { machine, pack, preview } = loaded;
+    const { machine, pack } = loaded;
     // Keys pressed while this machine was loading may still wait to be stored, even for the same model.
     this.stopTicking();
     this.services.flushWrites();
-    const stored = this.services.readRaw(stateKey(modelId, preview));
-    if (stored) restoreOrReset(machine, stored);
+    this.stored?.close();
+    this.stored = new StoredState(loaded, stateKey(modelId), this.services, () => this.showState(machine));
+    this.stored.open();
     this.update({
       modelId,
       status: "ready",
       pack,
       machine,
-      preview,
       screen: machine.screen(),
       history: [...machine.history()],
     });
@@ -139,15 +138,19 @@ export class MachineHost {
     if (this.record.machine && this.record.modelId === modelId) return;
     this.stopTicking();
     this.services.flushWrites();
+    this.stored?.close();
     this.update(emptyRecord(modelId, "error"));
   }
 
   private publish(machine: Machine): Screen {
+    this.stored?.storeLater();
+    return this.showState(machine);
+  }
+
+  private showState(machine: Machine): Screen {
     const shown = machine.screen();
     // Displays redraw by identity: a machine that changed its last screen in place would keep the old number.
     const screen = shown === this.record.screen ? { ...shown } : shown;
-    const { modelId, preview } = this.record;
-    this.services.writeLater(stateKey(modelId, preview), () => machine.serialize());
     this.update({ ...this.record, screen, history: copyOfHistory(machine, this.record.history) });
     if (screen.ind.busy) this.startTicking(machine);
     return screen;
@@ -199,18 +202,7 @@ function copyOfHistory(machine: Machine, last: readonly HistoryEntry[]): readonl
 }
 
 function emptyRecord(modelId: string, status: "loading" | "error"): ActiveCalculator {
-  return { modelId, status, pack: null, machine: null, preview: false, screen: null, history: [] };
-}
-
-/** A stored text that the machine cannot use, or that leaves it unable to draw, gives a fresh machine. */
-function restoreOrReset(machine: Machine, stored: string): void {
-  try {
-    machine.restore(stored);
-    machine.screen();
-    machine.history();
-  } catch {
-    ignoreFailure(() => machine.reset());
-  }
+  return { modelId, status, pack: null, machine: null, screen: null, history: [] };
 }
 
 function ignoreFailure(action: () => void): void {

@@ -1,16 +1,43 @@
-import { useEffect, useMemo, useState, useSyncExternalStore } from "react";
+import { useEffect, useState, useSyncExternalStore } from "react";
+import type { LoadedModel } from "../../../machines/contract.ts";
 import { loadModel } from "../../../machines/loader.ts";
-import { flushWrites, readRaw, writeLater } from "../../services/storage.ts";
+import { firstLcds } from "../../display/index.ts";
+import {
+  flushWrites,
+  readRaw,
+  removeKey,
+  watchStored,
+  writeLater,
+  writeRaw,
+} from "../../services/storage.ts";
+import { useStableRecord } from "../../stable.ts";
 import { type ActiveCalculator, type HostServices, MachineHost } from "./machineHost.ts";
 
-export type Calculator = ActiveCalculator &
-  Pick<MachineHost, "press" | "input" | "loadGraph" | "reset" | "refresh">;
+/** The record of the machine in use, which changes with every key. */
+export type LiveCalculator = Pick<MachineHost, "subscribe" | "current">;
+
+/** The machine in use and what drives it: the same record until the machine changes. */
+export type Calculator = Omit<ActiveCalculator, "screen" | "history"> &
+  Pick<MachineHost, "press" | "input" | "loadGraph" | "reset" | "refresh"> & {
+    /** Its screen and history, for `useLive` or for a look at any time. */
+    readonly live: LiveCalculator;
+  };
+
+/** A calculator never stands there with an empty display while what draws it is on its way. */
+async function loadWithDisplay(id: string): Promise<LoadedModel> {
+  const loaded = await loadModel(id);
+  await firstLcds[loaded.pack.screen.kind]?.fetch();
+  return loaded;
+}
 
 const browserServices: HostServices = {
-  loadModel,
+  loadModel: loadWithDisplay,
   readRaw,
+  writeRaw,
   writeLater,
+  removeKey,
   flushWrites,
+  watchStored,
   nextFrame(run) {
     const frame = requestAnimationFrame(run);
     return () => cancelAnimationFrame(frame);
@@ -18,21 +45,29 @@ const browserServices: HostServices = {
   now: () => performance.now(),
 };
 
+/**
+ * A part of the live record; only a change of this part draws its user again. `read` answers a value of the
+ * record, never a new object.
+ */
+export function useLive<T>({ subscribe, current }: LiveCalculator, read: (record: ActiveCalculator) => T): T {
+  return useSyncExternalStore(subscribe, () => read(current()));
+}
+
 /** The calculator page's one machine host: loads the model, drives it and keeps its state stored. */
 export function useCalculator(modelId: string): Calculator {
   const [host] = useState(() => new MachineHost(modelId, browserServices));
   useEffect(() => host.show(modelId), [host, modelId]);
   useEffect(() => () => host.close(), [host]);
-  const record = useSyncExternalStore(host.subscribe, host.current);
-  return useMemo(
-    () => ({
-      ...record,
-      press: host.press,
-      input: host.input,
-      loadGraph: host.loadGraph,
-      reset: host.reset,
-      refresh: host.refresh,
-    }),
-    [host, record],
-  );
+  return useStableRecord({
+    modelId: useLive(host, (record) => record.modelId),
+    status: useLive(host, (record) => record.status),
+    pack: useLive(host, (record) => record.pack),
+    machine: useLive(host, (record) => record.machine),
+    press: host.press,
+    input: host.input,
+    loadGraph: host.loadGraph,
+    reset: host.reset,
+    refresh: host.refresh,
+    live: host,
+  });
 }

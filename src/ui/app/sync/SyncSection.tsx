@@ -3,6 +3,7 @@ import { flushSync } from "react-dom";
 import { informationPageAddress } from "../../services/informationPages.ts";
 import { preferredLocale, translate } from "../../services/translation.ts";
 import {
+  answerSyncQuestion,
   getSyncAge,
   loadSyncBackend,
   runSync,
@@ -89,6 +90,27 @@ function AgeQuestion({ onAnswer }: { readonly onAnswer: (age: "13plus" | "under1
   );
 }
 
+/** Somebody else has worked here with an account of their own. */
+function OwnerQuestion({ name }: { readonly name: string | null }) {
+  const question = useRef<HTMLDivElement>(null);
+  // It takes the place of the pressed button, behind the sign-in window.
+  useEffect(() => question.current?.querySelector("button")?.focus(), []);
+  return (
+    <div className="sync-providers" ref={question}>
+      <span className="row-words">
+        {name ? translate("sync.ownerQ", { name }) : translate("sync.ownerQAnon")}
+        <small>{translate("sync.ownerHint")}</small>
+      </span>
+      <button type="button" className="btn" onClick={() => answerSyncQuestion(true)}>
+        {translate("sync.ownerYes")}
+      </button>
+      <button type="button" className="btn" onClick={() => answerSyncQuestion(false)}>
+        {translate("sync.ownerNo")}
+      </button>
+    </div>
+  );
+}
+
 interface ProviderButtonsProps {
   readonly status: SyncStatus;
   readonly onChoose: (provider: SyncProvider) => Promise<void>;
@@ -144,6 +166,7 @@ function SyncGroup() {
   let shown: ReactNode;
   if (status.status === "signed-in" || status.status === "syncing")
     shown = <SignedInRows status={status} onSignOut={() => change(() => void signOutSync())} />;
+  else if (status.asksAbout) shown = <OwnerQuestion name={status.asksAbout.name} />;
   else if (step === "age") shown = <AgeQuestion onAnswer={answerAge} />;
   else if (step === "under13") shown = <p className="settings-note">{translate("sync.under13")}</p>;
   else if (step === "providers")

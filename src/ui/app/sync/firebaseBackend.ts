@@ -26,7 +26,14 @@ import {
 import { isNativeApp } from "../../services/platform.ts";
 import { answerWithin } from "./answerWithin.ts";
 import { signInFailure } from "./signInFailure.ts";
-import type { SignInResult, StoredItem, SyncConfig, SyncProvider, SyncUser } from "./syncBackend.ts";
+import {
+  mayReplace,
+  type SignInResult,
+  type StoredItem,
+  type SyncConfig,
+  type SyncProvider,
+  type SyncUser,
+} from "./syncBackend.ts";
 
 const modelPrefix = "model:";
 const longestNativeSignIn = 60_000;
@@ -124,13 +131,20 @@ export async function fetchAll(uid: string): Promise<Readonly<Record<string, Sto
   return items;
 }
 
-export async function write(uid: string, id: string, { blob, updatedAt }: StoredItem): Promise<void> {
+export function write(
+  uid: string,
+  id: string,
+  { blob, updatedAt }: StoredItem,
+  replaces: string | null,
+): Promise<boolean> {
   const user = doc(openDatabase(), "users", uid);
   const place = id.startsWith(modelPrefix)
     ? doc(user, "models", id.slice(modelPrefix.length))
     : doc(user, "meta", id);
-  await runTransaction(openDatabase(), async (transaction) => {
+  return runTransaction(openDatabase(), async (transaction) => {
     const stored = readItem((await transaction.get(place)).data());
-    if (!stored || stored.updatedAt <= updatedAt) transaction.set(place, { blob, updatedAt, v: 1 });
+    if (!mayReplace(stored, blob, replaces)) return false;
+    transaction.set(place, { blob, updatedAt, v: 1 });
+    return true;
   });
 }

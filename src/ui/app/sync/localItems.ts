@@ -1,5 +1,6 @@
+import type { SavedForm } from "../../../machines/contract.ts";
 import { stateKey } from "../../../packs/registry.ts";
-import type { SyncRecord } from "./mergeSync.ts";
+import { newerStateName } from "../host/storedState.ts";
 
 /** The application's stored texts by name, without a prefix. Any of these can throw. */
 export interface TextStore {
@@ -12,9 +13,22 @@ export interface TextStore {
 /** The synced items of this device by id. */
 export type LocalItems = Readonly<Record<string, string>>;
 
-const statePrefix = stateKey("", false);
+const statePrefix = stateKey("");
 const modelPrefix = "model:";
+const settingsId = "settings";
+const stateName = (id: string): string => statePrefix + id.slice(modelPrefix.length);
 const settingNames = ["skin", "appearance", "prefs", "familyModel", "lang", "model"] as const;
+
+/** Of two devices' settings the newer of each stays. */
+const settingsForm: SavedForm = { version: 1, named: settingNames, unfinished: [] };
+
+/** How to merge an item; `loadForm` knows the models. */
+export async function loadItemForm(
+  id: string,
+  loadForm: (modelId: string) => Promise<SavedForm>,
+): Promise<SavedForm> {
+  return id.startsWith(modelPrefix) ? loadForm(id.slice(modelPrefix.length)) : settingsForm;
+}
 
 /** Every calculator's state and, as one item, the settings that follow a person to other devices. */
 export function collectItems(store: TextStore): LocalItems {
@@ -28,18 +42,18 @@ export function collectItems(store: TextStore): LocalItems {
       const text = store.read(name);
       return text === null ? [] : [[name, text]];
     });
-    if (settings.length > 0) items.settings = JSON.stringify(Object.fromEntries(settings));
+    if (settings.length > 0) items[settingsId] = JSON.stringify(Object.fromEntries(settings));
     return items;
   } catch {
     return {};
   }
 }
 
-/** Stores an item from another device; false when there was nothing in it to store. */
-export function storeItem(store: TextStore, { id, blob }: SyncRecord): boolean {
-  if (id === "settings") return storeSettings(store, blob);
+/** Stores an item from elsewhere; false when there was nothing in it to store. */
+export function storeItem(store: TextStore, id: string, blob: string): boolean {
+  if (id === settingsId) return storeSettings(store, blob);
   if (!id.startsWith(modelPrefix)) return false;
-  store.write(statePrefix + id.slice(modelPrefix.length), blob);
+  store.write(stateName(id), blob);
   return true;
 }
 
@@ -53,4 +67,19 @@ function storeSettings(store: TextStore, blob: string): boolean {
   } catch {
     return false;
   }
+}
+
+/** Makes the device as good as new. */
+export function clearItems(store: TextStore): void {
+  // An empty state tells the page that has the calculator open to start afresh; a missing one could be a fault.
+  for (const name of store.names()) if (name.startsWith(statePrefix)) store.write(name, "");
+  for (const name of settingNames) store.remove(name);
+}
+
+/**
+ * Whether a newer version of the application has worked on the item here. Until it is back, nothing of the item is
+ * sent, since the cloud has the newer work.
+ */
+export function waitsForNewerVersion(store: TextStore, id: string): boolean {
+  return id.startsWith(modelPrefix) && store.read(newerStateName(stateName(id))) !== null;
 }

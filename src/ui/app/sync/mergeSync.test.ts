@@ -1,9 +1,18 @@
 import { expect, test } from "vitest";
+import type { SavedForm } from "../../../machines/contract.ts";
 import { mergeSync, type SyncMeta } from "./mergeSync.ts";
 import type { StoredItem } from "./syncBackend.ts";
 import { syncHash } from "./syncHash.ts";
 
 const now = 1000;
+const id = "model:ti84";
+const form: SavedForm = { version: 1, named: ["notes"], unfinished: [] };
+
+/** "a" is a state; "a+x" one with a note of the name x, which is merged. */
+function stateText(short: string): string {
+  const [rest, ...notes] = short.split("+");
+  return JSON.stringify({ v: 1, rest, notes: Object.fromEntries(notes.map((name) => [name, 1])) });
+}
 
 interface MergeCase {
   readonly local?: string;
@@ -11,6 +20,8 @@ interface MergeCase {
   readonly agreed?: readonly [string, number];
   readonly remote?: readonly [string, number];
   readonly quick?: true;
+  /** When this device noticed the present content. */
+  readonly changedAt?: number;
   /** `push` or `pull` with the time that goes with the content. */
   readonly moves: string;
   /** The time of the new agreement, where there is one. */
@@ -30,13 +41,33 @@ const cases: Readonly<Record<string, MergeCase>> = {
     agreedAt: 9,
   },
   "a newer copy": { local: "a", agreed: ["a", 7], remote: ["b", 8], moves: "pull 8", agreedAt: 8 },
-  "a copy of the same time": { local: "a", agreed: ["a", 7], remote: ["b", 7], moves: "push 7", agreedAt: 7 },
+  "another copy of the same time": {
+    local: "a",
+    agreed: ["a", 7],
+    remote: ["b", 7],
+    moves: "pull 7",
+    agreedAt: 7,
+  },
   "changes on both sides": {
     local: "c",
     agreed: ["a", 7],
     remote: ["b", 8],
     moves: "push 1000",
     agreedAt: 1000,
+  },
+  "notes on both sides": {
+    local: "c+x",
+    agreed: ["a+old", 7],
+    remote: ["b+old+y", 8],
+    moves: "push 1000 c+x+y,pull 1000 c+x+y",
+    agreedAt: 1000,
+  },
+  "work from before the first sync, and a newer change of it": {
+    local: "c+x",
+    changedAt: 9,
+    remote: ["b+y", 8],
+    moves: "push 9 c+x+y,pull 9 c+x+y",
+    agreedAt: 9,
   },
   "a change after one by a device whose clock is ahead": {
     local: "c",
@@ -54,22 +85,45 @@ const cases: Readonly<Record<string, MergeCase>> = {
   },
   "a quick run without a change": { local: "a", agreed: ["a", 7], quick: true, moves: "", agreedAt: 7 },
   "a quick run before the first full one": { local: "a", quick: true, moves: "" },
+  "a quick run with an item that is new here": {
+    local: "a",
+    changedAt: 9,
+    quick: true,
+    moves: "push 9",
+    agreedAt: 9,
+  },
   "a state that is too long to send": { local: "a".repeat(600_001), moves: "" },
   "a newer copy of a state that is too long": { local: "a".repeat(600_001), remote: ["b", 2000], moves: "" },
 };
 
-test.each(Object.entries(cases))("%s", (_, { local, agreed, remote, quick, moves, agreedAt }) => {
-  const id = "model:ti84";
-  const meta: SyncMeta = agreed ? { [id]: { hash: syncHash(agreed[0]), updatedAt: agreed[1] } } : {};
+test.each(Object.entries(cases))("%s", (_, sides) => {
+  const { local, agreed, remote, quick, changedAt, moves, agreedAt } = sides;
+  const agreedText = agreed && stateText(agreed[0]);
+  const meta: SyncMeta = agreedText ? { [id]: { hash: syncHash(agreedText), updatedAt: agreed[1] } } : {};
   const records: Record<string, StoredItem> = remote
-    ? { [id]: { blob: remote[0], updatedAt: remote[1] } }
+    ? { [id]: { blob: stateText(remote[0]), updatedAt: remote[1] } }
     : {};
-  const plan = mergeSync(local === undefined ? {} : { [id]: local }, meta, quick ? null : records, now);
-  const shown = [
-    ...plan.push.map(({ updatedAt }) => `push ${updatedAt}`),
-    ...plan.pull.map(({ updatedAt }) => `pull ${updatedAt}`),
+  const plan = mergeSync(
+    local === undefined ? {} : { [id]: stateText(local) },
+    meta,
+    quick ? null : records,
+    now,
+    {
+      forms: { [id]: form },
+      bases: agreedText ? { [id]: agreedText } : {},
+      changedAt: changedAt ? { [id]: changedAt } : {},
+    },
+  );
+  const shown = (move: string, { blob, updatedAt }: StoredItem) => {
+    const { rest, notes } = JSON.parse(blob);
+    const isMerged = [local, remote?.[0]].every((side) => side === undefined || stateText(side) !== blob);
+    return [move, updatedAt, ...(isMerged ? [[rest, ...Object.keys(notes)].join("+")] : [])].join(" ");
+  };
+  const moved = [
+    ...plan.push.map((item) => shown("push", item)),
+    ...plan.pull.map((item) => shown("pull", item)),
   ];
-  expect(shown.join()).toBe(moves);
+  expect(moved.join()).toBe(moves);
   expect(plan.meta[id]?.updatedAt).toBe(agreedAt);
 });
 

@@ -1,3 +1,5 @@
+import type { SavedForm } from "../../../machines/contract.ts";
+import { conditionOf, mergeSaved } from "../../../machines/savedWork.ts";
 import type { StoredItem } from "./syncBackend.ts";
 import { syncHash } from "./syncHash.ts";
 
@@ -6,6 +8,11 @@ const longestBlob = 600_000;
 
 export interface SyncRecord extends StoredItem {
   readonly id: string;
+}
+
+export interface SentRecord extends SyncRecord {
+  /** The hash of the cloud's copy that this one follows; null when the cloud has none. */
+  readonly replaces: string | null;
 }
 
 export interface Agreement {
@@ -17,23 +24,53 @@ export interface Agreement {
 export type SyncMeta = Readonly<Record<string, Agreement>>;
 
 export interface SyncPlan {
-  readonly push: readonly SyncRecord[];
+  readonly push: readonly SentRecord[];
+  /** An item that was merged may be in both lists. */
   readonly pull: readonly SyncRecord[];
   readonly meta: SyncMeta;
 }
 
-/**
- * Decides for every item which side is newer. Without remote records it only sends what changed here.
- * `changedAt` says when items got their present content, as far as this device noticed.
- */
+/** What else this device knows, by item. */
+export interface LocalKnowledge {
+  /** When items got their present content, as far as this device noticed. */
+  readonly changedAt?: Readonly<Record<string, number>>;
+  /** The texts behind the hashes of `SyncMeta`, as far as there was room for them. */
+  readonly bases?: Readonly<Record<string, string>>;
+  /** How to merge an item. One without a form stays as it is when the cloud's copy has changed. */
+  readonly forms?: Readonly<Record<string, SavedForm>>;
+}
+
+interface ItemSides {
+  readonly blob: string;
+  readonly time: number;
+  readonly theirs: StoredItem;
+  readonly agreed: Agreement | undefined;
+  readonly base: string | undefined;
+  readonly form: SavedForm | undefined;
+}
+
+/** The content that this device and the cloud should both have; null to leave them as they are. */
+function mergeItem({ blob, time, theirs, agreed, base, form }: ItemSides): StoredItem | null {
+  const [hash, theirHash] = [syncHash(blob), syncHash(theirs.blob)];
+  const latest = Math.max(time, theirs.updatedAt, 0);
+  if (hash === theirHash) return { blob, updatedAt: latest };
+  if (theirHash === agreed?.hash) return { blob, updatedAt: time };
+  // A newer version of the application has written one of them, or it is damaged: nothing may replace it.
+  if (!form || [blob, theirs.blob].some((text) => conditionOf(form, text) !== "readable")) return null;
+  if (hash === agreed?.hash) return theirs;
+  const [newer, older] = time >= theirs.updatedAt ? [blob, theirs.blob] : [theirs.blob, blob];
+  return { blob: mergeSaved(form, { newer, older, base }), updatedAt: latest };
+}
+
+/** Compares every item with the cloud's. Without remote records it only sends what changed here. */
 export function mergeSync(
   local: Readonly<Record<string, string>>,
   meta: SyncMeta,
   remote: Readonly<Record<string, StoredItem>> | null,
   now: number,
-  changedAt: Readonly<Record<string, number>> = {},
+  { changedAt = {}, bases = {}, forms = {} }: LocalKnowledge = {},
 ): SyncPlan {
-  const push: SyncRecord[] = [];
+  const push: SentRecord[] = [];
   const pull: SyncRecord[] = [];
   const merged: Record<string, Agreement> = { ...meta };
 
@@ -41,37 +78,26 @@ export function mergeSync(
     const blob = local[id];
     const theirs = remote?.[id];
     const agreed = meta[id];
-    const take = (item: StoredItem) => {
-      pull.push({ id, blob: item.blob, updatedAt: item.updatedAt });
-      merged[id] = { hash: syncHash(item.blob), updatedAt: item.updatedAt };
-    };
-    if (blob === undefined) {
-      if (theirs) take(theirs);
-      continue;
-    }
-    if (blob.length > longestBlob) continue;
+    const time = blob === undefined ? 0 : localTime(syncHash(blob), agreed, changedAt[id], now);
 
-    const hash = syncHash(blob);
-    const time = localTime(hash, agreed, changedAt[id], now);
-    const send = () => {
-      const updatedAt = time === Number.NEGATIVE_INFINITY ? now : time;
-      push.push({ id, blob, updatedAt });
-      merged[id] = { hash, updatedAt };
-    };
-    if (!remote) {
-      if (agreed && agreed.hash !== hash) send();
-    } else if (!theirs) send();
-    else if (syncHash(theirs.blob) === hash)
-      merged[id] = { hash, updatedAt: Math.max(theirs.updatedAt, time, 0) };
-    else if (theirs.updatedAt > time) take(theirs);
-    else send();
+    let result: StoredItem | null | undefined;
+    if (blob === undefined) result = theirs;
+    else if (theirs) result = mergeItem({ blob, time, theirs, agreed, base: bases[id], form: forms[id] });
+    else if (remote) result = { blob, updatedAt: time || now };
+    else result = time > 0 && agreed?.hash !== syncHash(blob) ? { blob, updatedAt: time } : null;
+    if (!result || Math.max(blob?.length ?? 0, result.blob.length) > longestBlob) continue;
+
+    merged[id] = { hash: syncHash(result.blob), updatedAt: result.updatedAt };
+    const replaces = remote ? theirs && syncHash(theirs.blob) : agreed?.hash;
+    if (result.blob !== theirs?.blob) push.push({ id, ...result, replaces: replaces ?? null });
+    if (result.blob !== blob) pull.push({ id, blob: result.blob, updatedAt: result.updatedAt });
   }
   return { push, pull, meta: merged };
 }
 
+/** Zero for what was here before sync began: it has no known time and gives way to the person's other devices. */
 function localTime(hash: string, agreed: Agreement | undefined, changedAt: number | undefined, now: number) {
-  // What was here before sync began has no known time and gives way to the person's other devices.
-  if (!agreed) return changedAt || Number.NEGATIVE_INFINITY;
+  if (!agreed) return changedAt ?? 0;
   if (agreed.hash === hash) return agreed.updatedAt;
   // A change follows what it changed, even where this device's clock is behind the one that wrote that.
   return Math.max(changedAt ?? now, agreed.updatedAt + 1);

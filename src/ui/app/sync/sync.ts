@@ -1,6 +1,7 @@
 import { useSyncExternalStore } from "react";
+import { loadEngine } from "../../../machines/loader.ts";
 import { isAndroid } from "../../services/platform.ts";
-import { flushWrites, storagePrefix } from "../../services/storage.ts";
+import { flushWrites, storagePrefix, storedElsewhere } from "../../services/storage.ts";
 import type { TextStore } from "./localItems.ts";
 import type { SignInResult, SyncBackend, SyncProvider } from "./syncBackend.ts";
 import { readSyncConfig } from "./syncConfig.ts";
@@ -8,15 +9,24 @@ import { type SyncAge, SyncEngine, type SyncStatus } from "./syncEngine.ts";
 
 const config = readSyncConfig(import.meta.env.VITE_SYNC_CONFIG);
 
-/** Reads and writes past the deferred writes, so that every text arrives on other devices exactly as stored. */
+/**
+ * Reads and writes past the deferred writes, so that every text arrives on other devices exactly as stored. The page
+ * takes over what is written here as it does another tab's work.
+ */
 const store: TextStore = {
   names: () =>
     Object.keys(localStorage)
       .filter((key) => key.startsWith(storagePrefix))
       .map((key) => key.slice(storagePrefix.length)),
   read: (name) => localStorage.getItem(storagePrefix + name),
-  write: (name, text) => localStorage.setItem(storagePrefix + name, text),
-  remove: (name) => localStorage.removeItem(storagePrefix + name),
+  write: (name, text) => {
+    localStorage.setItem(storagePrefix + name, text);
+    storedElsewhere(name);
+  },
+  remove: (name) => {
+    localStorage.removeItem(storagePrefix + name);
+    storedElsewhere(name);
+  },
 };
 
 let loadingBackend: Promise<SyncBackend> | null = null;
@@ -38,29 +48,32 @@ export function loadSyncBackend(): Promise<SyncBackend> {
   return loadingBackend;
 }
 
-/** Other tabs hold old states too, and would store them over the pulled ones. */
-let tabs: BroadcastChannel | null = null;
+/** Somebody who hasn't touched the page for so long won't mind that the calculator changes. */
+const quietTime = 10_000;
+let lastTouched = Number.NEGATIVE_INFINITY;
 
-function reloadPage(): void {
-  tabs?.postMessage("pulled");
-  location.reload();
+function isInUse(): boolean {
+  return document.visibilityState === "visible" && performance.now() - lastTouched < quietTime;
 }
 
 function watchVisibility(listener: (isVisible: boolean) => void): () => void {
-  const visibilityChanged = () => listener(document.visibilityState === "visible");
-  const pageHidden = () => listener(false);
-  document.addEventListener("visibilitychange", visibilityChanged);
-  window.addEventListener("pagehide", pageHidden);
-  if (typeof BroadcastChannel !== "undefined") {
-    tabs = new BroadcastChannel("varnolt-sync");
-    tabs.onmessage = () => location.reload();
-  }
-  return () => {
-    document.removeEventListener("visibilitychange", visibilityChanged);
-    window.removeEventListener("pagehide", pageHidden);
-    tabs?.close();
-    tabs = null;
-  };
+  const watching = new AbortController();
+  const options = { capture: true, passive: true, signal: watching.signal };
+  document.addEventListener(
+    "visibilitychange",
+    () => listener(document.visibilityState === "visible"),
+    options,
+  );
+  window.addEventListener("pagehide", () => listener(false), options);
+  for (const type of ["keydown", "pointerdown"])
+    window.addEventListener(
+      type,
+      () => {
+        lastTouched = performance.now();
+      },
+      options,
+    );
+  return () => watching.abort();
 }
 
 const engine = new SyncEngine({
@@ -68,8 +81,9 @@ const engine = new SyncEngine({
   store,
   flushWrites,
   loadBackend: loadSyncBackend,
+  loadForm: async (modelId) => (await loadEngine(modelId)).savedForm,
+  isInUse,
   watchVisibility,
-  reloadPage,
 });
 
 export function syncConfigured(): boolean {
@@ -107,6 +121,11 @@ export function runSync(full = true): Promise<void> {
 
 export function signInSync(provider: SyncProvider): Promise<SignInResult> {
   return engine.signIn(provider);
+}
+
+/** The answer to the status's `asksAbout`. */
+export function answerSyncQuestion(adds: boolean): void {
+  engine.answerAbout(adds);
 }
 
 export function signOutSync(): Promise<void> {

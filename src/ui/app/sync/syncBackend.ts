@@ -1,3 +1,5 @@
+import { syncHash } from "./syncHash.ts";
+
 /** How to reach the cloud service: its own settings by name. */
 export type SyncConfig = Readonly<Record<string, string>>;
 
@@ -29,8 +31,14 @@ export interface SyncBackend {
   signOut(): Promise<void>;
   fetchAll(uid: string): Promise<Readonly<Record<string, StoredItem>>>;
   /**
-   * Stores one item, unless the stored copy is newer: then that stays. The service itself has to decide this, since
-   * a write can arrive long after another device has gone on working.
+   * Stores one item if the cloud still holds the copy whose hash is given, or none for null; true when it did. The
+   * service itself has to decide this, since a write can arrive long after another device has gone on working.
    */
-  write(uid: string, id: string, item: StoredItem): Promise<void>;
+  write(uid: string, id: string, item: StoredItem, replaces: string | null): Promise<boolean>;
+}
+
+/** Whether a write may replace what the cloud holds. An earlier try of the same write may have arrived already. */
+export function mayReplace(stored: StoredItem | null, blob: string, replaces: string | null): boolean {
+  const hash = stored && syncHash(stored.blob);
+  return hash === replaces || hash === syncHash(blob);
 }

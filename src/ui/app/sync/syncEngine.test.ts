@@ -4,113 +4,178 @@ import { Cloud, type Delivery, Device } from "./testDevices.ts";
 beforeEach(() => void vi.useFakeTimers({ now: 1_700_000_000_000 }));
 afterEach(() => void vi.useRealTimers());
 
-const ti84 = "state:v1:ti84";
-const hp12c = "state:v1:hp12c";
 const pass = (seconds: number) => vi.advanceTimersByTimeAsync(seconds * 1000);
+
+const ben = { uid: "ben", name: "Ben" };
+
+async function signIn(device: Device): Promise<void> {
+  const signedIn = device.signIn();
+  await pass(1);
+  expect(await signedIn).toMatchObject({ ok: true });
+}
 
 /** Signs in on new devices of one person. */
 async function signedInDevices(cloud: Cloud, count: number): Promise<Device[]> {
   const devices = Array.from({ length: count }, () => new Device(cloud));
-  for (const device of devices) {
-    const signedIn = device.signIn();
-    await pass(1);
-    expect(await signedIn).toMatchObject({ ok: true });
-  }
+  for (const device of devices) await signIn(device);
   return devices;
 }
 
-test("a calculator and the settings follow a person to another device", async () => {
-  const cloud = new Cloud();
-  const [laptop] = await signedInDevices(cloud, 1);
-  laptop!.page.change(ti84, "42");
-  laptop!.texts.set("skin", '"ocean"');
-  await pass(1);
-  laptop!.page.show(true);
-  await pass(1);
-  expect(laptop!.reloads).toBe(0);
+const notesOn = (device: Device, model = "ti84") => device.page.open(model).notes;
 
+test("a device that was merely open doesn't take away what another one has made meanwhile", async () => {
+  const [laptop, phone] = (await signedInDevices(new Cloud(), 2)) as [Device, Device];
+  laptop.page.change("ti84", { notes: { P: "program" }, sum: 1 });
+  await pass(70);
+  phone.page.change("ti84", { sum: 2 });
+  await pass(70);
+  laptop.page.show(true);
+  await pass(1);
+  for (const device of [laptop, phone])
+    expect(device.page.open("ti84")).toMatchObject({ notes: { P: "program" }, sum: 2 });
+});
+
+test("work from before the first sign-in joins the account's, and a model first used later is sent", async () => {
+  const cloud = new Cloud();
+  const [laptop] = (await signedInDevices(cloud, 1)) as [Device];
+  laptop.page.change("ti84", { notes: { P: "laptop", Q: "laptop" }, sum: 1 });
+  laptop.texts.set("skin", '"ocean"');
+  await pass(61);
   const phone = new Device(cloud);
-  phone.texts.set(ti84, "untouched");
+  phone.page.change("ti84", { notes: { P: "phone", R: "phone" }, sum: 2 });
   phone.texts.set("lang", '"de"');
-  void phone.signIn();
-  await pass(5);
-  expect(phone.texts.get(ti84)).toBe("42");
+  await pass(1);
+  await signIn(phone);
+  expect(phone.page.open("ti84")).toMatchObject({ notes: { P: "laptop", Q: "laptop", R: "phone" }, sum: 1 });
   expect([phone.texts.get("skin"), phone.texts.get("lang")]).toEqual(['"ocean"', '"de"']);
-  expect(phone.reloads).toBe(1);
+
+  phone.page.change("hp12c", { notes: { S: "phone" } });
+  await pass(61);
+  laptop.page.show(true);
+  await pass(1);
+  expect(notesOn(laptop)).toEqual(notesOn(phone));
+  expect(notesOn(laptop, "hp12c")).toEqual({ S: "phone" });
+});
+
+test("another account's work stays on the device for its owner, unless the new one adds it", async () => {
+  const cloud = new Cloud();
+  const [laptop] = (await signedInDevices(cloud, 1)) as [Device];
+  laptop.page.change("ti84", { notes: { ADA: "1" } });
+  laptop.texts.set("skin", '"ocean"');
+  await pass(61);
+  await laptop.page.sync.signOut();
+  laptop.page.change("ti84", { notes: { LATER: "2" } });
+  await pass(1);
+
+  const bensPhone = new Device(cloud);
+  bensPhone.user = ben;
+  await signIn(bensPhone);
+  bensPhone.page.change("ti84", { notes: { BEN: "3" } });
+  await pass(61);
+
+  laptop.user = ben;
+  const bensSignIn = laptop.signIn();
+  await pass(5);
+  expect(laptop.page.sync.status().asksAbout).toEqual({ name: "Ada" });
+  laptop.page.sync.answerAbout(false);
+  await pass(1);
+  expect(await bensSignIn).toMatchObject({ ok: true });
+  expect([notesOn(laptop), laptop.texts.get("skin")]).toEqual([{ BEN: "3" }, undefined]);
+
+  await laptop.page.sync.signOut();
+  laptop.user = { uid: "ada", name: "Ada" };
+  void laptop.signIn();
+  await pass(1);
+  laptop.page.sync.answerAbout(true);
+  await pass(1);
+  expect([notesOn(laptop), laptop.texts.get("skin")]).toEqual([
+    { ADA: "1", LATER: "2", BEN: "3" },
+    '"ocean"',
+  ]);
+  expect(cloud.items("ben").get("model:ti84")?.blob).not.toContain("ADA");
+});
+
+test("new work from the cloud waits until nobody is typing", async () => {
+  const [laptop, phone] = (await signedInDevices(new Cloud(), 2)) as [Device, Device];
+  laptop.page.change("ti84", { notes: { P: "1" } });
+  await pass(61);
+  phone.page.open("ti84").line = "7*8+";
+  phone.page.isInUse = true;
+  phone.page.show(true);
+  await pass(30);
+  expect(notesOn(phone)).toEqual({});
+  phone.page.isInUse = false;
+  await pass(10);
+  expect(phone.page.open("ti84")).toMatchObject({ notes: { P: "1" }, line: "7*8+" });
 });
 
 test("work that goes on during a run stays, and reaches the other device", async () => {
   const cloud = new Cloud();
-  const [laptop, phone] = await signedInDevices(cloud, 2);
-  phone!.page.change(ti84, "phone");
+  const [laptop, phone] = (await signedInDevices(cloud, 2)) as [Device, Device];
+  phone.page.change("ti84", { notes: { P: "phone" } });
   await pass(61);
-  phone!.page.show(true);
-  await pass(1);
   cloud.deliver = () => ({ arrives: 10, answers: 2000 });
-  laptop!.page.change(hp12c, "laptop");
-  laptop!.page.show(true);
+  laptop.page.change("hp12c", { sum: 5 });
+  laptop.page.show(true);
   await pass(3);
-  laptop!.page.change(ti84, "newer");
+  laptop.page.change("ti84", { notes: { Q: "newer" } });
+  await pass(70);
+  phone.page.show(true);
   await pass(10);
-  expect(laptop!.texts.get(ti84)).toBe("newer");
-  laptop!.page.show(true);
-  await pass(10);
-  phone!.page.show(true);
-  await pass(10);
-  expect([phone!.texts.get(ti84), phone!.texts.get(hp12c)]).toEqual(["newer", "laptop"]);
+  expect(notesOn(phone)).toEqual({ P: "phone", Q: "newer" });
+  expect(phone.page.open("hp12c").sum).toBe(5);
 });
 
-test.each(["no JSON", "null", '{"skin":5,"onboarded":"true"}'])(
-  "settings that can't be used change nothing and don't reload the page: %s",
-  async (blob) => {
-    const cloud = new Cloud();
-    cloud.items("ada").set("settings", { blob, updatedAt: Date.now() });
-    const laptop = new Device(cloud);
-    laptop.texts.set("skin", '"mint"');
-    void laptop.signIn();
-    await pass(5);
-    expect([laptop.texts.get("skin"), laptop.texts.get("onboarded")]).toEqual(['"mint"', undefined]);
-    expect(laptop.reloads).toBe(0);
-  },
-);
+test.each([
+  ["settings", "no JSON", "skin", '"mint"'],
+  ["settings", '{"skin":5,"onboarded":"true"}', "skin", '"mint"'],
+  ["model:ti84", "cut o", "state:v1:ti84", '{"v":1,"notes":{},"sum":1,"line":""}'],
+  ["model:ti84", '{"v":2,"sum":9}', "state:v1:ti84", '{"v":1,"notes":{},"sum":1,"line":""}'],
+])("the cloud's %s that can't be read change nothing and stay there: %s", async (id, blob, name, text) => {
+  const cloud = new Cloud();
+  cloud.items("ada").set(id, { blob, updatedAt: Date.now() });
+  const laptop = new Device(cloud);
+  laptop.texts.set(name, text);
+  await signIn(laptop);
+  laptop.page.change("ti84", { sum: 3 });
+  await pass(70);
+  expect([laptop.texts.get("skin") ?? '"mint"', laptop.texts.get("onboarded")]).toEqual([
+    '"mint"',
+    undefined,
+  ]);
+  expect(laptop.page.open("ti84").sum).toBe(3);
+  if (!blob.includes("skin")) expect(cloud.items("ada").get(id)?.blob).toBe(blob);
+});
 
 test("signing out stops a run where it is", async () => {
-  const cloud = new Cloud();
-  const [laptop, phone] = await signedInDevices(cloud, 2);
-  phone!.page.change(ti84, "phone");
-  await pass(1);
-  phone!.page.show(true);
-  await pass(1);
-  laptop!.page.show(true);
+  const [laptop, phone] = (await signedInDevices(new Cloud(), 2)) as [Device, Device];
+  phone.page.change("ti84", { sum: 7 });
+  await pass(61);
+  laptop.page.show(true);
   await pass(0.01);
-  expect(laptop!.page.sync.status().status).toBe("syncing");
-  void laptop!.page.sync.signOut();
+  expect(laptop.page.sync.status().status).toBe("syncing");
+  void laptop.page.sync.signOut();
   await pass(100);
-  expect(laptop!.texts.get(ti84)).toBeUndefined();
-  expect(laptop!.page.sync.status()).toMatchObject({ status: "signed-out", error: null, lastSync: null });
-
-  laptop!.user = { uid: "ben", name: "Ben" };
-  void laptop!.signIn();
-  await pass(5);
-  expect(laptop!.texts.get(ti84)).toBeUndefined();
+  expect(laptop.texts.get("state:v1:ti84")).toBeUndefined();
+  expect(laptop.page.sync.status()).toMatchObject({ status: "signed-out", error: null, lastSync: null });
 });
 
 test("requests share one run, and an answer that never comes doesn't block the next", async () => {
   const cloud = new Cloud();
-  const [laptop] = await signedInDevices(cloud, 1);
+  const [laptop] = (await signedInDevices(cloud, 1)) as [Device];
   let requests = 0;
   cloud.deliver = () => {
     requests += 1;
     return { arrives: 10, answers: null };
   };
-  for (let i = 0; i < 5; i++) void laptop!.page.sync.sync(i > 1);
+  for (let i = 0; i < 5; i++) void laptop.page.sync.sync(i > 1);
   await pass(70);
   expect(requests).toBe(1);
-  expect(laptop!.page.sync.status()).toMatchObject({ status: "signed-in", error: "error" });
+  expect(laptop.page.sync.status()).toMatchObject({ status: "signed-in", error: "error" });
   cloud.deliver = () => ({ arrives: 10, answers: 10 });
-  void laptop!.page.sync.sync();
+  void laptop.page.sync.sync();
   await pass(1);
-  expect(laptop!.page.sync.status().error).toBeNull();
+  expect(laptop.page.sync.status().error).toBeNull();
 });
 
 test("people under 13 and people who haven't said aren't signed in", async () => {
@@ -131,14 +196,12 @@ function seededRandom(seed: number): () => number {
 }
 
 test.each([3, 13, 20, 23, 33, 36, 39])(
-  "the newest work survives lost and late answers, killed pages and another device (order %i)",
+  "all named work and the newest of the rest survive lost and late answers, killed pages and another device (order %i)",
   async (seed) => {
     const random = seededRandom(seed);
     const chance = (share: number) => random() < share;
     const cloud = new Cloud();
     const devices = await signedInDevices(cloud, 2);
-    // Only one device has this setting, so that a pull leaves neither side's settings.
-    devices[0]!.texts.set("lang", '"de"');
     const badNetwork = (): Delivery => ({
       arrives: chance(0.15) ? null : random() * (chance(0.2) ? 200_000 : 3000),
       answers: chance(0.2) ? null : random() * 3000,
@@ -146,17 +209,20 @@ test.each([3, 13, 20, 23, 33, 36, 39])(
     const goodNetwork = cloud.deliver;
     cloud.deliver = badNetwork;
 
-    const newest = new Map<string, string>();
-    for (let step = 0; step < 60; step++) {
+    const made = { ti84: { notes: {} as Record<string, string>, sum: 0 }, hp12c: { notes: {}, sum: 0 } };
+    for (let step = 1; step <= 60; step++) {
       const device = devices[chance(0.5) ? 0 : 1]!;
+      device.page.isInUse = chance(0.3);
       const action = random();
       if (action < 0.5) {
-        const name = chance(0.5) ? ti84 : chance(0.5) ? hp12c : "skin";
-        device.page.change(name, `${device === devices[0] ? "laptop" : "phone"} ${step}`);
+        const model = chance(0.7) ? "ti84" : "hp12c";
+        device.page.change(model, { notes: { [`N${step}`]: `${step}` }, sum: step });
         // One person works on one device at a time.
         await pass(6);
-        const text = device.texts.get(name);
-        if (text?.endsWith(` ${step}`)) newest.set(name, text);
+        if (device.texts.get(`state:v1:${model}`)?.includes(`"N${step}"`)) {
+          Object.assign(made[model].notes, { [`N${step}`]: `${step}` });
+          made[model].sum = step;
+        }
       } else if (action < 0.75) device.page.show(chance(0.7));
       else if (action < 0.85) device.open();
       else {
@@ -174,8 +240,11 @@ test.each([3, 13, 20, 23, 33, 36, 39])(
       device.open();
       await pass(10);
     }
-    for (const device of devices)
-      expect([...newest.keys()].map((name) => device.texts.get(name))).toEqual([...newest.values()]);
+    for (const { page } of devices)
+      for (const model of ["ti84", "hp12c"] as const) {
+        const { notes, sum } = page.open(model);
+        expect({ notes, sum }).toEqual(made[model]);
+      }
     const { writes } = cloud;
     for (const device of devices) device.page.show(true);
     await pass(70);

@@ -1,4 +1,12 @@
-import type { SignInResult, StoredItem, SyncBackend, SyncUser } from "./syncBackend.ts";
+import { StoredState } from "../host/storedState.ts";
+import { Notebook } from "../host/testNotebook.ts";
+import {
+  mayReplace,
+  type SignInResult,
+  type StoredItem,
+  type SyncBackend,
+  type SyncUser,
+} from "./syncBackend.ts";
 import { SyncEngine } from "./syncEngine.ts";
 
 /** What the network does to one request: when it reaches the service, and when the answer comes back. */
@@ -42,7 +50,6 @@ export class Device {
   user: SyncUser = { uid: "ada", name: "Ada" };
   /** Who the cloud service takes this device for. */
   account: SyncUser | null = null;
-  reloads = 0;
   /** Kills the page at the write after that many. */
   writesLeft = Number.POSITIVE_INFINITY;
   page: Page;
@@ -65,11 +72,19 @@ export class Device {
   }
 }
 
+/** A page with its calculators, each a notebook that is stored a moment after a change. */
 export class Page {
   isAlive = true;
+  /** Somebody is typing here. */
+  isInUse = false;
   readonly sync: SyncEngine;
   private readonly device: Device;
-  private readonly pending = new Map<string, string>();
+  private readonly calculators = new Map<
+    string,
+    { readonly notebook: Notebook; readonly state: StoredState }
+  >();
+  private readonly pending = new Map<string, () => string>();
+  private readonly watchers = new Map<string, () => void>();
   private userChanged: (user: SyncUser | null) => void = () => {};
   private visibilityChanged: (isVisible: boolean) => void = () => {};
 
@@ -80,28 +95,52 @@ export class Page {
       store: {
         names: () => [...device.texts.keys()],
         read: (name) => device.texts.get(name) ?? null,
-        write: (name, text) => this.store(name, text),
+        write: (name, text) => {
+          this.store(name, text);
+          this.watchers.get(name)?.();
+        },
         remove: (name) => void (this.isAlive && device.texts.delete(name)),
       },
       flushWrites: () => this.flush(),
       loadBackend: async () => this.backend,
+      loadForm: async () => new Notebook().form,
+      isInUse: () => this.isInUse,
       watchVisibility: (listener) => {
         this.visibilityChanged = listener;
         return () => {};
       },
-      reloadPage: () => {
-        if (!this.isAlive) return;
-        device.reloads += 1;
-        this.show(false);
-        device.open();
-      },
     });
   }
 
-  /** A calculator stores its state a moment after the key. */
-  change(name: string, text: string): void {
-    this.pending.set(name, text);
-    setTimeout(() => this.flush(), 400);
+  open(model: string): Notebook {
+    const opened = this.calculators.get(model);
+    if (opened) return opened.notebook;
+    const notebook = new Notebook();
+    const storage = {
+      readRaw: (name: string) => this.device.texts.get(name) ?? null,
+      writeRaw: (name: string, text: string) => this.store(name, text),
+      writeLater: (name: string, produce: () => string) => {
+        this.pending.set(name, produce);
+        setTimeout(() => this.flush(), 400);
+      },
+      removeKey: (name: string) => void this.device.texts.delete(name),
+      watchStored: (name: string, watcher: () => void) => {
+        this.watchers.set(name, watcher);
+        return () => {};
+      },
+      now: () => Date.now(),
+    };
+    const state = new StoredState(notebook.load(), `state:v1:${model}`, storage, () => {});
+    state.open();
+    this.calculators.set(model, { notebook, state });
+    return notebook;
+  }
+
+  /** What a person does to a calculator. */
+  change(model: string, work: Partial<Pick<Notebook, "notes" | "sum">>): void {
+    const notebook = this.open(model);
+    Object.assign(notebook, work, { notes: { ...notebook.notes, ...work.notes } });
+    this.calculators.get(model)?.state.storeLater();
   }
 
   show(isVisible: boolean): void {
@@ -109,8 +148,9 @@ export class Page {
   }
 
   private flush(): void {
-    for (const [name, text] of this.pending) this.store(name, text);
+    const writes = [...this.pending];
     this.pending.clear();
+    for (const [name, produce] of writes) this.store(name, produce());
   }
 
   private store(name: string, text: string): void {
@@ -143,12 +183,13 @@ export class Page {
       this.userChanged(null);
     },
     fetchAll: (uid) => this.reach(() => Object.fromEntries(this.device.cloud.items(uid))),
-    write: (uid, id, item) =>
+    write: (uid, id, item, replaces) =>
       this.reach(() => {
         const items = this.device.cloud.items(uid);
-        if ((items.get(id)?.updatedAt ?? 0) > item.updatedAt) return;
+        if (!mayReplace(items.get(id) ?? null, item.blob, replaces)) return false;
         this.device.cloud.writes += 1;
         items.set(id, item);
+        return true;
       }),
   };
 }

@@ -37,7 +37,12 @@ export function answerPage(
       if (kept) resolve(kept);
     }, pageTimeout);
     fromNetwork
-      .catch(async () => (await findKept().catch(() => undefined)) ?? Response.error())
+      .catch(() => Response.error())
+      .then(async (response) => {
+        // A server in trouble is no better than none.
+        const isFailure = response.type === "error" || response.status >= 500;
+        return (isFailure && (await findKept().catch(() => undefined))) || response;
+      })
       .then((response) => {
         clearTimeout(timer);
         resolve(response);

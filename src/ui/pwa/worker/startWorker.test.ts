@@ -3,10 +3,14 @@ import type { WorkerScope } from "./scope.ts";
 import { startWorker } from "./startWorker.ts";
 
 const scope = "https://school.example/calculator/";
-const appCache = "varnolt-v1-0123456789";
+
+const version = "0123456789";
+const appCache = `varnolt-v1-${version}`;
 
 interface Sent {
   readonly type?: string;
+  /** What the page says about itself; this build's version when absent. */
+  readonly page?: string;
   readonly status?: number;
   readonly delay?: number;
 }
@@ -26,7 +30,7 @@ function openBrowser(active: unknown = {}) {
     const sent = server.get(address);
     if (!sent) throw new TypeError("The network is gone.");
     if (sent.delay) await new Promise((done) => setTimeout(done, sent.delay));
-    const response = new Response(`network ${address}`, {
+    const response = new Response(`network ${address} ${sent.page ?? version}`, {
       status: sent.status ?? 200,
       headers: { "content-type": sent.type ?? "text/javascript; charset=utf-8" },
     });
@@ -58,7 +62,7 @@ function openBrowser(active: unknown = {}) {
     addEventListener: (type: string, listener: (event: never) => void) => listeners.set(type, listener),
   };
   startWorker(worker as unknown as WorkerScope, {
-    id: "0123456789",
+    id: version,
     files: ["./assets/app.js", "./assets/gone.js"],
   });
 
@@ -105,18 +109,26 @@ function openBrowser(active: unknown = {}) {
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
 
-test("a missing file doesn't prevent the install, and only the first version starts without asking", async () => {
-  for (const [active, starts] of [
-    [null, 1],
-    [{}, 0],
-  ] as const) {
+const shell = ["./", "./index.html", "./manifest.webmanifest", "./icon-192.png", "./icon-512.png"];
+
+test("a first version starts with gaps; a later one waits, and replaces the last one only when it is whole", async () => {
+  for (const active of [null, {}]) {
     const browser = openBrowser(active);
-    for (const page of ["./", "./index.html"]) browser.server(page, { type: "text/html" });
+    for (const file of shell) browser.server(file, { type: "text/html" });
     browser.server("./assets/app.js");
     browser.server("./assets/gone.js", { type: "text/html" });
-    await browser.dispatch("install");
-    expect(browser.kept().sort()).toEqual(["", "assets/app.js", "index.html"]);
-    expect(browser.skipWaiting).toHaveBeenCalledTimes(starts);
+    const installed = browser.dispatch("install");
+    if (active) {
+      await expect(installed).rejects.toThrow();
+      browser.server("./assets/gone.js");
+      await browser.dispatch("install");
+      expect(browser.kept()).toContain("assets/gone.js");
+      expect(browser.fetched.filter((address) => address.endsWith("app.js"))).toHaveLength(1);
+    } else {
+      await installed;
+      expect(browser.kept()).toContain("assets/app.js");
+    }
+    expect(browser.skipWaiting).toHaveBeenCalledTimes(active ? 0 : 1);
   }
 });
 
@@ -144,10 +156,21 @@ test("build files come from the cache; errors and start pages in their place are
 test("pages come from the network and are kept without their query", async () => {
   const browser = openBrowser();
   browser.server("./?setup=abc", { type: "text/html" });
-  browser.server("./broken", { type: "text/html", status: 500 });
+  browser.server("./broken", { type: "text/html", status: 404 });
   expect(await browser.openPage("./?setup=abc")).toMatch("200 network");
-  expect(await browser.openPage("./broken")).toMatch("500 network");
+  expect(await browser.openPage("./broken")).toMatch("404 network");
   expect(browser.kept()).toEqual([""]);
+});
+
+test("neither a login page nor a newer version's page nor a server in trouble takes the kept calculator away", async () => {
+  const browser = openBrowser();
+  browser.put(appCache, "./");
+  for (const page of ["Please log in", "9999999999"]) {
+    browser.server("./", { type: "text/html", page });
+    expect(await browser.openPage("./")).toMatch(page);
+  }
+  browser.server("./", { type: "text/html", status: 503 });
+  expect(await browser.openPage("./")).toBe("200 kept ./");
 });
 
 test("without a network a page comes from the cache, an unknown one is the start page", async () => {

@@ -1,0 +1,118 @@
+import { expect, test } from "vitest";
+import { StoredState } from "./storedState.ts";
+import { Notebook } from "./testNotebook.ts";
+
+/** One browser's storage. Other tabs hear of a write a moment later, or in the same moment when they write too. */
+class Browser {
+  readonly texts = new Map<string, string>();
+  clock = 0;
+  isFull = false;
+  private readonly watchers = new Map<Notebook, () => void>();
+  private readonly tabs = new Map<Notebook, { produce: (() => string) | null; state: StoredState }>();
+
+  open(notebook = new Notebook()): Notebook {
+    const tab = { produce: null as (() => string) | null };
+    const state = new StoredState(
+      notebook.load(),
+      "notebook",
+      {
+        readRaw: (name) => this.texts.get(name) ?? null,
+        writeRaw: (name, text) => void (this.isFull || this.texts.set(name, text)),
+        writeLater: (_, produce) => {
+          tab.produce = produce;
+        },
+        removeKey: (name) => void this.texts.delete(name),
+        watchStored: (_, watcher) => {
+          this.watchers.set(notebook, watcher);
+          return () => this.watchers.delete(notebook);
+        },
+        now: () => this.clock,
+      },
+      () => {},
+    );
+    state.open();
+    this.tabs.set(notebook, Object.assign(tab, { state }));
+    return notebook;
+  }
+
+  /** Stores the tabs' changes in turn, before any of them has heard of the others; then all hear of them. */
+  store(...changed: readonly Notebook[]): void {
+    for (const notebook of changed) this.tabs.get(notebook)?.state.storeLater();
+    for (let round = 0; round < 5; round++) {
+      const writes = [...this.tabs.values()].flatMap((tab) => tab.produce?.() ?? []);
+      for (const tab of this.tabs.values()) tab.produce = null;
+      if (writes.length === 0) return;
+      if (!this.isFull) this.texts.set("notebook", writes.at(-1)!);
+      for (const watcher of this.watchers.values()) watcher();
+    }
+    throw new Error("the tabs answer each other for ever");
+  }
+
+  pass(seconds: number): void {
+    this.clock += seconds * 1000;
+  }
+}
+
+test("a tab takes over what another one stores, and keeps the line that is being typed", () => {
+  const browser = new Browser();
+  const [first, second] = [browser.open(), browser.open()];
+  second.line = "7*8+";
+  Object.assign(first, { notes: { P: "1" }, sum: 9, line: "1" });
+  browser.store(first);
+  expect(second).toMatchObject({ notes: { P: "1" }, sum: 9, line: "7*8+" });
+
+  browser.pass(10);
+  second.notes = {};
+  browser.store(second);
+  expect(first).toMatchObject({ notes: {}, line: "1" });
+  expect(browser.open()).toMatchObject({ notes: {}, sum: 9 });
+});
+
+test("tabs that store at the same moment keep what both have named, also while one is busy", () => {
+  const browser = new Browser();
+  const [first, second] = [browser.open(), browser.open()];
+  first.notes = { P: "1" };
+  second.notes = { Q: "2" };
+  browser.store(first, second);
+  const both = { P: "1", Q: "2" };
+  expect([first.notes, second.notes, browser.open().notes]).toEqual([both, both, both]);
+
+  browser.pass(10);
+  second.busy = true;
+  first.notes = { ...both, R: "3" };
+  browser.store(first);
+  expect(second.notes).toEqual(both);
+  browser.store(second);
+  second.busy = false;
+  browser.store(second);
+  expect([first.notes, second.notes]).toEqual([first.notes, { ...both, R: "3" }]);
+});
+
+test("what a newer version has stored waits for that version, and a damaged text is kept", () => {
+  const browser = new Browser();
+  browser.texts.set("notebook", '{"v":2,"notes":{"P":"1"},"sum":5,"line":""}');
+  const old = browser.open();
+  expect(old.notes).toEqual({});
+  old.notes = { Q: "2" };
+  browser.store(old);
+  expect(browser.open(new Notebook(2)).notes).toEqual({ Q: "2", P: "1" });
+
+  for (const damaged of ['{"v":1,"notes":{"P"', '{"v":1,"sum":"five"}']) {
+    browser.texts.set("notebook", damaged);
+    browser.store(browser.open());
+    expect(browser.texts.get("damaged:notebook")).toBe(damaged);
+  }
+});
+
+test("while storage is full, removed work doesn't come back", () => {
+  const browser = new Browser();
+  browser.texts.set("notebook", '{"v":1,"notes":{"P":"1"},"sum":0,"line":""}');
+  const notebook = browser.open();
+  browser.isFull = true;
+  notebook.notes = {};
+  for (let second = 0; second < 10; second += 2.5) {
+    browser.pass(2.5);
+    browser.store(notebook);
+  }
+  expect(notebook.notes).toEqual({});
+});

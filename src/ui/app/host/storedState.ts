@@ -1,0 +1,172 @@
+import type { LoadedModel, Machine, SavedForm } from "../../../machines/contract.ts";
+import { conditionOf, keepUnfinished, mergeSaved } from "../../../machines/savedWork.ts";
+
+/** What a stored state needs of the page's storage. */
+export interface StateStorage {
+  readRaw(name: string): string | null;
+  writeRaw(name: string, text: string): void;
+  writeLater(name: string, produce: () => string): void;
+  removeKey(name: string): void;
+  /** Calls back when another tab, or sync, has stored something else; answers the function that ends this. */
+  watchStored(name: string, watcher: () => void): () => void;
+  now(): number;
+}
+
+/** Where a state waits that a newer version of the application has stored. */
+export const newerStateName = (name: string): string => `newer:${name}`;
+
+/** Another tab surely knows a text that has been stored for so long, in milliseconds. */
+const settleTime = 2000;
+
+/**
+ * The stored text of the machine in use; an empty one stands for a fresh machine. Other tabs and sync store theirs under the same name, so what they have
+ * added is taken over, and no write takes it away.
+ */
+export class StoredState {
+  private readonly machine: Machine;
+  private readonly form: SavedForm;
+  private readonly name: string;
+  private readonly storage: StateStorage;
+  private readonly onChanged: () => void;
+  private stopWatching = () => {};
+  /** The last stored text whose work the machine holds. */
+  private seen: string | null = null;
+  /** What the last write was to replace; it still stands there when storage is full. */
+  private replaced: string | null = null;
+  /** What the machine's work was stored as, oldest first. All tabs have had the first text in common. */
+  private past: readonly { readonly text: string | null; readonly at: number }[] = [];
+
+  /** `onChanged` is called when the machine has got others' work. */
+  constructor(
+    { machine, savedForm }: LoadedModel,
+    name: string,
+    storage: StateStorage,
+    onChanged: () => void,
+  ) {
+    this.machine = machine;
+    this.form = savedForm;
+    this.name = name;
+    this.storage = storage;
+    this.onChanged = onChanged;
+  }
+
+  /** Brings the machine back as it was, and keeps it up to date from now on. */
+  open(): void {
+    this.restore();
+    this.stopWatching = this.storage.watchStored(this.name, () => this.takeOver());
+  }
+
+  close(): void {
+    this.stopWatching();
+  }
+
+  storeLater(): void {
+    this.storage.writeLater(this.name, () => this.text());
+  }
+
+  private restore(): void {
+    const stored = this.usable(this.storage.readRaw(this.name));
+    const newerName = newerStateName(this.name);
+    // What an older version of the application has put aside, if this one can read it.
+    const waiting = this.storage.readRaw(newerName);
+    const found = waiting !== null && conditionOf(this.form, waiting) === "readable" ? waiting : null;
+    const text = stored && found ? mergeSaved(this.form, { newer: stored, older: found }) : (stored ?? found);
+    if (text !== null && !restoreOrReset(this.machine, text)) this.putAside("damaged", text);
+    if (text !== null && found !== null) {
+      this.storage.writeRaw(this.name, text);
+      this.storage.removeKey(newerName);
+    }
+    this.agree(text);
+  }
+
+  /** The text to store now: the machine's own, with what others have stored since. */
+  private text(): string {
+    const own = this.machine.serialize();
+    const raw = this.storage.readRaw(this.name);
+    const stored = this.isOld(raw) ? null : this.usable(raw);
+    this.replaced = raw;
+    if (stored === null) return this.wrote(own);
+    const merged = mergeSaved(this.form, { base: this.base(), newer: own, older: stored });
+    // A busy machine goes on without it, and every write merges again until the work is done.
+    if (merged !== own && !this.give(merged)) return merged;
+    return this.wrote(merged);
+  }
+
+  private takeOver(): void {
+    const stored = this.storage.readRaw(this.name);
+    if (stored === null || this.isOld(stored)) return;
+    if (stored === "") {
+      this.machine.reset();
+      this.agree(stored);
+      this.onChanged();
+      return;
+    }
+    if (conditionOf(this.form, stored) !== "readable") return;
+    const own = this.machine.serialize();
+    const merged = mergeSaved(this.form, { base: this.base(), newer: stored, older: own });
+    if (!this.give(keepUnfinished(this.form, merged, own))) return;
+    this.agree(stored);
+    if (merged !== stored) this.storeLater();
+  }
+
+  private give(text: string): boolean {
+    if (this.machine.screen().ind.busy) return false;
+    restoreOrReset(this.machine, text);
+    this.onChanged();
+    return true;
+  }
+
+  private isOld(stored: string | null): boolean {
+    return stored === this.seen || stored === this.replaced;
+  }
+
+  /** The last text that all tabs have had in common. */
+  private base(): string | null {
+    const isSettled = this.past.map(({ at }) => this.storage.now() - at > settleTime);
+    this.past = this.past.slice(Math.max(0, isSettled.lastIndexOf(true)));
+    return this.past[0]?.text ?? null;
+  }
+
+  private agree(text: string | null): void {
+    this.seen = text;
+    this.replaced = text;
+    this.past = [{ text, at: Number.NEGATIVE_INFINITY }];
+  }
+
+  private wrote(text: string): string {
+    this.seen = text;
+    // Another tab may store at this very moment without knowing this text, so it becomes common only later.
+    this.base();
+    this.past = [...this.past, { text, at: this.storage.now() }];
+    return text;
+  }
+
+  /** The text if this version can read it. Any other is no less somebody's work, and about to be replaced. */
+  private usable(text: string | null): string | null {
+    if (!text) return null;
+    const condition = conditionOf(this.form, text);
+    if (condition === "readable") return text;
+    this.putAside(condition, text);
+    return null;
+  }
+
+  private putAside(condition: "newer" | "damaged", text: string): void {
+    this.storage.writeRaw(condition === "newer" ? newerStateName(this.name) : `damaged:${this.name}`, text);
+  }
+}
+
+/** A text that the machine cannot use, or that leaves it unable to draw, gives a fresh machine and the answer false. */
+function restoreOrReset(machine: Machine, text: string): boolean {
+  // An open screen may not bear the new state: the second attempt starts without any.
+  for (let attempt = 0; attempt < 2; attempt++) {
+    try {
+      machine.restore(text);
+      machine.screen();
+      machine.history();
+      return true;
+    } catch {
+      machine.reset();
+    }
+  }
+  return false;
+}
