@@ -1,3 +1,5 @@
+import "./demoPointer.css";
+
 export interface DemoPointerProps {
   /** Where the tip points, in pixels within the pointer's layer. */
   readonly x: number;

@@ -1,11 +1,14 @@
 import { renderToStaticMarkup } from "react-dom/server";
-import { expect, test } from "vitest";
-import type { Screen } from "../../machines/screen.ts";
+import { beforeAll, expect, test } from "vitest";
+import type { Screen, ScreenLine } from "../../machines/screen.ts";
 import type { ScreenSpec } from "../../packs/pack.ts";
 import { getSkin } from "../skins/skins.ts";
 import { Display, DisplayContent, type DisplayProps } from "./Display.tsx";
+import { firstLcds, laterLcds } from "./lcdsOnDemand.ts";
 
 const { lcd } = getSkin("graphite");
+
+beforeAll(() => Promise.all([...Object.values(firstLcds), ...laterLcds].map((part) => part?.fetch())));
 
 function propsOf(screen: Screen, kind: ScreenSpec["kind"], stackView = true): DisplayProps {
   const opts = { pixelGraph: false, stackView };
@@ -65,4 +68,24 @@ test("math is drawn for the eye and spoken as one text", () => {
   const page = draw({ kind: "text", ind: {}, lines: [{ text: "1/2", math: half }] }, "natural");
   expect(page).toContain('role="text" aria-label="1 over 2"');
   expect(page).toContain("mfrac");
+});
+
+test("the labels of menu keys are one text in as many cells as there are keys, also below a table", () => {
+  const keys = ["ZOOM", "", "TRACE"];
+  const line = { text: "ZOOM · TRACE", inverse: true, keys };
+  for (const screen of [
+    { ...text, lines: [line] },
+    { ...table, bottom: [line] },
+  ] as Screen[]) {
+    const drawn = draw(screen, "natural").match(/<div class="nat-line nat-keys".*?<\/div>/s)![0];
+    expect(drawn.match(/class="menu-key[ "]/g)).toHaveLength(3);
+    expect(drawn.replace(/<[^>]*>/g, "")).toBe("ZOOM  TRACE ");
+  }
+});
+
+test("what is typed into a cell has a cursor", () => {
+  const typed = { text: "L1(1)=x̄2", cursorCol: 6 } as const;
+  const page = (line: ScreenLine) => draw({ ...table, bottom: [line] } as Screen, "pixel");
+  expect(page(typed)).toContain('L1(1)=<span class="text-cursor">x̄</span>2');
+  expect(page({ ...typed, cursorKind: "insert" })).toContain('L1(1)=<span class="mcursor"></span>x̄2');
 });

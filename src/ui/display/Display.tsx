@@ -1,14 +1,11 @@
-import { memo, useDeferredValue } from "react";
+import { memo, useEffect, useRef, useState } from "react";
 import type { Screen } from "../../machines/screen.ts";
 import type { ScreenSpec } from "../../packs/pack.ts";
 import { translate, useLanguage } from "../services/translation.ts";
 import type { LcdPalette } from "../skins/lcdPalettes.ts";
 import { DotMatrixLcd } from "./DotMatrixLcd.tsx";
-import { GraphLcd } from "./GraphLcd.tsx";
-import { NaturalLcd } from "./NaturalLcd.tsx";
-import { SegmentLcd } from "./SegmentLcd.tsx";
+import { GraphLcd, NaturalLcd, SegmentLcd, TableLcd } from "./lcdsOnDemand.ts";
 import { lastWrittenLine, rpnLines, rpnMainText, screenReaderLines } from "./screenText.ts";
-import { TableLcd } from "./TableLcd.tsx";
 
 export interface DisplayOptions {
   /** Draw graphs in the model's own pixels. */
@@ -42,10 +39,30 @@ export const Display = memo(function Display(props: DisplayProps) {
   );
 });
 
-/** The text of a screen that is drawn as a picture, for screen readers. It may follow a frame after the picture. */
-function SpokenScreen({ screen: drawn }: { screen: Screen }) {
+const spokenDelay = 50;
+
+/** The value as it was a moment ago, so that what follows it costs a key nothing. */
+function useFollower<T>(value: T, delay: number): T {
+  const latest = useRef(value);
+  latest.current = value;
+  const [followed, follow] = useState(value);
+  const isBehind = followed !== value;
+  useEffect(() => {
+    if (!isBehind) return;
+    // Again and again: the value may go on in the moment that it is followed.
+    const timer = setInterval(() => follow(latest.current), delay);
+    return () => clearInterval(timer);
+  }, [isBehind, delay]);
+  return followed;
+}
+
+/** The text of a screen that is drawn as a picture, for screen readers. */
+function SpokenScreen({ screen }: { readonly screen: Screen }) {
+  return <SpokenLines screen={useFollower(screen, spokenDelay)} />;
+}
+
+const SpokenLines = memo(function SpokenLines({ screen }: { readonly screen: Screen }) {
   useLanguage();
-  const screen = useDeferredValue(drawn);
   return (
     // biome-ignore lint/a11y/useSemanticElements: a field set would announce a form
     <div className="lcd-reader" role="group" aria-label={translate("settings.display")}>
@@ -54,7 +71,7 @@ function SpokenScreen({ screen: drawn }: { screen: Screen }) {
       ))}
     </div>
   );
-}
+});
 
 /** Picks the renderer by the kind of the screen and of the model's display. */
 export function DisplayContent({ screen, spec, lcd, width, height, opts }: DisplayProps) {

@@ -5,6 +5,7 @@ import type { LcdPalette } from "../skins/lcdPalettes.ts";
 import { sizeCanvas } from "./canvasSize.ts";
 import { LcdCanvas } from "./LcdCanvas.tsx";
 import { drawPixelGraph } from "./pixelGraph.ts";
+import { PlotLayer } from "./plotLayer.ts";
 import { drawSmoothGraph } from "./smoothGraph.ts";
 
 export interface GraphLcdProps {
@@ -36,27 +37,34 @@ function drawBusyDots(context: CanvasRenderingContext2D, lcd: LcdPalette): void 
   }
 }
 
+/** The canvases that are never shown themselves: the kept plot and the model's own dots. */
+function makeLayers() {
+  return { plot: new PlotLayer(), dots: document.createElement("canvas") };
+}
+
 export function GraphLcd({ screen, spec, lcd, width, height, pixelMode }: GraphLcdProps) {
   const canvas = useRef<HTMLCanvasElement>(null);
-  const raster = useRef<HTMLCanvasElement>(null);
+  const layers = useRef<ReturnType<typeof makeLayers>>(undefined);
 
   useLayoutEffect(() => {
     const element = canvas.current;
     const context = element?.getContext("2d");
     if (!element || !context || width < 2 || height < 2) return;
     sizeCanvas(element, width, height);
-    if (pixelMode) {
-      raster.current ??= document.createElement("canvas");
-      const dots = raster.current;
-      dots.width = spec.pixelW ?? defaultPixelWidth;
-      dots.height = spec.pixelH ?? Math.round((dots.width * height) / width);
-      const dotContext = dots.getContext("2d");
-      if (dotContext) drawPixelGraph(dotContext, screen, lcd, dots.width, dots.height);
+    layers.current ??= makeLayers();
+    const { plot, dots } = layers.current;
+    const dotContext = pixelMode ? dots.getContext("2d") : null;
+    if (dotContext) {
+      const w = spec.pixelW ?? defaultPixelWidth;
+      const h = spec.pixelH ?? Math.round((w * height) / width);
+      if (dots.width !== w) dots.width = w;
+      if (dots.height !== h) dots.height = h;
+      drawPixelGraph(dotContext, screen, lcd, plot);
       context.clearRect(0, 0, element.width, element.height);
       context.imageSmoothingEnabled = false;
       context.drawImage(dots, 0, 0, element.width, element.height);
     } else {
-      drawSmoothGraph(context, screen, lcd, textScale(spec, element.width));
+      drawSmoothGraph(context, screen, lcd, textScale(spec, element.width), plot);
     }
     if (screen.ind.busy) drawBusyDots(context, lcd);
   }, [screen, spec, lcd, width, height, pixelMode]);

@@ -1,53 +1,9 @@
-import { type KeyboardEvent, useLayoutEffect, useRef } from "react";
+import { type RefObject, useLayoutEffect, useRef } from "react";
 import { clamp } from "../../base/clamp.ts";
 import type { ScreenIndicators, ScreenLine } from "../../machines/screen.ts";
-import { MathNodeView } from "../math/MathNodeView.tsx";
-import { mathNodeSpeech } from "../math/mathNodeSpeech.ts";
+import { lineScrolling, NaturalLine, scrollNaturalLine } from "./NaturalLine.tsx";
 import { fitNaturalLines } from "./naturalFit.ts";
-
-/** Brings the cursor into view, else the start of a result and the end of an input. */
-export function scrollNaturalLine(element: HTMLElement, align: ScreenLine["align"]): void {
-  const isTooWide = element.scrollWidth > element.clientWidth;
-  // What is out of sight must be reachable without a pointer as well.
-  if (isTooWide) element.tabIndex = 0;
-  else element.removeAttribute("tabindex");
-  if (!isTooWide) return;
-  const cursor = element.querySelector(".mcursor")?.getBoundingClientRect();
-  if (!cursor) {
-    element.scrollLeft = align === "right" ? 0 : element.scrollWidth;
-    return;
-  }
-  const line = element.getBoundingClientRect();
-  if (cursor.right > line.right) element.scrollLeft += cursor.right - line.right + 8;
-  else if (cursor.left < line.left) element.scrollLeft -= line.left - cursor.left + 8;
-}
-
-/** While a line has the focus, the arrow keys scroll it instead of reaching the calculator. */
-function keepArrowKeys(event: KeyboardEvent): void {
-  if (event.key === "ArrowLeft" || event.key === "ArrowRight") event.stopPropagation();
-}
-
-export function NaturalLine({ line }: { line: ScreenLine }) {
-  const { text, math, align = "left", inverse, dim } = line;
-  const className = `nat-line nat-${align}${inverse ? " nat-inverse" : ""}${dim ? " lcd-dim" : ""}`;
-  if (math === undefined) {
-    return (
-      <div className={className}>
-        <span className="nat-content">{text.trim() === "" ? "\u00a0" : text}</span>
-      </div>
-    );
-  }
-  return (
-    // Where a browser doesn't know the role "text", the math view's own label speaks instead.
-    // biome-ignore lint/a11y/useValidAriaRole: others read the whole line as one text by it
-    // biome-ignore lint/a11y/useAriaPropsSupportedByRole: which is the text of the label
-    <div className={className} role="text" aria-label={mathNodeSpeech(math)}>
-      <span className="nat-content">
-        <MathNodeView node={math} />
-      </span>
-    </div>
-  );
-}
+import "./naturalLcd.css";
 
 function IndicatorStrip({ ind, height }: { ind: ScreenIndicators; height: number }) {
   const badges = [
@@ -72,6 +28,29 @@ function IndicatorStrip({ ind, height }: { ind: ScreenIndicators; height: number
   );
 }
 
+const isBlank = ({ text, math, inverse, cursorCol }: ScreenLine) =>
+  text.trim() === "" && math === undefined && !inverse && cursorCol === undefined;
+
+/** Menu keys stand at the bottom by themselves: the blank lines above them would only make all others small. */
+function withoutPadding(lines: readonly ScreenLine[]): readonly ScreenLine[] {
+  const keys = lines.findIndex((line) => line.keys);
+  if (keys < 0) return lines;
+  const written = lines.slice(0, keys).map(isBlank).lastIndexOf(false);
+  return [...lines.slice(0, written + 1), ...lines.slice(keys)];
+}
+
+const blinkDelay = 530;
+
+/** The cursor stands still while someone types: a running animation would make the page style itself anew for each size read. */
+function useRestingCursor(display: RefObject<HTMLElement | null>): void {
+  useLayoutEffect(() => {
+    const element = display.current;
+    element?.classList.remove("is-resting");
+    const timer = setTimeout(() => element?.classList.add("is-resting"), blinkDelay);
+    return () => clearTimeout(timer);
+  });
+}
+
 export interface NaturalLcdProps {
   readonly lines: readonly ScreenLine[];
   readonly ind: ScreenIndicators;
@@ -82,8 +61,10 @@ export interface NaturalLcdProps {
 
 /** Textbook math as page text, its lines sized so that everything fits. */
 export function NaturalLcd({ lines, ind, rows, height }: NaturalLcdProps) {
+  const display = useRef<HTMLDivElement>(null);
   const body = useRef<HTMLDivElement>(null);
-  const shown = lines.slice(0, rows);
+  useRestingCursor(display);
+  const shown = withoutPadding(lines.slice(0, rows));
   const fit = useRef(() => {});
 
   useLayoutEffect(() => {
@@ -92,7 +73,7 @@ export function NaturalLcd({ lines, ind, rows, height }: NaturalLcdProps) {
       if (!element) return;
       fitNaturalLines(element, shown, rows);
       shown.forEach((line, index) => {
-        scrollNaturalLine(element.children[index] as HTMLElement, line.align);
+        scrollNaturalLine(element.children[index] as HTMLElement, line);
       });
     };
     fit.current();
@@ -107,10 +88,9 @@ export function NaturalLcd({ lines, ind, rows, height }: NaturalLcdProps) {
   }, []);
 
   return (
-    <div className="nat-lcd">
+    <div className="nat-lcd" ref={display}>
       <IndicatorStrip ind={ind} height={height} />
-      {/* biome-ignore lint/a11y/noStaticElementInteractions: the lines in it are scrolled, not operated */}
-      <div className="nat-body" ref={body} onKeyDown={keepArrowKeys}>
+      <div className="nat-body" ref={body} {...lineScrolling}>
         {shown.map((line, index) => (
           <NaturalLine key={index} line={line} />
         ))}

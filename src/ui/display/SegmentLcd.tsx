@@ -1,8 +1,10 @@
+import { memo } from "react";
 import type { ScreenIndicators, ScreenLine } from "../../machines/screen.ts";
 import type { LcdPalette } from "../skins/lcdPalettes.ts";
 import { drawGlyph } from "./glyphs.ts";
 import { type SegmentCell, segmentAnnunciators, segmentCells } from "./segmentCells.ts";
-import { SEG_PITCH, SEGMENTS, segmentHeight, segmentWidth } from "./segments.ts";
+import { SEG_PITCH, segmentHeight, segmentWidth } from "./segmentSize.ts";
+import { POINT_X, SEGMENTS } from "./segments.ts";
 
 const font = 'ui-rounded, "SF Pro Rounded", system-ui, "Segoe UI", Roboto, Arial, sans-serif';
 
@@ -12,7 +14,8 @@ const outlines = SEGMENTS.map(
 );
 
 const topSegment = 1;
-const allSegments = (1 << SEGMENTS.length) - 1;
+/** Lies under the lit segments, too: so it is the same for every character. */
+const allOutlines = outlines.join("");
 
 function outlineOf(mask: number): string {
   return outlines.filter((_, bit) => mask & (1 << bit)).join("");
@@ -26,9 +29,9 @@ function DotCharacter({ cell, ink }: { cell: SegmentCell; ink: string }) {
     return (
       <rect
         key={dot}
-        x={0.7 + 1.78 * column}
+        x={0.2 + 1.65 * column}
         y={1.85 + 2.3 * row}
-        width={1.5}
+        width={1.4}
         height={1.95}
         rx={0.3}
         fill={ink}
@@ -37,25 +40,33 @@ function DotCharacter({ cell, ink }: { cell: SegmentCell; ink: string }) {
   });
 }
 
-function Character({ cell, lcd }: { cell: SegmentCell; lcd: LcdPalette }) {
+interface CellProps {
+  readonly cell: SegmentCell;
+  readonly lcd: LcdPalette;
+}
+
+/** Most keys change one cell or two; the others are not drawn again. */
+const isSameCell = (last: CellProps, next: CellProps) =>
+  last.lcd === next.lcd &&
+  (Object.keys(next.cell) as (keyof SegmentCell)[]).every((name) => last.cell[name] === next.cell[name]);
+
+const Character = memo(function Character({ cell, lcd }: CellProps) {
   if (cell.dot) return <DotCharacter cell={cell} ink={lcd.ink} />;
   const lit = cell.m | (cell.overline ? topSegment : 0);
   return (
     <>
-      <path d={outlineOf(allSegments & ~lit)} fill={lcd.segOff} />
+      <path d={allOutlines} fill={lcd.segOff} />
       <path d={outlineOf(lit)} fill={lcd.ink} />
     </>
   );
-}
+}, isSameCell);
 
-/** A lit point stands in a ring of background: touching the digits beside it, it would be overlooked. */
-function PointAndComma({ cell, lcd }: { cell: SegmentCell; lcd: LcdPalette }) {
+const PointAndComma = memo(function PointAndComma({ cell, lcd }: CellProps) {
   return (
     <>
-      {cell.dp && <circle cx={10.75} cy={17.2} r={1.9} fill={lcd.bg} />}
-      <circle cx={10.75} cy={17.2} r={1.1} fill={cell.dp ? lcd.ink : lcd.segOff} />
+      <circle cx={POINT_X} cy={16.7} r={1.3} fill={cell.dp ? lcd.ink : lcd.segOff} />
       <path
-        d="M11.1 17.9Q11.3 19.5 9.9 20.5"
+        d={`M${POINT_X + 0.5} 17.4q0.2 1.9 -1.3 3`}
         fill="none"
         stroke={cell.comma ? lcd.ink : lcd.segOff}
         strokeWidth={0.75}
@@ -63,7 +74,7 @@ function PointAndComma({ cell, lcd }: { cell: SegmentCell; lcd: LcdPalette }) {
       />
     </>
   );
-}
+}, isSameCell);
 
 export interface SegmentRowProps {
   readonly text: string;
@@ -75,7 +86,8 @@ export interface SegmentRowProps {
   readonly align?: ScreenLine["align"];
 }
 
-export function SegmentRow({ text, cols, x, y, scale, lcd, align }: SegmentRowProps) {
+export const SegmentRow = memo(function SegmentRow(props: SegmentRowProps) {
+  const { text, cols, x, y, scale, lcd, align } = props;
   const cells = segmentCells(text, cols, align);
   return (
     <g transform={`translate(${x} ${y}) scale(${scale}) skewX(-5)`}>
@@ -88,7 +100,7 @@ export function SegmentRow({ text, cols, x, y, scale, lcd, align }: SegmentRowPr
       )}
     </g>
   );
-}
+});
 
 function characterWidth(ch: string): number {
   if (/[A-Z0-9]/.test(ch)) return 3.45;

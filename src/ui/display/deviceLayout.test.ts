@@ -40,16 +40,20 @@ test("a phone stacks screen and keypad, and big keys take room from the screen",
   });
 });
 
-test("a wide stage puts the keypad left, the screen beside it and the history at the right edge", () => {
+test("a wide stage puts the keypad left, the screen beside it and the history in the room below", () => {
   expect(computeLayout(1440, 900, "wide", 0.6, graphing, true)).toMatchObject({
     arrangement: "side",
-    history: rect(1160, 20, 260, 860),
     keypadBody: rect(20, 20, 440, 860),
     keypad: rect(32, 32, 416, 836),
-    screen: rect(478, 20, 664, 450),
-    lcd: rect(14, 40, 636, 396),
+    screen: rect(478, 20, 942, 622),
+    history: rect(478, 660, 942, 220),
   });
-  expect(computeLayout(1440, 900, "wide", 1.25, graphing, false).arrangement).toBe("stack");
+  const alone = computeLayout(1440, 900, "wide", 0.6, graphing, false);
+  expect(Math.abs(900 - 2 * alone.screen.y - alone.screen.h)).toBeLessThan(2);
+  expect(computeLayout(1440, 900, "wide", 1.25, graphing, true)).toMatchObject({
+    arrangement: "stack",
+    history: rect(1160, 20, 260, 860),
+  });
 });
 
 test("the fold separates screen and keypad, wherever the device reports it", () => {

@@ -213,38 +213,71 @@ export function dockedHistoryWidth(stageWidth: number): number {
   return Math.round(clamp(0.2 * stageWidth - 30, 260, 320));
 }
 
+/** From this stage width on, the history fits at the side of a wide calculator. */
+export const historyBesideFrom = 1300;
+const leastHistory = 220;
+const leastScreen = 320;
+
+/**
+ * Whether a wide stage has room for the history as well: under the display where the keypad stands beside it,
+ * else at the right edge.
+ */
+export function hasHistoryRoom(width: number, height: number, keypadAspect: number): boolean {
+  if (!isSideCapable(keypadAspect)) return width >= historyBesideFrom;
+  return height >= leastScreen + leastHistory;
+}
+
+/** Screen and keypad one above the other, the history at the right edge. */
+function wideStack(measures: Measures, width: number, height: number, historyDock: boolean): DeviceLayout {
+  const { margin, gap } = measures;
+  const area = { x: margin, y: margin, w: width - 2 * margin, h: height - 2 * margin };
+  if (!historyDock) return stacked(measures, area, 1100, 0.36);
+  const w = dockedHistoryWidth(width);
+  return {
+    ...stacked(measures, { ...area, w: area.w - w - gap }, 1100, 0.36),
+    history: { x: width - margin - w, y: margin, w, h: area.h },
+  };
+}
+
+/** The keypad at the left; the column beside it is the screen's, down to the history if that is docked. */
 function wide(
   measures: Measures,
   width: number,
   height: number,
   keypadAspect: number,
-  historyDock: boolean,
+  wishesHistory: boolean,
 ): DeviceLayout {
+  const historyDock = wishesHistory && hasHistoryRoom(width, height, keypadAspect);
+  if (!isSideCapable(keypadAspect)) return wideStack(measures, width, height, historyDock);
   const { margin, gap, limits } = measures;
   const inner = height - 2 * margin;
-  const historyWidth = historyDock ? dockedHistoryWidth(width) : 0;
-  const reserve = historyDock ? historyWidth + gap : 0;
-  const docked = historyDock && {
-    history: { x: width - margin - historyWidth, y: margin, w: historyWidth, h: inner },
-  };
-  if (!isSideCapable(keypadAspect)) {
-    const area = { x: margin, y: margin, w: width - 2 * margin - reserve, h: inner };
-    return { ...stacked(measures, area, 1100, 0.36), ...docked };
-  }
   const keypadWidth = Math.round(Math.min(0.34 * width, 440, Math.max(300, inner * keypadAspect * 1.02)));
   const keypadBody = { x: margin, y: margin, w: keypadWidth, h: inner };
   const left = margin + keypadWidth + gap;
-  const column = width - left - margin - reserve;
-  const frame = framed(measures, column, inner);
-  const tallest = inner - 2 * measures.bezelPad - measures.labelH;
+  const column = width - left - margin;
+  const room = historyDock ? inner - gap - leastHistory : inner;
+  const frame = framed(measures, column, room);
+  const tallest = room - 2 * measures.bezelPad - measures.labelH;
   const lcd = stretchedTall(frame.lcd, tallest, limits);
   const bezel = frameAround(measures, lcd);
+  const below = margin + bezel.h + gap;
   return finish(measures, lcd, {
     arrangement: "side",
-    screen: { x: left + (column - bezel.w) / 2, y: margin, w: bezel.w, h: bezel.h },
     keypad: inset(keypadBody, 12),
     keypadBody,
-    ...docked,
+    ...(historyDock
+      ? {
+          screen: { x: left, y: margin, w: column, h: bezel.h },
+          history: { x: left, y: below, w: column, h: height - margin - below },
+        }
+      : {
+          screen: {
+            x: left + (column - bezel.w) / 2,
+            y: Math.round((height - bezel.h) / 2),
+            w: bezel.w,
+            h: bezel.h,
+          },
+        }),
   });
 }
 

@@ -1,5 +1,5 @@
 import type { LcdPalette } from "../skins/lcdPalettes.ts";
-import type { TextRaster } from "./textRaster.ts";
+import type { Band, TextRaster } from "./textRaster.ts";
 
 /** Where each dot of a raster begins and ends on the canvas, in whole device pixels. */
 interface DotGrid {
@@ -24,15 +24,18 @@ function fillDots(
   context: CanvasRenderingContext2D,
   raster: TextRaster,
   grid: DotGrid,
+  bands: readonly Band[],
   color: string,
   value: number,
 ): void {
   const { left, top, gap } = grid;
   context.beginPath();
-  for (let y = 0; y < raster.h; y += 1) {
-    for (let x = 0; x < raster.w; x += 1) {
-      if (raster.px[y * raster.w + x] !== value) continue;
-      context.rect(left[x]!, top[y]!, left[x + 1]! - left[x]! - gap, top[y + 1]! - top[y]! - gap);
+  for (const { from, to } of bands) {
+    for (let y = from; y < to; y += 1) {
+      for (let x = 0; x < raster.w; x += 1) {
+        if (raster.px[y * raster.w + x] !== value) continue;
+        context.rect(left[x]!, top[y]!, left[x + 1]! - left[x]! - gap, top[y + 1]! - top[y]! - gap);
+      }
     }
   }
   context.fillStyle = color;
@@ -74,7 +77,10 @@ function ghostLayer(
   return layer;
 }
 
-/** `width` and `height` are the canvas's own pixels. */
+/**
+ * `width` and `height` are the canvas's own pixels. With `changed` only those rows are painted: the canvas must show
+ * the others already, painted in the same size and colours.
+ */
 export function paintDotMatrix(
   canvas: HTMLCanvasElement,
   raster: TextRaster,
@@ -82,14 +88,21 @@ export function paintDotMatrix(
   height: number,
   lcd: LcdPalette,
   ghost = true,
+  changed?: readonly Band[],
 ): void {
   const context = canvas.getContext("2d");
   if (!context) return;
   const grid = dotGrid(raster, width, height);
-  context.clearRect(0, 0, width, height);
-  if (ghost && lcd.ghost !== "rgba(0,0,0,0)") {
-    context.drawImage(ghostLayer(raster, grid, width, height, lcd.ghost), 0, 0);
+  const bands = changed ?? [{ from: 0, to: raster.h }];
+  if (!changed) context.clearRect(0, 0, width, height);
+  const unlit =
+    ghost && lcd.ghost !== "rgba(0,0,0,0)" ? ghostLayer(raster, grid, width, height, lcd.ghost) : null;
+  for (const { from, to } of bands) {
+    const top = grid.top[from]!;
+    const rows = grid.top[to]! - top;
+    if (changed) context.clearRect(0, top, width, rows);
+    if (unlit && rows > 0) context.drawImage(unlit, 0, top, width, rows, 0, top, width, rows);
   }
-  fillDots(context, raster, grid, lcd.ink, 1);
-  fillDots(context, raster, grid, lcd.dim, 2);
+  fillDots(context, raster, grid, bands, lcd.ink, 1);
+  fillDots(context, raster, grid, bands, lcd.dim, 2);
 }

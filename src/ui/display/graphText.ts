@@ -9,6 +9,21 @@ function textWidth(text: string, scale: number): number {
   return glyphCells(text).length * GLYPH_ADVANCE * scale;
 }
 
+/** Where the labels of the menu keys stand: each above its key, as much of it as fits there. */
+export function menuKeyCells(keys: readonly string[], width: number, scale = 1) {
+  return keys.flatMap((label, place) => {
+    if (label === "") return [];
+    const edge = (index: number) => Math.round((index * width) / keys.length);
+    const left = edge(place) + scale;
+    const room = edge(place + 1) - scale - left;
+    const characters = label.match(/.\p{M}*/gu) ?? [];
+    const text = characters.slice(0, Math.floor(room / (GLYPH_ADVANCE * scale))).join("");
+    // The last column of a character is blank.
+    const textLeft = left + Math.round((room - textWidth(text, scale) + scale) / 2);
+    return [{ text, left, width: room, textLeft }];
+  });
+}
+
 /** The top and bottom lines of a smooth graph; `scale` is the size of a font dot in device pixels. */
 export function drawOverlayLines(
   context: CanvasRenderingContext2D,
@@ -19,7 +34,22 @@ export function drawOverlayLines(
   scale: number,
 ): void {
   const margin = 2 * scale;
+  const drawMenuKeys = (keys: readonly string[], y: number) => {
+    const longest = Math.max(1, ...keys.map((label) => label.length));
+    const fitting = Math.floor(width / keys.length / (longest * GLYPH_ADVANCE + 2));
+    const dot = clamp(fitting, 1, scale);
+    for (const cell of menuKeyCells(keys, width, dot)) {
+      context.fillStyle = lcd.ink;
+      context.fillRect(cell.left, y - scale, cell.width, lineHeight * scale);
+      const middle = y + Math.round((7 * (scale - dot)) / 2);
+      drawText(context, cell.text, cell.textLeft, middle, dot, lcd.bg);
+    }
+  };
   const draw = (line: ScreenLine, y: number) => {
+    if (line.keys) {
+      drawMenuKeys(line.keys, y);
+      return;
+    }
     const lineWidth = textWidth(line.text, scale);
     const free = width - lineWidth;
     // Half a pixel would blur every dot of a centred line.

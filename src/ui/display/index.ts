@@ -7,6 +7,8 @@ export {
   type DeviceLayout,
   dockedHistoryWidth,
   fitAspect,
+  hasHistoryRoom,
+  historyBesideFrom,
   isCompactLayout,
   isDuoLayout,
   type LayoutKind,
@@ -14,7 +16,9 @@ export {
   layoutKindBySize,
   pickLayoutKind,
 } from "./deviceLayout.ts";
+export { displayShape } from "./displayShape.ts";
 export { type Size, useElementSize, useViewportSize } from "./elementSize.ts";
 export { GRAPH_DRAW_MS, useGraphDrawing } from "./graphDrawing.ts";
+export { firstLcds, laterLcds } from "./lcdsOnDemand.ts";
 export { screenNews } from "./screenNews.ts";
 export { rpnLines, screenAspect, screenReaderLines, screenSummary } from "./screenText.ts";

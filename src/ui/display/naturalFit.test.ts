@@ -10,10 +10,11 @@ function scaled(
   rows = 4,
 ) {
   const base = naturalBase(room, lines.length);
-  const measured = lines.map(({ lines: tall = 1, plain = true, width }) => ({
+  const measured = lines.map(({ lines: tall = 1, plain = true, edited = false, width }) => ({
     height: tall * 1.7 * base,
     width,
     plain,
+    edited,
   }));
   const scales = naturalScales(measured, result, rows, base, room);
   const height = measured.reduce((sum, line, index) => sum + line.height * scales[index]!, 0);
@@ -27,10 +28,12 @@ test("a short result grows, a long one keeps its last digits by shrinking to the
   expect(scaled([{ width: 40 }, { width: 4000 }], 1).scales[1]).toBe(0.5);
 });
 
-test("plain lines shrink to the width, edited lines scroll instead", () => {
+test("plain lines shrink to the width, math as far as it can be read, edited lines scroll instead", () => {
   expect(scaled([{ width: 900 }], -1).scales[0]).toBeCloseTo((0.98 * 300) / 900);
   expect(scaled([{ width: 9000 }], -1).scales[0]).toBe(0.25);
-  expect(scaled([{ width: 9000, plain: false }], -1).scales[0]).toBe(1);
+  expect(scaled([{ width: 350, plain: false }], -1).scales[0]).toBeCloseTo((0.98 * 300) / 350);
+  expect(scaled([{ width: 9000, plain: false }], -1).scales[0]).toBe(0.5);
+  expect(scaled([{ width: 9000, plain: false, edited: true }], -1).scales[0]).toBe(1);
 });
 
 test("whatever the lines hold, they end up inside the display", () => {
@@ -57,4 +60,6 @@ test("the result is the lowest right-aligned line that holds something", () => {
   ] as const;
   expect(resultLine(lines)).toBe(1);
   expect(resultLine([{ text: "1" }])).toBe(-1);
+  // The rows of a matrix keep one size.
+  expect(resultLine([{ text: " [3 4]]", align: "right", columns: true }])).toBe(-1);
 });

@@ -14,21 +14,27 @@ interface Size {
 
 /** A line as it measures at scale 1. */
 export interface MeasuredLine extends Size {
-  /** Plain text without a cursor, which may shrink to the width. */
+  /** Text without math, which may shrink to the width. */
   readonly plain: boolean;
+  /** Being typed: it keeps its size and scrolls. */
+  readonly edited: boolean;
 }
 
 export function naturalBase(room: Size, lineCount: number): number {
   return clamp(room.height / (Math.max(2, lineCount) * lineRoom), 10, 120);
 }
 
-/** The result stands right-aligned below everything else; -1 when the screen has none. */
+/** The result stands right-aligned below everything else; -1 when the screen has none or it takes several lines. */
 export function resultLine(lines: readonly ScreenLine[]): number {
-  return lines.reduce(
-    (last, line, index) => (line.align === "right" && line.text.trim() !== "" ? index : last),
+  const last = lines.reduce(
+    (found, line, index) => (line.align === "right" && line.text.trim() !== "" ? index : found),
     -1,
   );
+  return lines[last]?.columns ? -1 : last;
 }
+
+/** Math gives up so much of its size before it scrolls. */
+const smallestMath = 0.5;
 
 /**
  * The scale of every line for a base font size. The result fills the width; whatever is then too tall
@@ -46,7 +52,8 @@ export function naturalScales(
   const scales = lines.map((line, index) => {
     const filling = (0.98 * room.width) / Math.max(1, line.width);
     if (index === result) return clamp(filling, 0.5, largest);
-    if (!line.plain) return 1;
+    if (line.edited) return 1;
+    if (!line.plain) return clamp(filling, smallestMath, 1);
     return Math.min(1, rowScale, line.width > 0 ? Math.max(0.25, filling) : 1);
   });
 
@@ -79,13 +86,21 @@ export function naturalScales(
   return scales.map((scale) => scale * common);
 }
 
+const scaleProperty = "--nat-s";
+
 function setScales(elements: readonly HTMLElement[], scales: readonly number[]): void {
   elements.forEach((element, index) => {
-    element.style.setProperty("--nat-s", scales[index]!.toFixed(3));
+    element.style.setProperty(scaleProperty, scales[index]!.toFixed(3));
   });
 }
 
-/** Chooses the base font size of `body` and the scale of every line element in it. */
+/** Sizes are read in whole pixels, so a scale found anew may differ by this much from the one that it confirms. */
+const scaleTolerance = 0.015;
+
+/**
+ * Chooses the base font size of `body` and the scale of every line element in it. The lines are measured as they
+ * are drawn: after most keys their scales still hold, and the page is laid out only once.
+ */
 export function fitNaturalLines(body: HTMLElement, lines: readonly ScreenLine[], rows: number): void {
   const elements = [...body.children] as HTMLElement[];
   const padding = getComputedStyle(body);
@@ -96,23 +111,26 @@ export function fitNaturalLines(body: HTMLElement, lines: readonly ScreenLine[],
   };
   if (elements.length === 0 || !(room.height >= 4) || !(room.width >= 4)) return;
   const base = naturalBase(room, elements.length);
-  body.style.setProperty("--nat-b", `${base}px`);
-  setScales(
-    elements,
-    elements.map(() => 1),
-  );
+  const baseText = `${base}px`;
+  if (body.style.getPropertyValue("--nat-b") !== baseText) body.style.setProperty("--nat-b", baseText);
+  const drawn = elements.map((element) => Number(element.style.getPropertyValue(scaleProperty)) || 1);
   const measured = elements.map((element, index) => ({
-    height: element.offsetHeight,
-    width: (element.firstElementChild as HTMLElement | null)?.offsetWidth ?? 0,
-    plain: lines[index]?.math === undefined && lines[index]?.cursorCol === undefined,
+    height: element.offsetHeight / drawn[index]!,
+    // Labels of menu keys fit their cells by themselves.
+    width: lines[index]?.keys
+      ? 0
+      : ((element.firstElementChild as HTMLElement | null)?.offsetWidth ?? 0) / drawn[index]!,
+    plain: lines[index]?.math === undefined,
+    edited: lines[index]?.cursorCol !== undefined,
   }));
   const scales = naturalScales(measured, resultLine(lines), rows, base, room);
-  setScales(elements, scales);
+  const isConfirmed = scales.every((scale, index) => Math.abs(scale - drawn[index]!) < scaleTolerance);
+  if (!isConfirmed) setScales(elements, scales);
   const excess = body.scrollHeight / Math.max(1, room.height);
   if (excess > 1.001) {
     setScales(
       elements,
-      scales.map((scale) => (scale * 0.98) / excess),
+      (isConfirmed ? drawn : scales).map((scale) => (scale * 0.98) / excess),
     );
   }
 }

@@ -2,6 +2,7 @@ import { expect, test } from "vitest";
 import type { GraphScreenData } from "../../machines/screen.ts";
 import { getSkin } from "../skins/skins.ts";
 import { curveColor, tickValues } from "./graphGeometry.ts";
+import { menuKeyCells } from "./graphText.ts";
 import { drawPixelGraph } from "./pixelGraph.ts";
 
 const { lcd } = getSkin("graphite");
@@ -12,6 +13,7 @@ function raster(width: number, height: number) {
   let path: [number, number, number, number][] = [];
   let rectangles = 0;
   const context = {
+    canvas: { width, height },
     fillStyle: "",
     clearRect() {},
     beginPath() {
@@ -44,7 +46,7 @@ const empty: GraphScreenData = {
 
 function picture(screen: Partial<GraphScreenData>, width = 9, height = 9): string[] {
   const { context, pixels } = raster(width, height);
-  drawPixelGraph(context, { ...empty, ...screen }, lcd, width, height);
+  drawPixelGraph(context, { ...empty, ...screen }, lcd);
   const signs = new Map([
     ["", "."],
     [lcd.ink, "#"],
@@ -121,7 +123,7 @@ test("shading a steep curve touches no more dots than the screen has", () => {
   const segments = [Array.from({ length: 265 }, (_, i) => [i / 13 - 10, (i / 13 - 10) ** 10] as const)];
   const { context, count } = raster(265, 165);
   const curves = [{ id: "Y1", color: "blue", segments }];
-  drawPixelGraph(context, { ...empty, curves, shade: [{ curveId: "Y1", from: -10, to: 10 }] }, lcd, 265, 165);
+  drawPixelGraph(context, { ...empty, curves, shade: [{ curveId: "Y1", from: -10, to: 10 }] }, lcd);
   expect(count()).toBeLessThan(265 * 165);
 });
 
@@ -136,4 +138,12 @@ test("a colour that the palette doesn't name is a CSS colour", () => {
   expect(curveColor(lcd, "BLUE")).toBe("#1f5fd1");
   expect(curveColor(lcd, "lightblue")).toBe("lightblue");
   expect(curveColor(lcd, "constructor")).toBe("constructor");
+});
+
+test("labels of menu keys stand above their keys, cut where a key ends", () => {
+  const cells = menuKeyCells(["ZOOM", "", "G-SOLVER"], 120);
+  expect(cells.map(({ text, left, width }) => [text, left, width])).toEqual([
+    ["ZOOM", 1, 38],
+    ["G-SOLV", 81, 38],
+  ]);
 });

@@ -2,6 +2,8 @@ import type { GraphCurve, GraphPoint, GraphScreenData, ScreenLine } from "../../
 import type { LcdPalette } from "../skins/lcdPalettes.ts";
 import { drawGlyph, GLYPH_ADVANCE, glyphCells, type Plot } from "./glyphs.ts";
 import { curveColor, shadePolygons, tickValues } from "./graphGeometry.ts";
+import { menuKeyCells } from "./graphText.ts";
+import type { DrawPlot, PlotLayer } from "./plotLayer.ts";
 
 /** One drawing of a graph dot by dot: a canvas with a pixel for each dot, and where graph units fall on it. */
 interface Plane {
@@ -144,29 +146,44 @@ const cursorArms = [
   [0, 2],
 ] as const;
 
-function drawMarks({ screen, lcd, x, y, dots }: Plane): void {
-  const { points = [], cursor } = screen;
+function drawPoints({ screen: { points = [] }, lcd, x, y, dots }: Plane): void {
   const shapeOf = ({ mark }: GraphPoint) => (mark === "box" ? ring : mark === "plus" ? cross : block);
   dots(lcd.ink, (plot) => {
     for (const point of points) for (const [dx, dy] of shapeOf(point)) plot(x(point.x) + dx, y(point.y) + dy);
-    if (!cursor || !Number.isFinite(cursor.x) || !Number.isFinite(cursor.y)) return;
+  });
+}
+
+function drawCursor({ screen: { cursor }, lcd, x, y, dots }: Plane): void {
+  if (!cursor || !Number.isFinite(cursor.x) || !Number.isFinite(cursor.y)) return;
+  dots(lcd.ink, (plot) => {
     for (const [dx, dy] of cursorArms) plot(x(cursor.x) + dx, y(cursor.y) + dy);
   });
 }
 
 function drawLines(context: CanvasRenderingContext2D, { screen, lcd, width, height, dots }: Plane): void {
+  const write = (text: string, x: number, y: number, color: string) => {
+    dots(color, (plot) => {
+      glyphCells(text).forEach((cell, index) => {
+        drawGlyph(cell, x + index * GLYPH_ADVANCE, y, plot);
+      });
+    });
+  };
   const draw = (line: ScreenLine, y: number) => {
+    if (line.keys) {
+      for (const cell of menuKeyCells(line.keys, width)) {
+        context.fillStyle = lcd.ink;
+        context.fillRect(cell.left, y - 1, cell.width, 9);
+        write(cell.text, cell.textLeft, y, lcd.bg);
+      }
+      return;
+    }
     const cells = glyphCells(line.text);
     const lineWidth = cells.length * GLYPH_ADVANCE;
     const free = width - lineWidth;
     const x = line.align === "right" ? free - 1 : line.align === "center" ? Math.floor(free / 2) : 1;
     context.fillStyle = lcd.bg;
     context.fillRect(x - 1, y - 1, lineWidth + 1, 9);
-    dots(line.dim ? lcd.dim : lcd.ink, (plot) => {
-      cells.forEach((cell, index) => {
-        drawGlyph(cell, x + index * GLYPH_ADVANCE, y, plot);
-      });
-    });
+    write(line.text, x, y, line.dim ? lcd.dim : lcd.ink);
   };
   const { top = [], bottom = [] } = screen;
   top.forEach((line, index) => {
@@ -177,16 +194,10 @@ function drawLines(context: CanvasRenderingContext2D, { screen, lcd, width, heig
   });
 }
 
-/** Draws as the handheld does, one pixel of the canvas for each dot of its screen. */
-export function drawPixelGraph(
-  context: CanvasRenderingContext2D,
-  screen: GraphScreenData,
-  lcd: LcdPalette,
-  width: number,
-  height: number,
-): void {
-  const { xmin, xmax, ymin, ymax, xscl, yscl } = screen.window;
-  const plane: Plane = {
+function planeOf(context: CanvasRenderingContext2D, screen: GraphScreenData, lcd: LcdPalette): Plane {
+  const { width, height } = context.canvas;
+  const { xmin, xmax, ymin, ymax } = screen.window;
+  return {
     screen,
     lcd,
     width,
@@ -202,13 +213,31 @@ export function drawPixelGraph(
       context.fill();
     },
   };
+}
+
+const drawPlot: DrawPlot = (context, screen, lcd) => {
+  const plane = planeOf(context, screen, lcd);
+  const { xmin, xmax, ymin, ymax, xscl, yscl } = screen.window;
   const columns = tickValues(xmin, xmax, xscl);
   const rows = tickValues(ymin, ymax, yscl);
-  context.clearRect(0, 0, width, height);
+  context.clearRect(0, 0, plane.width, plane.height);
   if (screen.grid) drawGrid(plane, columns, rows);
   drawShading(plane);
   if (screen.axes) drawAxes(plane, columns, rows);
   for (const curve of screen.curves) drawCurve(plane, curve);
-  drawMarks(plane);
+  drawPoints(plane);
+};
+
+/** Draws as the handheld does, one pixel of the canvas for each dot of its screen. */
+export function drawPixelGraph(
+  context: CanvasRenderingContext2D,
+  screen: GraphScreenData,
+  lcd: LcdPalette,
+  layer?: PlotLayer,
+): void {
+  if (layer) layer.paint(context, screen, lcd, drawPlot);
+  else drawPlot(context, screen, lcd);
+  const plane = planeOf(context, screen, lcd);
+  drawCursor(plane);
   drawLines(context, plane);
 }

@@ -22,6 +22,7 @@ const home = text("7−9", "     ⁻2", typing(""));
 const menu = text("[MATH] NUM", chosen("1:►Frac"), "2:►Dec", "7↓fMax(");
 const modes = (column: number) =>
   text("[NORMAL] SCI ENG", typing("FLOAT [0]123456789", column), "[RADIAN] DEGREE");
+const menuKeys = (...keys: string[]): ScreenLine => ({ text: keys.join(" "), inverse: true, keys });
 
 test.each<[string, Screen, Screen, string]>([
   ["a result, its sign included", text(typing("7−9")), home, "−2"],
@@ -40,6 +41,18 @@ test.each<[string, Screen, Screen, string]>([
   ["a page of results as a whole", home, text("1-Var Stats", "x̄=3", "n=5"), "1-Var Stats, x̄=3, n=5"],
   ["what is typed into a cell", table([["1"], []], 1, "L1(2)="), table([["1"], []], 1, "L1(2)=4"), "L1(2)=4"],
   ["the row that is moved to", table([["1"], ["4"]], 1, "4"), table([["1"], ["4"]], 0, "1"), "L1 1, L2 "],
+  [
+    "a result instead of the menu keys below it",
+    text(typing("7−9"), menuKeys("JUMP", "")),
+    text("7−9", "⁻2", menuKeys("JUMP", "")),
+    "−2",
+  ],
+  [
+    "menu keys that have changed",
+    text("1", menuKeys("JUMP", "")),
+    text("1", menuKeys("TOP", "", "END")),
+    "TOP, END",
+  ],
 ])("a blind person hears %s", (_, before, screen, expected) => {
   expect(screenNews(screen, before)).toBe(expected);
 });

@@ -50,12 +50,35 @@ function contentOf(screen: Screen): string {
   return [row, lines[row]?.cursorCol, ...screenReaderLines(screen)].join("\n");
 }
 
+const isNoMenu = (line: ScreenLine): boolean => line.keys === undefined;
+
+/** The labels of the menu keys stand on every screen: they would be heard in place of each result. */
+function withoutMenuKeys(screen: Screen): Screen {
+  switch (screen.kind) {
+    case "text":
+      return { ...screen, lines: screen.lines.filter(isNoMenu) };
+    case "graph":
+    case "table":
+      return screen.bottom ? { ...screen, bottom: screen.bottom.filter(isNoMenu) } : screen;
+    case "rpn":
+      return screen;
+  }
+}
+
+function menuKeysText(screen: Screen): string {
+  const lines = screen.kind === "text" ? screen.lines : screen.kind === "rpn" ? [] : (screen.bottom ?? []);
+  return lines.flatMap(({ keys = [] }) => keys.filter((label) => label !== "")).join(", ");
+}
+
 /**
  * What a person who can't see the display has to hear of its change: the new result, the line that is edited, the
  * chosen item of a menu, or the option that the cursor has come to. Empty when nothing has changed.
  */
 export function screenNews(screen: Screen, before: Screen): string {
   if (contentOf(screen) === contentOf(before)) return "";
+  const [shown, shownBefore] = [withoutMenuKeys(screen), withoutMenuKeys(before)];
+  const isNewMenu = contentOf(shown) === contentOf(shownBefore);
+  const news = isNewMenu ? menuKeysText(screen) : newsOf(shown, shownBefore);
   // Voices leave out the small sign of a negative number, and say the opposite.
-  return newsOf(screen, before).replace(/⁻(?!¹)/g, "−");
+  return news.replace(/⁻(?!¹)/g, "−");
 }

@@ -59,7 +59,7 @@ test("each kind of display has a shape of its own", () => {
   expect(shape({ kind: "pixel", cols: 26, rows: 8, pixelW: 265, pixelH: 165 }, true)).toEqual([
     1.606, 1.542, 1.67,
   ]);
-  expect(shape({ kind: "segment", cols: 11, rows: 1 }, true)).toEqual([2.14, 1.712, 2.46]);
-  expect(shape({ kind: "segment", cols: 11, rows: 1 }, false)).toEqual([4.6, 3.68, 5.29]);
+  expect(shape({ kind: "segment", cols: 11, rows: 1 }, true)).toEqual([2.395, 1.916, 2.755]);
+  expect(shape({ kind: "segment", cols: 11, rows: 1 }, false)).toEqual([5.15, 4.12, 5.923]);
   expect(shape({ kind: "natural", cols: 16, rows: 4 }, false)).toEqual([2.6, 1.45, 3]);
 });

@@ -2,7 +2,7 @@ import type { Screen, ScreenLine } from "../../machines/screen.ts";
 import type { ScreenSpec } from "../../packs/pack.ts";
 import type { DisplayOptions } from "./Display.tsx";
 import type { AspectLimits } from "./deviceLayout.ts";
-import { segmentAspect } from "./segments.ts";
+import { segmentAspect } from "./segmentSize.ts";
 
 type RpnScreen = Extract<Screen, { kind: "rpn" }>;
 

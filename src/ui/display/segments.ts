@@ -1,5 +1,9 @@
-/** The width of a character cell in display units; the character spans about 10 across and 18 down. */
-export const SEG_PITCH = 12;
+/** The middle of the room beside a character. */
+export const POINT_X = 10.75;
+
+const left = 0.6;
+const middle = 4;
+const right = 7.4;
 
 const halfStroke = 0.775;
 const halfDiagonal = 0.651;
@@ -44,20 +48,20 @@ function diagonal(x1: number, y1: number, x2: number, y2: number): Corner[] {
 
 /** Each segment's letter and outline; its place in the list is its bit in a mask. */
 export const SEGMENTS: readonly { readonly letter: string; readonly corners: readonly Corner[] }[] = [
-  { letter: "a", corners: horizontal(1.05, 8.95, 0.8) },
-  { letter: "b", corners: vertical(9.4, 1.25, 8.55) },
-  { letter: "c", corners: vertical(9.4, 9.45, 16.75) },
-  { letter: "d", corners: horizontal(1.05, 8.95, 17.2) },
-  { letter: "e", corners: vertical(0.6, 9.45, 16.75) },
-  { letter: "f", corners: vertical(0.6, 1.25, 8.55) },
-  { letter: "1", corners: horizontal(1.05, 4.73, 9) },
-  { letter: "2", corners: horizontal(5.27, 8.95, 9) },
-  { letter: "h", corners: diagonal(2.15, 2.35, 3.915, 7.45) },
-  { letter: "i", corners: vertical(5, 2.18, 8.55) },
-  { letter: "j", corners: diagonal(7.85, 2.35, 6.085, 7.45) },
-  { letter: "k", corners: diagonal(2.15, 15.65, 3.915, 10.55) },
-  { letter: "l", corners: vertical(5, 9.45, 15.82) },
-  { letter: "m", corners: diagonal(7.85, 15.65, 6.085, 10.55) },
+  { letter: "a", corners: horizontal(left + 0.45, right - 0.45, 0.8) },
+  { letter: "b", corners: vertical(right, 1.25, 8.55) },
+  { letter: "c", corners: vertical(right, 9.45, 16.75) },
+  { letter: "d", corners: horizontal(left + 0.45, right - 0.45, 17.2) },
+  { letter: "e", corners: vertical(left, 9.45, 16.75) },
+  { letter: "f", corners: vertical(left, 1.25, 8.55) },
+  { letter: "1", corners: horizontal(left + 0.45, middle - 0.27, 9) },
+  { letter: "2", corners: horizontal(middle + 0.27, right - 0.45, 9) },
+  { letter: "h", corners: diagonal(left + 1.4, 2.35, middle - 0.95, 7.45) },
+  { letter: "i", corners: vertical(middle, 2.18, 8.55) },
+  { letter: "j", corners: diagonal(right - 1.4, 2.35, middle + 0.95, 7.45) },
+  { letter: "k", corners: diagonal(left + 1.4, 15.65, middle - 0.95, 10.55) },
+  { letter: "l", corners: vertical(middle, 9.45, 15.82) },
+  { letter: "m", corners: diagonal(right - 1.4, 15.65, middle + 0.95, 10.55) },
 ];
 
 /** The bits of a string of segment letters; "g" is the whole middle bar. */
@@ -137,16 +141,3 @@ export const SEGMENT_CHARS: Readonly<Record<string, string>> = {
   b: "cdefg",
   y: "bcdfg",
 };
-
-/** The width of the drawing space of a display with this many characters. */
-export function segmentWidth(cols: number): number {
-  return cols * SEG_PITCH + 6;
-}
-
-export function segmentHeight(stacked: boolean): number {
-  return stacked ? 64.5 : 30;
-}
-
-export function segmentAspect(cols: number, stackView: boolean): number {
-  return segmentWidth(cols) / segmentHeight(stackView);
-}

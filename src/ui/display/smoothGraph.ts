@@ -2,6 +2,7 @@ import type { GraphCurve, GraphPoint, GraphScreenData } from "../../machines/scr
 import type { LcdPalette } from "../skins/lcdPalettes.ts";
 import { curveColor, shadePolygons, tickValues } from "./graphGeometry.ts";
 import { drawCursorLabel, drawOverlayLines } from "./graphText.ts";
+import type { DrawPlot, PlotLayer } from "./plotLayer.ts";
 
 /** One drawing of a graph: the canvas, and where graph units fall on it. */
 interface Plane {
@@ -176,16 +177,10 @@ function drawCursor(plane: Plane, textScale: number): void {
   }
 }
 
-/** Draws with smooth lines over the whole canvas; `textScale` is the size of a font dot in device pixels. */
-export function drawSmoothGraph(
-  context: CanvasRenderingContext2D,
-  screen: GraphScreenData,
-  lcd: LcdPalette,
-  textScale: number,
-): void {
+function planeOf(context: CanvasRenderingContext2D, screen: GraphScreenData, lcd: LcdPalette): Plane {
   const { width, height } = context.canvas;
   const { xmin, xmax, ymin, ymax } = screen.window;
-  const plane: Plane = {
+  return {
     context,
     screen,
     lcd,
@@ -195,17 +190,41 @@ export function drawSmoothGraph(
     x: (value) => ((value - xmin) / (xmax - xmin)) * width,
     y: (value) => height - ((value - ymin) / (ymax - ymin)) * height,
   };
-  context.clearRect(0, 0, width, height);
+}
+
+function clipped(context: CanvasRenderingContext2D, draw: () => void): void {
+  const { width, height } = context.canvas;
   context.save();
   context.beginPath();
   context.rect(0, 0, width, height);
   context.clip();
-  if (screen.grid) drawGrid(plane);
-  drawShading(plane);
-  if (screen.axes) drawAxes(plane);
-  for (const curve of screen.curves) drawCurve(plane, curve);
-  for (const point of screen.points ?? []) drawPoint(plane, point);
-  drawCursor(plane, textScale);
+  draw();
   context.restore();
-  drawOverlayLines(context, screen, lcd, width, height, textScale);
+}
+
+const drawPlot: DrawPlot = (context, screen, lcd) => {
+  const plane = planeOf(context, screen, lcd);
+  context.clearRect(0, 0, plane.width, plane.height);
+  clipped(context, () => {
+    if (screen.grid) drawGrid(plane);
+    drawShading(plane);
+    if (screen.axes) drawAxes(plane);
+    for (const curve of screen.curves) drawCurve(plane, curve);
+    for (const point of screen.points ?? []) drawPoint(plane, point);
+  });
+};
+
+/** Draws with smooth lines over the whole canvas; `textScale` is the size of a font dot in device pixels. */
+export function drawSmoothGraph(
+  context: CanvasRenderingContext2D,
+  screen: GraphScreenData,
+  lcd: LcdPalette,
+  textScale: number,
+  layer?: PlotLayer,
+): void {
+  if (layer) layer.paint(context, screen, lcd, drawPlot);
+  else drawPlot(context, screen, lcd);
+  const plane = planeOf(context, screen, lcd);
+  clipped(context, () => drawCursor(plane, textScale));
+  drawOverlayLines(context, screen, lcd, plane.width, plane.height, textScale);
 }

@@ -1,10 +1,12 @@
 import { expect, test } from "vitest";
 import type { ScreenIndicators, ScreenLine } from "../../machines/screen.ts";
-import { rasterizeText, STATUS_ROWS } from "./textRaster.ts";
+import { STATUS_ROWS, TextPicture } from "./textRaster.ts";
 
 /** The dots of a display of one line: "#" ink, "+" dim, "." off. */
 function picture(cols: number, line: ScreenLine, ind: ScreenIndicators = {}, cursorOn = true): string[] {
-  const { w, h, px } = rasterizeText([line], ind, { kind: "pixel", cols, rows: 1 }, 100, cursorOn);
+  const text = new TextPicture({ kind: "pixel", cols, rows: 1 }, 100);
+  text.show([line], ind, cursorOn);
+  const { w, h, px } = text.raster;
   return Array.from({ length: h }, (_, y) =>
     Array.from(px.subarray(y * w, (y + 1) * w), (value) => ".#+"[value]).join(""),
   );
@@ -14,7 +16,7 @@ const lineRows = (rows: string[]) => rows.slice(STATUS_ROWS, STATUS_ROWS + 8);
 
 test("the handheld's screen has 159 × 99 dots", () => {
   const spec = { kind: "pixel", cols: 26, rows: 8 } as const;
-  const { w, h } = rasterizeText([], {}, spec, 265 / 165, false);
+  const { w, h } = new TextPicture(spec, 265 / 165).raster;
   expect([w, h]).toEqual([159, 99]);
 });
 
@@ -64,4 +66,19 @@ test("badges take the last columns and cut the status text", () => {
   expect(both[1]).toBe("..++++...+++..+++....+++...+++.......##...####.###.");
   expect(status({ angle: "RAD", extra: ["FIX"] })[1]).toContain("+");
   expect(status({ alpha: true })[0]).toBe(`${".".repeat(43)}#######.`);
+});
+
+test("a new text draws only the lines that differ, and leaves nothing of the old ones", () => {
+  const spec = { kind: "pixel", cols: 6, rows: 3 } as const;
+  const screens = [
+    [{ text: "12+3" }, { text: "15", align: "right" }, { text: "4", cursorCol: 1 }],
+    [{ text: "12+3" }, { text: "menu", inverse: true }, { text: "4", cursorCol: 1 }],
+    [{ text: "12+3" }],
+  ] as const;
+  const text = new TextPicture(spec, 1);
+  const changedRows = screens.map((lines) => text.show(lines, {}, true).length);
+  expect(changedRows).toEqual([4, 1, 2]);
+  const fresh = new TextPicture(spec, 1);
+  fresh.show(screens[2], {}, true);
+  expect(text.raster).toEqual(fresh.raster);
 });

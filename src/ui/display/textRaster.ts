@@ -9,6 +9,12 @@ export interface TextRaster {
   readonly px: Uint8Array;
 }
 
+/** Dot rows from the first up to, but not including, the last. */
+export interface Band {
+  readonly from: number;
+  readonly to: number;
+}
+
 /** The dot rows above the first line: status text, badges and the separator. */
 export const STATUS_ROWS = 12;
 
@@ -113,19 +119,64 @@ function drawCursor(
   });
 }
 
-/** Turns lines and indicators into dots for a canvas of the given width over height. */
-export function rasterizeText(
-  lines: readonly ScreenLine[],
-  ind: ScreenIndicators,
-  spec: ScreenSpec,
-  aspect: number,
-  cursorOn: boolean,
-): TextRaster {
-  const plane = blankPlane(spec, aspect);
-  const pitch = Math.max(lineHeight, Math.floor((plane.raster.h - STATUS_ROWS - 1) / spec.rows));
-  drawStatus(plane, ind);
-  lines.slice(0, spec.rows).forEach((line, index) => {
-    drawLine(plane, line, STATUS_ROWS + index * pitch + Math.floor((pitch - lineHeight) / 2), cursorOn);
-  });
-  return plane.raster;
+function lineBand({ raster }: Plane, spec: ScreenSpec, index: number): Band {
+  const pitch = Math.max(lineHeight, Math.floor((raster.h - STATUS_ROWS - 1) / spec.rows));
+  // An inverse line is filled from one row above its characters.
+  const from = STATUS_ROWS + index * pitch + Math.floor((pitch - lineHeight) / 2) - 1;
+  return { from, to: from + lineHeight };
+}
+
+/** Everything that a line's dots depend on. */
+function lookOf({ text, align, inverse, dim, cursorCol, cursorKind }: ScreenLine, cursorOn: boolean): string {
+  return [align, inverse, dim, cursorOn && cursorCol, cursorKind, text].join(" ");
+}
+
+/** Turns one text after another into dots for a canvas of `aspect`, drawing only the lines that have changed. */
+export class TextPicture {
+  private readonly plane: Plane;
+  private readonly spec: ScreenSpec;
+  private readonly aspect: number;
+  private status = "";
+  private readonly lines: string[] = [];
+
+  constructor(spec: ScreenSpec, aspect: number) {
+    this.spec = spec;
+    this.aspect = aspect;
+    this.plane = blankPlane(spec, aspect);
+  }
+
+  get raster(): TextRaster {
+    return this.plane.raster;
+  }
+
+  fits(spec: ScreenSpec, aspect: number): boolean {
+    return spec === this.spec && aspect === this.aspect;
+  }
+
+  /** Answers the rows that have changed. */
+  show(lines: readonly ScreenLine[], ind: ScreenIndicators, cursorOn: boolean): Band[] {
+    const changed: Band[] = [];
+    const status = [statusText(ind), ind.alpha, ind.shift, ind.busy].join(" ");
+    if (status !== this.status) {
+      this.status = status;
+      changed.push(this.clear({ from: 0, to: STATUS_ROWS - 1 }));
+      drawStatus(this.plane, ind);
+    }
+    for (let index = 0; index < this.spec.rows; index += 1) {
+      const line = lines[index];
+      const look = line ? lookOf(line, cursorOn) : "";
+      if (look === (this.lines[index] ?? "")) continue;
+      this.lines[index] = look;
+      const band = this.clear(lineBand(this.plane, this.spec, index));
+      if (line) drawLine(this.plane, line, band.from + 1, cursorOn);
+      changed.push(band);
+    }
+    return changed;
+  }
+
+  private clear(band: Band): Band {
+    const { w, px } = this.raster;
+    px.fill(OFF, band.from * w, band.to * w);
+    return band;
+  }
 }

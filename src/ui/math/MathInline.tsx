@@ -1,5 +1,6 @@
 import { memo, type ReactNode } from "react";
 import { prettifyMath } from "./prettifyMath.tsx";
+import "./math.css";
 
 type MathText = string | number | null | undefined;
 

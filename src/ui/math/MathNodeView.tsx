@@ -1,6 +1,7 @@
 import type { ReactNode } from "react";
 import type { MathNode } from "../../base/mathNode.ts";
 import { mathNodeSpeech } from "./mathNodeSpeech.ts";
+import "./math.css";
 
 export interface FractionViewProps {
   readonly num: ReactNode;
@@ -46,6 +47,28 @@ export function ScriptView({ base, sup, sub }: { base: ReactNode; sup?: ReactNod
   );
 }
 
+/** A big sign with its limits: those of a sum stand above and below it, those of an integral behind it. */
+export function BoundedView({ sign, upper, lower }: Record<"sign" | "upper" | "lower", ReactNode>) {
+  if (sign === "Σ" || sign === "Π") {
+    return (
+      <span className="mseries">
+        <span className="mbound">{upper}</span>
+        <span className="mseries-sign">{sign}</span>
+        <span className="mbound">{lower}</span>
+      </span>
+    );
+  }
+  return (
+    <span className="mscript">
+      {sign}
+      <span className="mbounds">
+        <span className="mbound">{upper}</span>
+        <span className="mbound">{lower}</span>
+      </span>
+    </span>
+  );
+}
+
 export function OperatorView({ sign }: { readonly sign: string }) {
   return <span className="mop">{sign}</span>;
 }
@@ -82,8 +105,12 @@ function renderMathNode(node: MathNode): ReactNode {
       return <FractionView num={drawOrSlot(node.n)} den={drawOrSlot(node.d)} />;
     case "sup":
       return <ScriptView base={drawOrSlot(node.b)} sup={drawOrSlot(node.e)} />;
-    case "sub":
-      return <ScriptView base={drawOrSlot(node.b)} sub={drawOrSlot(node.s)} />;
+    case "sub": {
+      const { b, s } = node;
+      if (typeof b === "object" && b.t === "sup")
+        return <BoundedView sign={drawOrSlot(b.b)} upper={drawOrSlot(b.e)} lower={drawOrSlot(s)} />;
+      return <ScriptView base={drawOrSlot(b)} sub={drawOrSlot(s)} />;
+    }
     case "sqrt":
       return <RadicalView body={drawOrSlot(node.c)} />;
     case "root":

@@ -22,6 +22,9 @@ export const SPEECH_WORDS: Readonly<Record<string, string>> = {
   "⁻¹": "inverse",
   "°": "degrees",
   "∞": "infinity",
+  "∫": "integral",
+  Σ: "sum",
+  Π: "product",
   "/": "over",
   "^": "to the power of",
 };
@@ -48,8 +51,12 @@ function speak(node: MathNode): string {
       return ` ${speak(node.n)} over ${speak(node.d)} `;
     case "sup":
       return speak(node.b) + speakPower(node.e);
-    case "sub":
-      return `${speak(node.b)} sub ${speak(node.s)} `;
+    case "sub": {
+      const { b, s } = node;
+      if (typeof b === "object" && b.t === "sup")
+        return `${speak(b.b)} from ${speak(s)} to ${speak(b.e)} of `;
+      return `${speak(b)} sub ${speak(s)} `;
+    }
     case "sqrt":
       return ` square root of ${speak(node.c)} `;
     case "root":

@@ -39,8 +39,12 @@ export function mathNodeText(node: MathNode): string {
       return `${operand(node.n)}/${operand(node.d)}`;
     case "sup":
       return `${operand(node.b)}^${operand(node.e)}`;
-    case "sub":
-      return `${operand(node.b)}_${operand(node.s)}`;
+    case "sub": {
+      const { b, s } = node;
+      // ∫_0^3 and Σ_(x=1)^4, as other programs read them.
+      if (typeof b === "object" && b.t === "sup") return `${mathNodeText(b.b)}_${operand(s)}^${operand(b.e)}`;
+      return `${operand(b)}_${operand(s)}`;
+    }
     case "sqrt":
       return `√(${mathNodeText(node.c)})`;
     case "root":

@@ -14,6 +14,12 @@ test.each<[string, MathNode, string, string]>([
   ["a square", { t: "sup", b: "x", e: "2" }, "x^2", "x squared"],
   ["a long exponent", { t: "sup", b: "x", e: row("1", "0") }, "x^(10)", "x to the power of 10"],
   ["a subscript", { t: "sub", b: "a", s: "n" }, "a_n", "a sub n"],
+  [
+    "a sum",
+    row({ t: "sub", b: { t: "sup", b: "Σ", e: "4" }, s: row("x=", "1") }, "x"),
+    "Σ_(x=1)^4x",
+    "sum from x equals 1 to 4 of x",
+  ],
   ["a square root", { t: "sqrt", c: "1+x" }, "√(1+x)", "square root of 1 plus x"],
   ["a cube root", { t: "root", i: "3", c: "27" }, "root(3, 27)", "root 3 of 27"],
   ["an absolute value", { t: "abs", c: "−5" }, "|−5|", "absolute value of minus 5"],

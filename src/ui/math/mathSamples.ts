@@ -58,6 +58,8 @@ export const sampleTrees: readonly MathNode[] = [
   row(frac(cursor, ""), "+", frac("", "5")),
   row("1.2345678901234567890123456789×", sup("10", "12"), "+9876543210123456789"),
   row({ t: "sub", b: "x", s: "1" }, "+", { t: "sub", b: "x", s: row("n", "+1") }),
+  row({ t: "sub", b: sup("∫", "3"), s: "0" }, "(", sup("x", "2"), ")dx"),
+  row({ t: "sub", b: sup("Σ", "10"), s: row("x=", "1") }, "(", sup("x", "2"), ")"),
   sqrt(""),
   row("ans÷", frac("7", "8"), "=", "0.", cursor),
 ];
