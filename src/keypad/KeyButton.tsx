@@ -1,10 +1,11 @@
-import { memo } from "react";
+import { type CSSProperties, memo } from "react";
 import type { PlacedKey } from "./geometry.ts";
-import { capMetrics, type KeypadMetrics, keyBox } from "./keyMetrics.ts";
+import { capMetrics, type KeypadMetrics, type KeyRoom, keyBox } from "./keyMetrics.ts";
 import { Legend } from "./Legend.tsx";
 import { useKeyPress } from "./useKeyPress.ts";
 
-const repeatingKeys = new Set(["del", "back", "bksp", "backspace", "left", "right", "up", "down"]);
+/** Held down, they enter again and again. */
+export const repeatingKeys = new Set(["del", "back", "bksp", "backspace", "left", "right", "up", "down"]);
 
 export interface KeyButtonProps {
   readonly placed: PlacedKey;
@@ -18,12 +19,17 @@ export interface KeyButtonProps {
   readonly press: (id: string, byPointer: boolean) => void;
 }
 
+function roomStyle({ above, below, ...rect }: KeyRoom): CSSProperties {
+  const styles = { ...rect, "--key-band-above": `${above}px`, "--key-band-below": `${below}px` };
+  return styles as CSSProperties;
+}
+
 export const KeyButton = memo(function KeyButton(props: KeyButtonProps) {
   const { placed, metrics, alphaBelow, name, isTabStop, isArmed, press } = props;
   const { key } = placed;
   const handlers = useKeyPress(key.id, repeatingKeys.has(key.id), press);
-  const box = keyBox(placed, metrics);
-  const cap = capMetrics(key, box, metrics, !alphaBelow);
+  const room = keyBox(placed, metrics);
+  const cap = capMetrics(key, room, metrics, !alphaBelow);
   const alpha = key.alpha && (
     <span className="lg-alpha" style={{ fontSize: cap.alphaFont }}>
       <Legend text={key.alpha} />
@@ -37,10 +43,10 @@ export const KeyButton = memo(function KeyButton(props: KeyButtonProps) {
       aria-label={name}
       aria-pressed={isArmed}
       tabIndex={isTabStop ? 0 : -1}
-      style={box}
+      style={roomStyle(room)}
       {...handlers}
     >
-      {metrics.topBand > 0 && (key.shift || (alpha && !alphaBelow)) && (
+      {(key.shift || (alpha && !alphaBelow)) && (
         <span className="key-legends above" aria-hidden="true">
           {key.shift && (
             <span className="lg-shift" style={{ fontSize: cap.shiftFont }}>
@@ -58,7 +64,7 @@ export const KeyButton = memo(function KeyButton(props: KeyButtonProps) {
       <span className="key-label" aria-hidden="true" style={{ fontSize: cap.labelFont }}>
         <Legend text={key.label} />
       </span>
-      {metrics.bottomBand > 0 && alphaBelow && alpha && (
+      {alphaBelow && alpha && (
         <span className="key-legends below" aria-hidden="true">
           {alpha}
         </span>

@@ -1,5 +1,6 @@
 import type { KeyHint } from "./keyHints.ts";
 import { Legend } from "./Legend.tsx";
+import "./keyHint.css";
 
 /** One line for each layer of a key: its prefix, its legend and what it does. */
 export function KeyHintLayers({ hint }: { readonly hint: KeyHint }) {

@@ -3,6 +3,7 @@ import { Keycap } from "./Keycap.tsx";
 import { KeyHintLayers } from "./KeyHintLayers.tsx";
 import { keyHint } from "./keyHints.ts";
 import { placeTooltip, type TooltipPlace } from "./tooltipPlace.ts";
+import "./keyHint.css";
 
 export interface KeyTip {
   readonly id: string;

@@ -1,5 +1,6 @@
 import { findKey, type KeyToken, keyTokens } from "../packs/keyLabels.ts";
 import { Legend } from "./Legend.tsx";
+import "./keycap.css";
 
 const arrowIds = ["up", "down", "left", "right"];
 

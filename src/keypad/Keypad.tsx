@@ -10,8 +10,7 @@ import {
   useRef,
   useState,
 } from "react";
-import type { KeyLayer } from "../packs/modelKeyInfo.ts";
-import type { ModelPack } from "../packs/pack.ts";
+import type { KeyLayer, ModelPack } from "../packs/pack.ts";
 import { hapticTick } from "../ui/services/haptics.ts";
 import { translate, useLanguage } from "../ui/services/translation.ts";
 import { DirectionPad, directions } from "./DirectionPad.tsx";
@@ -27,8 +26,6 @@ const flashTime = 110;
 export interface KeypadSectionOptions {
   readonly id: string;
   readonly label: string;
-  /** The whole pack's legend bands, so that every section reserves the same room. */
-  readonly bands: { readonly top: boolean; readonly bottom: boolean };
   readonly cellMax: number;
 }
 
@@ -55,14 +52,12 @@ function findKeyElement(root: HTMLElement | null, id: string): HTMLElement | nul
 }
 
 function useDrawnKeys({ pack, width, height, section }: KeypadProps) {
-  const top = section?.bands.top;
-  const bottom = section?.bands.bottom;
+  const isSection = section !== undefined;
   const cellMax = section?.cellMax;
   return useMemo(() => {
-    const geometry =
-      top === undefined || bottom === undefined
-        ? chooseKeypadGeometry(pack, width / Math.max(1, height))
-        : { ...keypadGeometry(pack, false, 1), topBand: top, bottomBand: bottom };
+    const geometry = isSection
+      ? keypadGeometry(pack, false, 1)
+      : chooseKeypadGeometry(pack, width / Math.max(1, height));
     const metrics = keypadMetrics(geometry, width, height, cellMax);
     const dpad = pack.dpad && geometry.dpad && { ids: pack.dpad, disc: discBox(geometry.dpad, metrics) };
     const boxes: KeyBox[] = geometry.keys.map((placed) => ({
@@ -71,15 +66,13 @@ function useDrawnKeys({ pack, width, height, section }: KeypadProps) {
     }));
     if (dpad) boxes.push(...directions.map((direction) => ({ id: dpad.ids[direction], ...dpad.disc })));
     return { keys: geometry.keys, metrics, dpad, boxes };
-  }, [pack, width, height, top, bottom, cellMax]);
+  }, [pack, width, height, isSection, cellMax]);
 }
 
-function sharedSizes({ gap, topBand, bottomBand, legendFont }: KeypadMetrics): CSSProperties {
+function sharedSizes({ gap, legendFont }: KeypadMetrics): CSSProperties {
   const styles = {
     "--key-gap": `${gap}px`,
     "--key-legend-font": `${legendFont}px`,
-    "--key-band-above": `${topBand}px`,
-    "--key-band-below": `${bottomBand}px`,
   };
   return styles as CSSProperties;
 }

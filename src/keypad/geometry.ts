@@ -31,11 +31,21 @@ export interface PlacedKey extends CellRect {
   readonly key: KeyDef;
 }
 
+/** A row of the keypad. It takes no room for legends that none of its keys has. */
+export interface KeypadRow {
+  readonly y: number;
+  readonly h: number;
+  readonly hasAbove: boolean;
+  readonly hasBelow: boolean;
+}
+
 export interface KeypadGeometry {
   /** In row order, left to right. */
   readonly keys: readonly PlacedKey[];
   /** The room of the four arrow keys, which are then not among `keys`. */
   readonly dpad?: CellRect;
+  /** From the top. */
+  readonly rows: readonly KeypadRow[];
   readonly cols: number;
   readonly height: number;
   /** Some key has a legend above it. */
@@ -94,15 +104,48 @@ function boundingRect(rects: readonly CellRect[]): CellRect {
   return { x, y, w: right - x, h: bottom - y };
 }
 
+/** The legends above belong to the row where a key begins, the one below to the row where it ends. */
+function legendRows(
+  keys: readonly PlacedKey[],
+  heights: readonly number[],
+  family: ModelPack["family"],
+): KeypadRow[] {
+  const isAlphaBelow = family === "hp";
+  let top = 0;
+  return heights.map((h) => {
+    const y = top;
+    top += h;
+    const isHere = (edge: number, other: number) => Math.abs(edge - other) < rounding;
+    return {
+      y,
+      h,
+      hasAbove: keys.some(
+        (rect) => isHere(rect.y, y) && Boolean(rect.key.shift || (!isAlphaBelow && rect.key.alpha)),
+      ),
+      hasBelow:
+        isAlphaBelow && keys.some((rect) => isHere(rect.y + rect.h, y + h) && Boolean(rect.key.alpha)),
+    };
+  });
+}
+
 /** Sets the right half of a wide keypad below its left half; unchanged when something stands across the middle. */
-function foldGeometry(geometry: KeypadGeometry): KeypadGeometry {
-  const { keys, dpad, cols, height } = geometry;
+function foldGeometry(geometry: KeypadGeometry, family: ModelPack["family"]): KeypadGeometry {
+  const { keys, dpad, rows, cols, height } = geometry;
   const middle = cols / 2;
   const crosses = (rect: CellRect) => rect.x < middle - rounding && rect.x + rect.w > middle + rounding;
   if (cols < 8 || cols % 2 !== 0 || keys.some(crosses) || (dpad && crosses(dpad))) return geometry;
   const fold = <Rect extends CellRect>(rect: Rect): Rect =>
     rect.x >= middle - rounding ? { ...rect, x: rect.x - middle, y: rect.y + height } : rect;
-  return { ...geometry, keys: keys.map(fold), dpad: dpad && fold(dpad), cols: middle, height: height * 2 };
+  const folded = keys.map(fold);
+  const heights = [...rows, ...rows].map((row) => row.h);
+  return {
+    ...geometry,
+    keys: folded,
+    dpad: dpad && fold(dpad),
+    rows: legendRows(folded, heights, family),
+    cols: middle,
+    height: height * 2,
+  };
 }
 
 export function keypadGeometry(pack: ModelPack, fold = false, menuRow = menuRowHeight): KeypadGeometry {
@@ -124,15 +167,17 @@ export function keypadGeometry(pack: ModelPack, fold = false, menuRow = menuRowH
   const hasDpad = arrows.length === 4;
   const legends = raw.map((entry) => entry.key);
   const hasAlpha = legends.some((key) => key.alpha);
+  const keys = hasDpad ? placed.filter((rect) => !arrows.includes(rect)) : placed;
   const geometry: KeypadGeometry = {
-    keys: hasDpad ? placed.filter((rect) => !arrows.includes(rect)) : placed,
+    keys,
     dpad: hasDpad ? boundingRect(arrows) : undefined,
+    rows: legendRows(keys, rowHeights, pack.family),
     cols,
     height: heightOf(0, rowHeights.length),
     topBand: legends.some((key) => key.shift) || (pack.family !== "hp" && hasAlpha),
     bottomBand: pack.family === "hp" && hasAlpha,
   };
-  return fold ? foldGeometry(geometry) : geometry;
+  return fold ? foldGeometry(geometry, pack.family) : geometry;
 }
 
 /** Width over height of the whole keypad when its cells have their natural shape. */
@@ -162,8 +207,8 @@ export function cellSize(
   if (ratio > widestCellRatio) cellW = cellH * widestCellRatio;
   if (ratio < narrowestCellRatio) cellH = cellW / narrowestCellRatio;
   if (largestCellHeight !== undefined && cellH > largestCellHeight) {
-    cellW *= largestCellHeight / cellH;
     cellH = largestCellHeight;
+    cellW = Math.min(cellW, cellH * widestCellRatio);
   }
   return {
     cellW,

@@ -1,4 +1,3 @@
-export { isCoarsePointer } from "./coarsePointer.ts";
 export {
   CELL_ASPECT,
   type CellRect,
@@ -23,5 +22,6 @@ export {
   keyHintRows,
   provideKeyDescriptions,
 } from "./keyHints.ts";
+export { comfortableCellHeight } from "./keyMetrics.ts";
 export { Legend } from "./Legend.tsx";
 export { isTextInput } from "./textInput.ts";

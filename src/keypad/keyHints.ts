@@ -1,7 +1,7 @@
 import { packsByModel } from "../packs/allPacks.ts";
-import { arrowLabels, findKey, legendPart } from "../packs/keyLabels.ts";
+import { findKey, legendPart } from "../packs/keyLabels.ts";
 import { modelKeyInfo } from "../packs/modelKeyInfo.ts";
-import { isGap, type KeyDef } from "../packs/pack.ts";
+import { arrowLabels, isGap, type KeyDef } from "../packs/pack.ts";
 
 /** What a key does when pressed alone, on the shift layer and on the alpha layer. */
 export interface KeyRefEntry {

@@ -1,14 +1,20 @@
 import { clamp } from "../base/clamp.ts";
 import type { KeyDef } from "../packs/pack.ts";
-import { type CellRect, type CellSize, cellSize, type KeypadGeometry } from "./geometry.ts";
+import { type CellRect, type CellSize, cellSize, type KeypadGeometry, type KeypadRow } from "./geometry.ts";
 
 /** Pixel sizes that all keys of one drawing share. */
 export interface KeypadMetrics extends CellSize {
   readonly gap: number;
-  /** Room for the legends above and below a key's cap. */
+  readonly rows: readonly PixelRow[];
+  /** Room for the legends above and below a key's cap, in the rows that have such legends. */
   readonly topBand: number;
   readonly bottomBand: number;
   readonly legendFont: number;
+}
+
+interface PixelRow extends KeypadRow {
+  readonly top: number;
+  readonly height: number;
 }
 
 export interface PixelRect {
@@ -18,6 +24,43 @@ export interface PixelRect {
   readonly height: number;
 }
 
+/** A key's room in pixels, the legends' share included. */
+export interface KeyRoom extends PixelRect {
+  readonly above: number;
+  readonly below: number;
+}
+
+/** The height that a finger finds without care. Legends give way to it, as far as they stay readable. */
+const comfortableCap = 36;
+const smallestTopBand = 12;
+const smallestBottomBand = 11.5;
+
+interface Bands {
+  readonly top: number;
+  readonly bottom: number;
+}
+
+const gapShare = 0.1;
+
+/** The least height of a cell whose cap is comfortable to press, with or without legends above and below it. */
+export function comfortableCellHeight(legends: { readonly top: boolean; readonly bottom: boolean }): number {
+  const bands = (legends.top ? smallestTopBand : 0) + (legends.bottom ? smallestBottomBand : 0);
+  return Math.ceil((comfortableCap + bands) / (1 - gapShare));
+}
+
+/** The height of every cap, when the rows share what gaps and legends leave; `heights` are the rows' parts of it. */
+function capHeight(
+  rows: readonly KeypadRow[],
+  heights: readonly number[],
+  total: number,
+  gap: number,
+  { top, bottom }: Bands,
+): number {
+  const legends = rows.reduce((sum, row) => sum + (row.hasAbove ? top : 0) + (row.hasBelow ? bottom : 0), 0);
+  const parts = heights.reduce((sum, height) => sum + height, 0);
+  return Math.max(1, (total - legends - rows.length * gap) / Math.max(1, parts));
+}
+
 export function keypadMetrics(
   geometry: KeypadGeometry,
   width: number,
@@ -25,23 +68,62 @@ export function keypadMetrics(
   largestCellHeight?: number,
 ): KeypadMetrics {
   const cell = cellSize(geometry, width, height, largestCellHeight);
-  const topBand = geometry.topBand ? Math.max(9, 0.27 * cell.cellH) : 0;
-  const bottomBand = geometry.bottomBand ? Math.max(8, 0.22 * cell.cellH) : 0;
+  const { cellW, cellH } = cell;
+  const { rows } = geometry;
+  const gap = clamp(gapShare * Math.min(cellW, cellH), 3, 10);
+  const total = cellH * geometry.height;
+
+  const wide = { top: Math.max(9, 0.27 * cellH), bottom: Math.max(8, 0.22 * cellH) };
+  const slim = {
+    top: Math.min(wide.top, smallestTopBand),
+    bottom: Math.min(wide.bottom, smallestBottomBand),
+  };
+  // Rows of menu keys are lower, except where that would cost them their last readable pixels.
+  const lowered = rows.map((row) => row.h);
+  const isRoomy = capHeight(rows, lowered, total, gap, wide) * Math.min(1, ...lowered) >= comfortableCap;
+  const heights = isRoomy ? lowered : rows.map(() => 1);
+  const [most, least] = [wide, slim].map((bands) => capHeight(rows, heights, total, gap, bands)) as [
+    number,
+    number,
+  ];
+  const slimness = least > most ? clamp((comfortableCap - most) / (least - most), 0, 1) : 0;
+  const bands = {
+    top: wide.top + slimness * (slim.top - wide.top),
+    bottom: wide.bottom + slimness * (slim.bottom - wide.bottom),
+  };
+
+  const cap = capHeight(rows, heights, total, gap, bands);
+  let top = cell.oy;
+  const pixelRows = rows.map((row, index): PixelRow => {
+    const rowHeight =
+      gap + cap * heights[index]! + (row.hasAbove ? bands.top : 0) + (row.hasBelow ? bands.bottom : 0);
+    top += rowHeight;
+    return { ...row, top: top - rowHeight, height: rowHeight };
+  });
+  const legendBand = geometry.topBand ? bands.top : bands.bottom;
   return {
     ...cell,
-    gap: clamp(0.1 * Math.min(cell.cellW, cell.cellH), 3, 10),
-    topBand,
-    bottomBand,
-    legendFont: clamp(Math.min(0.74 * (topBand || bottomBand), 0.2 * cell.cellW), 7, 15),
+    gap,
+    rows: pixelRows,
+    topBand: bands.top,
+    bottomBand: bands.bottom,
+    legendFont: clamp(Math.min(0.76 * legendBand, 0.2 * cellW), 8, 15),
   };
 }
 
-export function keyBox(rect: CellRect, metrics: KeypadMetrics): PixelRect {
+export function keyBox(rect: CellRect, metrics: KeypadMetrics): KeyRoom {
+  const { rows, ox, cellW, topBand, bottomBand } = metrics;
+  const middleOf = (row: KeypadRow) => row.y + row.h / 2;
+  const covered = rows.filter((row) => middleOf(row) > rect.y && middleOf(row) < rect.y + rect.h);
+  const [first, last] = [covered[0], covered.at(-1)];
+  const top = first?.top ?? metrics.oy;
   return {
-    left: metrics.ox + rect.x * metrics.cellW,
-    top: metrics.oy + rect.y * metrics.cellH,
-    width: rect.w * metrics.cellW,
-    height: rect.h * metrics.cellH,
+    left: ox + rect.x * cellW,
+    top,
+    width: rect.w * cellW,
+    height: last ? last.top + last.height - top : 0,
+    above: first?.hasAbove ? topBand : 0,
+    below: last?.hasBelow ? bottomBand : 0,
   };
 }
 
@@ -93,17 +175,26 @@ function legendEms(legend: string): number {
 /** Clear room between two legends that stand side by side, in ems. */
 const legendDistance = 0.5;
 
+/** The size that a long label gets where its key has room for it, though the usual proportions would make it smaller. */
+const readableLabel = 11;
+
+/** Capitals of the keys' bold face are this wide, in ems. */
+const labelEm = 0.68;
+
 /** Sizes of one key's cap and texts; `alphaAbove` says that the alpha legend shares the band above the key. */
 export function capMetrics(
   key: KeyDef,
-  box: PixelRect,
+  box: KeyRoom,
   metrics: KeypadMetrics,
   alphaAbove: boolean,
 ): CapMetrics {
-  const { gap, topBand, bottomBand, legendFont } = metrics;
+  const { gap, legendFont } = metrics;
   const width = Math.max(0, box.width - gap);
-  const height = Math.max(0, box.height - topBand - bottomBand - gap);
+  const height = Math.max(0, box.height - box.above - box.below - gap);
   const baseFont = clamp(Math.min(0.46 * height, 0.36 * width), 9, 28);
+  const label = labelWidth(key.label);
+  const usualFont = baseFont * (key.style === "menu" ? 0.68 : sizeFactor(label));
+  const roomyFont = Math.min(readableLabel, 0.7 * height, (0.94 * width) / Math.max(1, label * labelEm));
   const fitted = (ems: number) => Math.min(legendFont, (legendFont * width) / Math.max(1, ems * legendFont));
   const shift = legendEms(key.shift ?? "");
   const alpha = legendEms(key.alpha ?? "");
@@ -111,7 +202,7 @@ export function capMetrics(
   const together = alphaAbove && shift > 0 && alpha > 0 ? fitted(shift + legendDistance + alpha) : undefined;
   return {
     radius: 0.24 * Math.min(width, height),
-    labelFont: baseFont * (key.style === "menu" ? 0.68 : sizeFactor(labelWidth(key.label))),
+    labelFont: Math.max(usualFont, roomyFont),
     shiftFont: together ?? fitted(shift),
     alphaFont: together ?? fitted(alpha),
   };

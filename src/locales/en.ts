@@ -8,6 +8,7 @@ import { graphs } from "./english/graphs.ts";
 import { help } from "./english/help.ts";
 import { notebook } from "./english/notebook.ts";
 import { steps } from "./english/steps.ts";
+import { sync } from "./english/sync.ts";
 import { teachers } from "./english/teachers.ts";
 import { startTexts } from "./startTexts.ts";
 
@@ -17,6 +18,7 @@ import { startTexts } from "./startTexts.ts";
  */
 export const english = {
   ...startTexts,
+  ...sync,
   ...teachers,
   ...steps,
   ...dataExchange,

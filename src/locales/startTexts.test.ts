@@ -4,8 +4,8 @@ import { english } from "./en.ts";
 import { startTexts } from "./startTexts.ts";
 
 const calculatorPage = "src/ui/app/";
-/** Explanations come with an engine that is larger than all texts. */
-const explanations = "src/ui/app/steps/";
+/** Explanations come with an engine that is larger than all texts, and the settings wait for all texts. */
+const laterParts = /^src\/ui\/app\/(steps|sync)\//;
 
 /** The start script and the calculator page with its sheets. */
 function startSources() {
@@ -14,7 +14,7 @@ function startSources() {
   for (const path of paths)
     for (const { from, kind } of sources.get(path)?.imports ?? []) {
       const target = importedPath(path, from);
-      if (!target || kind === "type" || target.startsWith(explanations)) continue;
+      if (!target || kind === "type" || laterParts.test(target)) continue;
       if (kind === "value" || target.startsWith(calculatorPage)) paths.add(target);
     }
   return [...paths].flatMap((path) => sources.get(path) ?? []);

@@ -1,6 +1,6 @@
 import { packsByModel } from "./allPacks.ts";
 import { modelKeyInfo } from "./modelKeyInfo.ts";
-import { isGap, type KeyDef, type KeyLayer, type PrefixKey } from "./pack.ts";
+import { arrowLabels, isGap, type KeyDef, type KeyLayer, type PrefixKey } from "./pack.ts";
 
 /** One key cap of a labelled key sequence. */
 export interface KeyToken {
@@ -13,13 +13,6 @@ export interface KeyToken {
   /** The key's own label, given with `layer`. */
   readonly base?: string;
 }
-
-export const arrowLabels: Readonly<Record<string, string | undefined>> = {
-  up: "▲",
-  down: "▼",
-  left: "◀",
-  right: "▶",
-};
 
 export function findKey(model: string, id: string): KeyDef | undefined {
   for (const row of packsByModel[model]?.rows ?? []) {

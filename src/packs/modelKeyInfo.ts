@@ -2,7 +2,7 @@ import { packsByModel } from "./allPacks.ts";
 import type { ModelKeyInfo, ModelPack } from "./pack.ts";
 import { modelRegistry } from "./registry.ts";
 
-type ModelFacts = Pick<ModelPack, "keyInfo" | "sections" | "symbolic">;
+type ModelFacts = Pick<ModelPack, "keyInfo" | "sections">;
 
 /** What a model's pack says beyond its keys and its display. */
 export function modelFacts(id: string): ModelFacts {

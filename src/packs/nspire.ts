@@ -147,7 +147,6 @@ const pack: ModelPack = {
     assign: { control: ["var"] },
     numpad: ["7 8 9 div", "4 5 6 mul", "1 2 3 sub", "0 dot neg add", "enter:w4"],
   },
-  symbolic: true,
 };
 
 export default pack;

@@ -76,11 +76,17 @@ export interface ModelPack {
   readonly keyInfo?: ModelKeyInfo;
   /** Where keys belong to another group than their style and place on the device tell. */
   readonly sections?: SectionOverride;
-  /** Computes with symbols, which exam rules can forbid. */
-  readonly symbolic?: true;
   /** Works 2^3^2 out from the left, as 8². Other models read it as textbooks do, as 2^9. */
   readonly powersFromLeft?: true;
 }
+
+/** What the arrow keys of a direction pad show. */
+export const arrowLabels: Readonly<Record<string, string | undefined>> = {
+  up: "▲",
+  down: "▼",
+  left: "◀",
+  right: "▶",
+};
 
 export function isGap(key: KeyDef): boolean {
   return key.id === "" || key.id.startsWith("_");

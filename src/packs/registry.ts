@@ -3,11 +3,13 @@ import type { ModelFamily } from "./pack.ts";
 export interface ModelInfo {
   readonly id: string;
   readonly family: ModelFamily;
-  /** Only a phase-1 model may be stood in for by a preview machine while its engine is missing. */
+  /** Models of an earlier phase were planned first. */
   readonly phase: 1 | 2 | 3 | 4;
   readonly name: string;
   readonly short: string;
   readonly desc: string;
+  /** Computes with symbols, which exam rules can forbid. */
+  readonly symbolic?: true;
 }
 
 function model(
@@ -55,7 +57,10 @@ export const modelRegistry: readonly ModelInfo[] = [
   model("ba2", "ti", 2, "Classic Financial II", "Classic Fin II", "TVM, cash flows, NPV, IRR, amortization"),
   model("hp12c", "hp", 2, "RPN Financial 12", "RPN 12", "The finance-desk RPN calculator"),
   model("hp42s", "hp", 2, "RPN Advanced 42", "RPN 42", "Menus, matrices, solver and programs"),
-  model("nspire", "ti", 3, "Classic CAS", "Classic CAS", "Symbolic algebra and graphing"),
+  {
+    ...model("nspire", "ti", 3, "Classic CAS", "Classic CAS", "Symbolic algebra and graphing"),
+    symbolic: true,
+  },
   model(
     "casiocg",
     "casio",
@@ -84,7 +89,7 @@ export function familyTag(entry: ModelInfo): string {
   return entry.short.startsWith(prefix) ? entry.short.slice(prefix.length) : entry.short;
 }
 
-/** The storage key of a model's machine state. A preview machine never touches the real machine's state. */
-export function stateKey(id: string, preview: boolean): string {
-  return preview ? `state:mock:${id}` : `state:v1:${id}`;
+/** The storage key of a model's machine state. */
+export function stateKey(id: string): string {
+  return `state:v1:${id}`;
 }

@@ -1,14 +1,17 @@
 import { createRoot } from "react-dom/client";
+import { showStoredTheme } from "./page/documentTheme.ts";
 import { installReloadGuard } from "./pwa/reloadGuard.ts";
 import { startRoutes } from "./routes.tsx";
 import { installAnalytics } from "./services/analytics.ts";
 import { installNativeBack } from "./services/backNavigation.ts";
 import { isAndroid, isNativeApp } from "./services/platform.ts";
 import { startPosture } from "./services/posture.ts";
-import { flushWritesWhenHidden, readJson } from "./services/storage.ts";
+import { flushWritesWhenHidden, readJson, watchOtherTabs, watchStored } from "./services/storage.ts";
 import { detectLanguage, setLanguage } from "./services/translation.ts";
+import "./page/page.css";
 
 flushWritesWhenHidden();
+watchOtherTabs();
 installReloadGuard();
 
 // The start page forbids zooming for the native shell; on the web people may need it.
@@ -18,7 +21,10 @@ if (!isNativeApp()) {
     ?.setAttribute("content", "width=device-width, initial-scale=1, viewport-fit=cover");
 }
 
-setLanguage(readJson<string | null>("lang", null) ?? detectLanguage());
+const showStoredLanguage = () => setLanguage(readJson<string | null>("lang", null) ?? detectLanguage());
+showStoredLanguage();
+watchStored("lang", showStoredLanguage);
+showStoredTheme();
 startPosture();
 installAnalytics();
 if (isAndroid) installNativeBack();
@@ -27,5 +33,8 @@ const root = document.getElementById("root");
 if (root)
   startRoutes(createRoot(root), {
     calculator: async () => (await import("./app/App.tsx")).default,
+    graph: async () => (await import("../grapher/GraphPage.tsx")).default,
+    notebook: async () => (await import("../notebook/page/NotebookPage.tsx")).default,
+    presenter: async () => (await import("../teaching/presenter/Presenter.tsx")).default,
     mathGallery: async () => (await import("./math/MathGallery.tsx")).MathGallery,
   });

@@ -38,8 +38,14 @@ export function startRoutes(root: Root, pages: Pages): void {
     if (!loaded.has(load)) {
       root.render(null);
       // Only the calculator starts with its own texts.
-      const [page] = await Promise.all([load(), load !== pages.calculator && loadLanguageTable("en")]);
-      loaded.set(load, page);
+      try {
+        const [page] = await Promise.all([load(), load !== pages.calculator && loadLanguageTable("en")]);
+        loaded.set(load, page);
+      } catch {
+        // The start page says so in place of the splash.
+        if (findLoader() === load) dispatchEvent(new Event("varnolt:page-failed"));
+        return;
+      }
       // The person has gone on to another page meanwhile; that change shows it.
       if (findLoader() !== load) return;
     }

@@ -33,9 +33,6 @@ export const shell = {
   "model.comingSoon": "Coming soon",
   "models.title": "Choose a calculator",
 
-  "badge.preview": "Preview",
-  "badge.previewHint": "A simplified calculator stands in until this model is ready",
-
   "topbar.mode": "Calculator family",
   "topbar.library": "Reference library",
   "topbar.history": "History",

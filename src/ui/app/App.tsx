@@ -1,37 +1,43 @@
 import { useEffect, useRef, useState } from "react";
 import { takeGraphHandoff } from "../../grapher/index.ts";
+import { useHelpOverlay } from "../../help/index.ts";
+import type { GraphSpec } from "../../machines/contract.ts";
 import { registryEntry } from "../../packs/registry.ts";
 import {
   ExamBanner,
+  type ExamFeature,
   type ExamState,
   isFeatureAllowed,
   useExam,
   useExamEffects,
 } from "../../teaching/index.ts";
-import { isDuoLayout, useElementSize } from "../display/index.ts";
+import { isCompactLayout, isDuoLayout, useElementSize } from "../display/index.ts";
+import { Toast, useDocumentTheme, useToast } from "../page/index.ts";
 import { readJson, writeJson } from "../services/storage.ts";
 import { translate, useLanguage } from "../services/translation.ts";
 import { useStableCallback, useStableRecord } from "../stable.ts";
-import { useDocumentTheme } from "./documentTheme.ts";
 import { useHandOff } from "./handOff.ts";
 import { type Calculator, useCalculator } from "./host/useCalculator.ts";
 import { useKeyRoad } from "./keys/useKeyRoad.ts";
 import { useLayoutControl } from "./layoutControl.ts";
 import { useModelChoice } from "./modelChoice.ts";
-import { fetchAhead } from "./onDemand.tsx";
+import { PresenterFeed } from "./PresenterFeed.tsx";
 import { CalculatorContext, type Page, PageContext, type SheetName } from "./page.ts";
 import { useStoredSettings } from "./settings.ts";
-import { PageSheets, sheetContents } from "./sheets/PageSheets.tsx";
+import { PageSheets } from "./sheets/sheetsOnDemand.tsx";
 import { DualScreenPanes, useScreenShape } from "./stage/dualScreen.tsx";
+import { canDockHistory } from "./stage/historyDock.ts";
 import { Stage } from "./stage/Stage.tsx";
-import { Toast, useToast } from "./toast.tsx";
 import { TopBar } from "./topBar/TopBar.tsx";
 import "../device.css";
-import "./theme.css";
 import "./app.css";
 
-/** From this stage width on, the history fits beside a wide calculator. */
-const dockWidth = 1300;
+/** The sheets that an exam may forbid. */
+const examFeatures: Readonly<Partial<Record<SheetName, ExamFeature>>> = {
+  history: "history",
+  graphs: "graphExamples",
+  library: "library",
+};
 
 /** An application without a cloud service doesn't load what would sync with it. */
 function startSync(): void {
@@ -66,11 +72,16 @@ export default function App() {
   useExamEffects({ exam, modelId: model, machine: calculator.machine, setModel: switchModel });
   useExamDisplay(exam, calculator);
   const { family } = registryEntry(model);
-  useDocumentTheme(settings.skin, calculator.pack?.family ?? family, settings.appearance);
+  useDocumentTheme({
+    skin: settings.skin,
+    family: calculator.pack?.family ?? family,
+    appearance: settings.appearance,
+  });
 
   const [chosenSheet, openSheet] = useState<SheetName | null>(null);
   const closeSheet = useStableCallback(() => openSheet(null));
-  const isForbidden = chosenSheet === "history" && !isFeatureAllowed("history", exam);
+  const feature = chosenSheet && examFeatures[chosenSheet];
+  const isForbidden = feature != null && !isFeatureAllowed(feature, exam);
   const sheet = isForbidden ? null : chosenSheet;
   // A sheet that an exam has closed must not come back when the exam ends.
   useEffect(() => {
@@ -83,12 +94,10 @@ export default function App() {
   const { kind, viewport, bookWidth } = screen;
   const stage = useRef<HTMLElement>(null);
   const stageSize = useElementSize(stage);
-  const canDockHistory = kind === "wide" && stageSize.w >= dockWidth;
   const layout = useLayoutControl({ settings, family, kind, viewport, exam, closeSheet, showToast });
+  const canDock = canDockHistory(kind, layout.resolved, stageSize, calculator.pack);
 
   useEffect(startSync, []);
-  const isReady = calculator.machine !== null;
-  useEffect(() => (isReady ? fetchAhead(sheetContents) : undefined), [isReady]);
 
   const handOver = useHandOff(calculator, model, showToast);
   const calculate = useStableCallback((expression: string, named?: string) => {
@@ -97,11 +106,14 @@ export default function App() {
     if (target !== model && !selectModel(target)) return;
     handOver({ model: target, give: ({ input }) => input(expression) });
   });
+  const showGraph = useStableCallback((graph: GraphSpec, target: string) => {
+    if (target !== model && !selectModel(target)) return false;
+    handOver({ model: target, give: ({ loadGraph }) => loadGraph(graph) });
+    return true;
+  });
   const takeGraph = useStableCallback(() => {
     const spec = takeGraphHandoff();
-    if (!spec || (model !== "ti84" && !selectModel("ti84"))) return;
-    handOver({ model: "ti84", give: ({ loadGraph }) => loadGraph(spec) });
-    showToast(translate("grapher.hh.arrived"));
+    if (spec && showGraph(spec, "ti84")) showToast(translate("grapher.hh.arrived"));
   });
   useEffect(takeGraph, [takeGraph]);
 
@@ -129,7 +141,7 @@ export default function App() {
     exam,
     kind,
     layout,
-    canDockHistory,
+    canDockHistory: canDock,
     hasBookPage: bookWidth > 0,
     sheet,
     openSheet,
@@ -141,14 +153,45 @@ export default function App() {
     selectFamily,
     showToast,
     calculate,
+    showGraph,
     reuse,
     showSteps,
     resetCalculator,
   });
 
   const keysBlocked = sheet !== null || !onboarded || layout.arranging;
-  const { pressKey, flash, announcement } = useKeyRoad(calculator, keysBlocked);
-  const shown = useStableRecord({ calculator, pressKey, flash });
+  const { pressKey, pressPastGuard, guard, flashes, keyLog } = useKeyRoad(calculator, keysBlocked);
+  const openGraphs = () => openSheet("graphs");
+  const help = useHelpOverlay({
+    modelId: model,
+    family,
+    calculator,
+    press: pressPastGuard,
+    flash: flashes.flash,
+    guard,
+    selectModel,
+    whenReady(target, run) {
+      const give = () => {
+        run();
+        return true;
+      };
+      handOver({ model: target, give });
+    },
+    onboarded,
+    limited: !isFeatureAllowed("library", exam),
+    wide: !isCompactLayout(kind),
+    onGraphsBack: openGraphs,
+    onOpenGraphs: isFeatureAllowed("graphExamples", exam) ? openGraphs : undefined,
+  });
+  const shown = useStableRecord({
+    calculator,
+    pressKey,
+    flashes,
+    keyLog,
+    openHelp: help.open,
+    tryMethod: help.tryMethod,
+    keypadProps: help.keypadProps,
+  });
 
   const look = [
     "app",
@@ -166,10 +209,12 @@ export default function App() {
         <div className={look.filter(Boolean).join(" ")} style={{ marginLeft: bookWidth || undefined }}>
           <TopBar />
           {exam && <ExamBanner exam={exam} onEnded={() => stage.current?.focus()} />}
-          <Stage stage={stage} size={stageSize} announcement={announcement} />
+          <Stage stage={stage} size={stageSize} />
         </div>
         <DualScreenPanes {...screen} />
         <PageSheets />
+        {help.elements}
+        <PresenterFeed />
         <Toast text={toast} />
       </CalculatorContext>
     </PageContext>

@@ -1,8 +1,8 @@
 import { useEffect, useState } from "react";
-import { isCoarsePointer } from "../../keypad/index.ts";
 import type { ModelFamily } from "../../packs/pack.ts";
 import { type ExamState, isFeatureAllowed } from "../../teaching/index.ts";
 import type { LayoutKind, Size } from "../display/index.ts";
+import { isCoarsePointer } from "../services/coarsePointer.ts";
 import { isNativeApp } from "../services/platform.ts";
 import { translate } from "../services/translation.ts";
 import { useStableCallback, useStableRecord } from "../stable.ts";

@@ -42,7 +42,8 @@ export function useModelChoice(
     const refusal =
       modelStatus(entry) === "soon"
         ? "toast.comingSoon"
-        : isModelAllowed(entry.id, exam)
+        : // Asked of the practice itself: one that has just started isn't on the page yet.
+          isModelAllowed(entry.id)
           ? null
           : "exam.modelHidden";
     if (refusal) {

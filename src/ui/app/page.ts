@@ -1,14 +1,19 @@
 import { createContext, useContext } from "react";
 import { invariant } from "../../base/invariant.ts";
-import type { KeypadProps } from "../../keypad/index.ts";
+import type { HelpOverlay } from "../../help/index.ts";
+import type { GraphSpec, HistoryEntry } from "../../machines/contract.ts";
+import type { Screen } from "../../machines/screen.ts";
 import type { ModelFamily } from "../../packs/pack.ts";
-import type { ExamState } from "../../teaching/index.ts";
+import type { ExamState, KeyLogEntry } from "../../teaching/index.ts";
 import type { LayoutKind } from "../display/index.ts";
-import type { Calculator } from "./host/useCalculator.ts";
-import type { FlashRequest } from "./keys/useKeyRoad.ts";
+import { type Calculator, useLive } from "./host/useCalculator.ts";
+import type { KeyFlashes } from "./keys/keyFlashes.ts";
 import type { LayoutMode, StoredSettings } from "./settings.ts";
 
-export type SheetName = "models" | "history" | "settings";
+/** The tabs of the sheet for data and programs; a menu opens each as a sheet of its own. */
+export type ExchangeTab = "import" | "export" | "programs";
+
+export type SheetName = "models" | "history" | "settings" | "graphs" | "library" | ExchangeTab;
 
 /** The choice between the picture of the device and keys spread over the screen. */
 export interface LayoutControl {
@@ -50,16 +55,25 @@ export interface Page {
   readonly showToast: (text: string) => void;
   /** Types an expression into the calculator, into another model's if one is named. */
   readonly calculate: (expression: string, model?: string) => void;
+  /** Draws a graph as soon as its model is ready; false when the model was refused. */
+  readonly showGraph: (graph: GraphSpec, model: string) => boolean;
   readonly reuse: (text: string) => void;
   readonly showSteps: (input: string | null) => void;
   readonly resetCalculator: () => void;
 }
 
-/** The machine in use and its keys: a new record after every key. */
+/** The machine in use and its keys. It changes with the machine; what a key changes is in `calculator.live`. */
 export interface ShownCalculator {
   readonly calculator: Calculator;
   readonly pressKey: (key: string) => void;
-  readonly flash: FlashRequest | null;
+  readonly flashes: KeyFlashes;
+  /** The last keys, oldest first. */
+  readonly keyLog: { readonly current: readonly KeyLogEntry[] };
+  readonly openHelp: HelpOverlay["open"];
+  /** Plays a method key by key. */
+  readonly tryMethod: HelpOverlay["tryMethod"];
+  /** Explain the keys of every drawn keypad. */
+  readonly keypadProps: HelpOverlay["keypadProps"];
 }
 
 export const PageContext = createContext<Page | null>(null);
@@ -71,18 +85,22 @@ export function usePage(): Page {
   return page;
 }
 
-export function useShownCalculator(): Calculator {
+/** What every drawn keypad of the page reports to and follows. */
+export function useKeys(): ShownCalculator {
   const shown = useContext(CalculatorContext);
   invariant(shown, "The calculator page is missing around this component");
-  return shown.calculator;
+  return shown;
 }
 
-/** What every drawn keypad of the page reports to and follows. */
-export function useKeypadFeed(): Pick<KeypadProps, "onPress" | "layer" | "flash" | "haptics"> {
-  const { haptics } = usePage().settings.prefs;
-  const shown = useContext(CalculatorContext);
-  invariant(shown, "The calculator page is missing around this component");
-  const ind = shown.calculator.screen?.ind;
-  const layer = ind?.shift ? "shift" : ind?.alpha ? "alpha" : undefined;
-  return { onPress: shown.pressKey, layer, flash: shown.flash, haptics };
+export function useShownCalculator(): Calculator {
+  return useKeys().calculator;
+}
+
+/** The screen of the machine in use: its user is drawn again with every key. */
+export function useScreen(): Screen | null {
+  return useLive(useShownCalculator().live, (record) => record.screen);
+}
+
+export function useHistory(): readonly HistoryEntry[] {
+  return useLive(useShownCalculator().live, (record) => record.history);
 }

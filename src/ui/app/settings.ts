@@ -1,17 +1,15 @@
-import { useEffect, useState } from "react";
+import { useCallback, useEffect, useState } from "react";
 import { isBoolean, isOneOf, isText, sameCheck, soundEntries, soundRecord } from "../../base/checks.ts";
 import type { ModelFamily } from "../../packs/pack.ts";
-import { getModelInfo } from "../../packs/registry.ts";
+import { defaultModelId, getModelInfo } from "../../packs/registry.ts";
+import { readAppearance, readSkin } from "../page/index.ts";
 import { modelStatus } from "../services/modelNames.ts";
-import { readJson, writeJson } from "../services/storage.ts";
-import { getSkin } from "../skins/index.ts";
-import { useStableRecord } from "../stable.ts";
+import { readJson, watchStored, writeJson } from "../services/storage.ts";
+import { useStableCallback, useStableRecord } from "../stable.ts";
 
-export const APPEARANCES = ["system", "light", "dark"] as const;
 export const LAYOUT_MODES = ["auto", "device", "spread"] as const;
 export const FAMILIES: readonly ModelFamily[] = ["ti", "casio", "hp"];
 
-export type Appearance = (typeof APPEARANCES)[number];
 /** How the person wants the keys laid out; "auto" leaves it to the screen's size. */
 export type LayoutMode = (typeof LAYOUT_MODES)[number];
 export type FamilyModels = Readonly<Record<ModelFamily, string>>;
@@ -28,7 +26,7 @@ export interface Prefs {
   readonly bigKeys: boolean;
 }
 
-export const DEFAULT_FAMILY_MODELS: FamilyModels = { ti: "ti84", casio: "casio991", hp: "hp15c" };
+export const DEFAULT_FAMILY_MODELS: FamilyModels = { ti: defaultModelId, casio: "casio991", hp: "hp15c" };
 
 export const DEFAULT_PREFS: Prefs = {
   pixelGraph: false,
@@ -40,15 +38,8 @@ export const DEFAULT_PREFS: Prefs = {
 };
 
 function readInitialModel(): string {
-  const entry = getModelInfo(readJson<string>("model", "ti84"));
-  return entry && modelStatus(entry) !== "soon" ? entry.id : "ti84";
-}
-
-const isAppearance = isOneOf(...APPEARANCES);
-
-function readAppearance(): Appearance {
-  const stored = readJson<unknown>("appearance", null);
-  return isAppearance(stored) ? stored : "system";
+  const entry = getModelInfo(readJson<string>("model", defaultModelId));
+  return entry && modelStatus(entry) !== "soon" ? entry.id : defaultModelId;
 }
 
 function readFamilyModels(): FamilyModels {
@@ -64,23 +55,41 @@ function readPrefs(): Prefs {
 }
 
 /** Like `useState`, with every value stored under the name. */
-function useStored<T>(name: string, read: () => T): [T, React.Dispatch<React.SetStateAction<T>>] {
-  const [value, setValue] = useState(read);
-  useEffect(() => writeJson(name, value), [name, value]);
-  return [value, setValue];
+function useStored<T>(name: string, read: () => T) {
+  const [held, hold] = useState(() => ({ value: read(), isStored: false }));
+  useEffect(() => {
+    if (!held.isStored) writeJson(name, held.value);
+  }, [name, held]);
+  const setValue = useCallback((next: T | ((value: T) => T)) => {
+    hold((last) => {
+      const value = next instanceof Function ? next(last.value) : next;
+      return Object.is(value, last.value) ? last : { value, isStored: false };
+    });
+  }, []);
+  /** What another tab has stored isn't written again, or tabs of two versions would answer each other for ever. */
+  const takeOver = useStableCallback(() => hold({ value: read(), isStored: true }));
+  return [held.value, setValue, takeOver] as const;
+}
+
+/** The same for settings that all tabs and devices share. */
+function useShared<T>(name: string, read: () => T) {
+  const [value, setValue, takeOver] = useStored(name, read);
+  useEffect(() => watchStored(name, takeOver), [name, takeOver]);
+  return [value, setValue] as const;
 }
 
 /** The calculator page's stored records, read once and written back whenever they change. */
 export function useStoredSettings() {
+  // Which model is open stays each tab's own.
   const [model, setModel] = useStored("model", readInitialModel);
-  const [familyModels, setFamilyModels] = useStored("familyModel", readFamilyModels);
-  const [skin, setSkin] = useStored<string>("skin", () => getSkin(readJson<string>("skin", "graphite")).id);
-  const [appearance, setAppearance] = useStored("appearance", readAppearance);
-  const [prefs, setPrefs] = useStored("prefs", readPrefs);
-  const [layoutModes, setLayoutModes] = useStored("layoutMode", () =>
+  const [familyModels, setFamilyModels] = useShared("familyModel", readFamilyModels);
+  const [skin, setSkin] = useShared("skin", readSkin);
+  const [appearance, setAppearance] = useShared("appearance", readAppearance);
+  const [prefs, setPrefs] = useShared("prefs", readPrefs);
+  const [layoutModes, setLayoutModes] = useShared("layoutMode", () =>
     soundEntries(readJson("layoutMode", null), isOneOf(...LAYOUT_MODES)),
   );
-  const [letters, setLetters] = useStored("letters", () =>
+  const [letters, setLetters] = useShared("letters", () =>
     soundEntries(readJson("letters", null), isBoolean),
   );
   return useStableRecord({

@@ -1,5 +1,6 @@
 import type { ReactNode } from "react";
 import "./controls.css";
+import "./rows.css";
 
 interface RowWords {
   readonly label: string;

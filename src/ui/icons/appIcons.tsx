@@ -11,10 +11,34 @@ export const BookIcon = (props: IconProps) => (
     {...props}
   />
 );
+/** A bound notebook with a spine and two lines. */
+export const NotebookIcon = (props: IconProps) => (
+  <LineIcon
+    path="M6 3.5 H19 V20.5 H6 Z M9.5 3.5 V20.5 M3.8 8 H7 M3.8 12 H7 M3.8 16 H7 M12.5 8.5 H16 M12.5 12 H16"
+    {...props}
+  />
+);
+/** A curve over its axes: the page of graphs. */
+export const GraphPageIcon = (props: IconProps) => <LineIcon path={shapes.graph} {...props} />;
+export const ShareIcon = (props: IconProps) => <LineIcon path={shapes.share} {...props} />;
+/** Four squares. */
+export const GridIcon = (props: IconProps) => (
+  <LineIcon
+    path="M4.5 4.5 H10.5 V10.5 H4.5 Z M13.5 4.5 H19.5 V10.5 H13.5 Z M4.5 13.5 H10.5 V19.5 H4.5 Z M13.5 13.5 H19.5 V19.5 H13.5 Z"
+    {...props}
+  />
+);
 /** Monitor on a stand with a play mark. */
 export const PresenterIcon = (props: IconProps) => (
   <LineIcon
     path="M3.5 4.5 H20.5 V15.5 H3.5 Z M12 15.5 V19.5 M8 19.5 H16 M10.5 7.7 V12.3 L14.3 10 Z"
+    {...props}
+  />
+);
+/** A question mark in a circle. */
+export const HelpIcon = (props: IconProps) => (
+  <LineIcon
+    path="M12 20.5 A8.5 8.5 0 1 0 12 3.5 A8.5 8.5 0 1 0 12 20.5 Z M9.6 9.6 A2.5 2.5 0 1 1 12.9 12 C12.2 12.3 12 12.7 12 13.6 M12 16.7 V16.8"
     {...props}
   />
 );

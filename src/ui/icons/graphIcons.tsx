@@ -27,9 +27,7 @@ function dot(x: number, y: number, r: number): string {
 }
 
 /** Axes with a curve. */
-export const GraphIcon = (props: GraphIconProps) => (
-  <GraphLineIcon path="M4.5 3.5 V19.5 H20.5 M7 16 C10 16 10.5 6.5 13.5 6.5 S17 12.5 20 12.5" {...props} />
-);
+export const GraphIcon = (props: GraphIconProps) => <GraphLineIcon path={shapes.graph} {...props} />;
 export const GraphBackIcon = (props: GraphIconProps) => (
   <GraphLineIcon path={shapes.chevronLeft} {...props} />
 );
@@ -45,10 +43,7 @@ export const GraphUndoIcon = (props: GraphIconProps) => <GraphLineIcon path={sha
 export const GraphRedoIcon = (props: GraphIconProps) => (
   <GraphLineIcon path={shapes.turnForward} {...props} />
 );
-/** An arrow up out of a tray. */
-export const GraphShareIcon = (props: GraphIconProps) => (
-  <GraphLineIcon path="M12 15 V3.8 M8 7.6 L12 3.8 L16 7.6 M5 12.5 V20 H19 V12.5" {...props} />
-);
+export const GraphShareIcon = (props: GraphIconProps) => <GraphLineIcon path={shapes.share} {...props} />;
 export const GraphMoreIcon = (props: GraphIconProps) => (
   <GraphLineIcon solid={dot(5, 12, 1.9) + dot(12, 12, 1.9) + dot(19, 12, 1.9)} {...props} />
 );

@@ -1,25 +1,11 @@
 import { filled, type IconProps, LineIcon } from "./LineIcon.tsx";
 import { shapes } from "./shapes.ts";
 
-/** A bound notebook with a spine and two lines. */
-export const NotebookIcon = (props: IconProps) => (
-  <LineIcon
-    path="M6 3.5 H19 V20.5 H6 Z M9.5 3.5 V20.5 M3.8 8 H7 M3.8 12 H7 M3.8 16 H7 M12.5 8.5 H16 M12.5 12 H16"
-    {...props}
-  />
-);
 export const PlusIcon = (props: IconProps) => <LineIcon path={shapes.plus} {...props} />;
 export const ChevronUpIcon = (props: IconProps) => <LineIcon path={shapes.chevronUp} {...props} />;
 export const ChevronDownIcon = (props: IconProps) => <LineIcon path={shapes.chevronDown} {...props} />;
 export const TrashIcon = (props: IconProps) => <LineIcon path={shapes.trash} {...props} />;
 export const BackIcon = (props: IconProps) => <LineIcon path={shapes.chevronLeft} {...props} />;
-/** Four squares. */
-export const GridIcon = (props: IconProps) => (
-  <LineIcon
-    path="M4.5 4.5 H10.5 V10.5 H4.5 Z M13.5 4.5 H19.5 V10.5 H13.5 Z M4.5 13.5 H10.5 V19.5 H4.5 Z M13.5 13.5 H19.5 V19.5 H13.5 Z"
-    {...props}
-  />
-);
 const magnifier = "M16.5 10.5 A6 6 0 1 1 4.5 10.5 A6 6 0 1 1 16.5 10.5 M15 15 L20 20";
 export const ZoomInIcon = (props: IconProps) => (
   <LineIcon path={`${magnifier} M10.5 7.8 V13.2 M7.8 10.5 H13.2`} {...props} />

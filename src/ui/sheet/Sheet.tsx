@@ -1,4 +1,4 @@
-import { type PointerEvent, type ReactNode, useEffect, useInsertionEffect, useRef } from "react";
+import { type PointerEvent, type ReactNode, useInsertionEffect, useLayoutEffect, useRef } from "react";
 import { createPortal } from "react-dom";
 import { CloseIcon } from "../icons/index.ts";
 import { useBackHandler } from "../services/backNavigation.ts";
@@ -46,7 +46,8 @@ function OpenSheet(props: SheetProps) {
     opener.current = document.activeElement;
   }, []);
 
-  useEffect(() => {
+  // Whoever sees the sheet can close it, also while a busy machine is still filling it.
+  useLayoutEffect(() => {
     const sheet = {};
     openSheets.push(sheet);
     const element = panel.current;
@@ -97,7 +98,7 @@ function OpenSheet(props: SheetProps) {
         tabIndex={-1}
       >
         {!hideHeader && (
-          <header className="sheet-header">
+          <div className="sheet-header">
             <h2 className={quietTitle ? "sheet-quiet" : undefined}>{title}</h2>
             <button
               type="button"
@@ -107,7 +108,7 @@ function OpenSheet(props: SheetProps) {
             >
               <CloseIcon />
             </button>
-          </header>
+          </div>
         )}
         <div className="sheet-body">{props.children}</div>
       </div>

@@ -2,9 +2,9 @@ import { Fragment, memo, useLayoutEffect, useMemo, useRef, useState } from "reac
 import type { HistoryEntry } from "../../../machines/contract.ts";
 import { CopyIcon, HistoryIcon, UndoIcon } from "../../icons/index.ts";
 import { looksLikeMath, MathInline } from "../../math/index.ts";
+import { onDemand, usePart } from "../../page/index.ts";
 import { copyText } from "../../services/clipboard.ts";
 import { translate, useLanguage } from "../../services/translation.ts";
-import { onDemand, usePart } from "../onDemand.tsx";
 import { type StepsModule, useStepsModule } from "../steps/stepsEngineOnDemand.ts";
 import { drawableText } from "./drawableText.ts";
 import { isValue } from "./isValue.ts";
@@ -22,13 +22,15 @@ export interface HistoryPanelProps {
   /** The machine accepts typed input. */
   readonly canReuse: boolean;
   readonly onReuse: (text: string) => void;
+  /** The model reads 2^3^2 as 2^(3^2). */
+  readonly powersFromRight?: boolean;
   /** Beside the calculator rather than in a sheet. */
   readonly docked?: boolean;
   /** Missing while explanations are not offered. */
   readonly onSteps?: (input: string) => void;
 }
 
-interface EntryProps extends Pick<HistoryPanelProps, "onReuse" | "onSteps" | "canReuse"> {
+interface EntryProps extends Pick<HistoryPanelProps, "onReuse" | "onSteps" | "canReuse" | "powersFromRight"> {
   readonly entry: HistoryEntry;
   readonly index: number;
   readonly steps: StepsModule | null;
@@ -52,7 +54,7 @@ function EntryText({ text }: { readonly text: string }) {
   ));
 }
 
-function CopyGroup({ entry, index, onCopied, onGroup }: EntryProps) {
+function CopyGroup({ entry, index, powersFromRight, onCopied, onGroup }: EntryProps) {
   const formats = usePart(copyFormats);
   if (!formats) return null;
   return (
@@ -63,7 +65,7 @@ function CopyGroup({ entry, index, onCopied, onGroup }: EntryProps) {
           key={id}
           type="button"
           onClick={async () => {
-            if (await copyText(formats.entryToCopyText(entry, id))) onCopied(index);
+            if (await copyText(formats.entryToCopyText(entry, id, powersFromRight))) onCopied(index);
             onGroup(null);
           }}
         >
@@ -177,6 +179,7 @@ export const HistoryPanel = memo(function HistoryPanel(props: HistoryPanelProps)
               index={index}
               steps={steps}
               canReuse={props.canReuse}
+              powersFromRight={props.powersFromRight}
               onReuse={props.onReuse}
               onSteps={onSteps}
               isCopied={copied === index}

@@ -1,6 +1,5 @@
-import { Loading } from "../Loading.tsx";
-import { componentOnDemand } from "../onDemand.tsx";
-import { usePage, useShownCalculator } from "../page.ts";
+import { componentOnDemand, Loading } from "../../page/index.ts";
+import { useHistory, usePage, useShownCalculator } from "../page.ts";
 import type { HistoryPanelProps } from "./HistoryPanel.tsx";
 
 /** Beside the calculator the frame stands from the start, and the entries appear in it. */
@@ -17,13 +16,15 @@ export const HistoryPanelOnDemand = componentOnDemand<HistoryPanelProps>(
 /** The history of the machine in use, wherever the page shows it. */
 export function PageHistory({ docked }: { readonly docked?: boolean }) {
   const { exam, reuse, showSteps } = usePage();
-  const { history, machine, modelId } = useShownCalculator();
+  const { machine, modelId, pack } = useShownCalculator();
+  const history = useHistory();
   return (
     // Another model's history starts at its own end, without an entry that is open for copying.
     <HistoryPanelOnDemand
       key={modelId}
       entries={history}
       canReuse={machine?.input !== undefined}
+      powersFromRight={!pack?.powersFromLeft}
       onReuse={reuse}
       docked={docked}
       onSteps={exam ? undefined : showSteps}

@@ -12,13 +12,41 @@ export interface KeyEventFacts {
   readonly hasCtrlKey: boolean;
   /** What took the focus by keyboard: a button then owns Enter and the blank, a list the arrow keys. */
   readonly keyboardFocused: EventTarget | null;
+  /** The key before this one was a dead key, which waits for a letter to stand on. */
+  readonly followsDeadKey: boolean;
+}
+
+const modifierKeys = ["Shift", "Control", "Alt", "AltGraph", "Meta", "CapsLock"];
+
+export function isModifier({ key }: KeyboardEvent): boolean {
+  return modifierKeys.includes(key);
+}
+
+/**
+ * Whether the modifiers held leave the key to the calculator. Many keyboards have brackets and other signs on Option
+ * or AltGr, which Windows reports as Control and Alt together; letters and digits with them are the browser's.
+ */
+function isTyped({ key, metaKey, altKey, ctrlKey }: KeyboardEvent, hasCtrlKey: boolean): boolean {
+  if (metaKey) return false;
+  if (altKey) return key === "Dead" || (key.length === 1 && !/[\p{L}\p{N}\s]/u.test(key));
+  return !ctrlKey || (key === "Enter" && hasCtrlKey);
+}
+
+/**
+ * The sign that a key stands for. The only dead key that a calculator has a use for is the power sign, so it doesn't
+ * wait for a letter; what comes next is then taken out of their union, as 2 out of "²" and e out of "ê".
+ */
+function typedSign({ key }: KeyboardEvent, followsDeadKey: boolean): string {
+  if (key === "Dead") return "^";
+  if (!followsDeadKey || key.length > 2) return key;
+  return [...key.normalize("NFKD").replace(/\p{M}/gu, "")].at(-1) ?? key;
 }
 
 /** Whether the focused part of the page has a use of its own for the key. */
 function belongsToPage({ key, target }: KeyboardEvent, keyboardFocused: EventTarget | null): boolean {
   // Tab always moves the focus on: without a mouse there is no other way out of the calculator.
   if (key === "Tab" || isTextInput(target)) return true;
-  if (!(target instanceof Element)) return false;
+  if (!target || !(target instanceof Element)) return false;
   if (target.closest('[role="menu"]')) return true;
   const isControl = target.matches("button, a[href]");
   if (key === "Enter" || key === " ") return isControl && target === keyboardFocused;
@@ -28,15 +56,17 @@ function belongsToPage({ key, target }: KeyboardEvent, keyboardFocused: EventTar
 }
 
 /** What a computer key presses on the calculator, or null when the event belongs to the page. */
-export function computerKey({ event, map, hasCtrlKey, keyboardFocused }: KeyEventFacts): ComputerKey | null {
-  const { key } = event;
-  if (event.defaultPrevented || event.metaKey || event.altKey) return null;
-  if (event.ctrlKey && (key !== "Enter" || !hasCtrlKey)) return null;
-  if (belongsToPage(event, keyboardFocused)) return null;
+export function computerKey(facts: KeyEventFacts): ComputerKey | null {
+  const { event, map, hasCtrlKey, keyboardFocused, followsDeadKey } = facts;
+  if (event.defaultPrevented || !isTyped(event, hasCtrlKey) || belongsToPage(event, keyboardFocused))
+    return null;
+  const key = typedSign(event, followsDeadKey);
+  // Who is used to dead keys types a blank to get the sign alone. It has been entered already.
+  if (followsDeadKey && (key === " " || key === "^")) return { ids: [], press: false };
   const mapped = map.get(key) ?? (key.length === 1 ? map.get(key.toLowerCase()) : undefined);
   if (!mapped) return null;
   return {
-    ids: event.ctrlKey ? ["ctrl", ...mapped] : mapped,
+    ids: event.ctrlKey && key === "Enter" ? ["ctrl", ...mapped] : mapped,
     press: !event.repeat || key.startsWith("Arrow") || key.includes("Backspace"),
   };
 }

@@ -1,14 +1,6 @@
 import type { ScreenIndicators } from "../../../machines/screen.ts";
-import { arrowLabels } from "../../../packs/keyLabels.ts";
-import type { ModelPack } from "../../../packs/pack.ts";
-
-export interface KeyLogEntry {
-  readonly id: string;
-  /** The legend of the layer that the key was pressed on. */
-  readonly label: string;
-  readonly layer?: "shift" | "alpha";
-  readonly at: number;
-}
+import { arrowLabels, type ModelPack } from "../../../packs/pack.ts";
+import type { KeyLogEntry } from "../../../teaching/index.ts";
 
 const keptEntries = 8;
 

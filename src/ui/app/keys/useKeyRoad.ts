@@ -1,21 +1,17 @@
-import { useEffect, useMemo, useRef, useState } from "react";
+import { type RefObject, useEffect, useMemo, useRef, useState } from "react";
+import type { KeyGuard } from "../../../help/index.ts";
 import type { PressOptions } from "../../../machines/contract.ts";
 import { keyboardMap } from "../../../packs/keyboardMap.ts";
+import type { KeyLogEntry } from "../../../teaching/index.ts";
 import { track } from "../../services/analytics.ts";
 import { useStableCallback } from "../../stable.ts";
 import type { Calculator } from "../host/useCalculator.ts";
-import { useAnnouncement } from "./announcement.ts";
-import { computerKey } from "./computerKeys.ts";
-import { appendKey, describeKey, type KeyLogEntry } from "./keyLog.ts";
+import { computerKey, isModifier } from "./computerKeys.ts";
+import { KeyFlashes } from "./keyFlashes.ts";
+import { appendKey, describeKey } from "./keyLog.ts";
 
-/** Makes the on-screen keypad light a key; a new `n` makes every request a new one. */
-export interface FlashRequest {
-  readonly id: string;
-  readonly n: number;
-}
-
-/** Reads, at any time, which element took the focus by keyboard rather than by a pointer press. */
-function useKeyboardFocus(): () => EventTarget | null {
+/** The element that took the focus by keyboard rather than by a pointer press, as long as keys are meant for it. */
+function useKeyboardFocus(): RefObject<EventTarget | null> {
   const focused = useRef<EventTarget | null>(null);
   useEffect(() => {
     let lastInput: "key" | "pointer" = "key";
@@ -47,23 +43,27 @@ function useKeyboardFocus(): () => EventTarget | null {
       window.removeEventListener("keydown", onKey, true);
     };
   }, []);
-  return () => focused.current;
+  return focused;
 }
 
 /** The way of every key to the machine: from the keypad, from the computer keyboard, into the key log. */
 export function useKeyRoad(calculator: Calculator, keysBlocked: boolean) {
   const { pack } = calculator;
   const log = useRef<readonly KeyLogEntry[]>([]);
-  const [flash, setFlash] = useState<FlashRequest | null>(null);
-  const announcement = useAnnouncement(calculator);
+  const [flashes] = useState(() => new KeyFlashes());
   const keyboardFocus = useKeyboardFocus();
 
-  const pressKey = useStableCallback((id: string, options?: PressOptions) => {
-    const { machine, screen, modelId } = calculator;
-    const ind = (machine?.screen() ?? screen)?.ind ?? {};
+  /** A method that is being played takes or refuses the person's keys. */
+  const guard = useRef<KeyGuard | null>(null);
+  const pressPastGuard = useStableCallback((id: string, options?: PressOptions) => {
+    const { live, modelId } = calculator;
+    const ind = live.current().screen?.ind ?? {};
     log.current = appendKey(log.current, describeKey(pack, id, ind, Date.now()));
     track("calc_used", { model: modelId }, "calc_used");
     calculator.press(id, options);
+  });
+  const pressKey = useStableCallback((id: string, options?: PressOptions) => {
+    if (!guard.current?.intercept(id)) pressPastGuard(id, options);
   });
 
   const keyboard = useMemo(
@@ -75,15 +75,26 @@ export function useKeyRoad(calculator: Calculator, keysBlocked: boolean) {
     [pack],
   );
 
+  const lastKey = useRef("");
   const onComputerKey = useStableCallback((event: KeyboardEvent) => {
     if (!keyboard || keysBlocked || document.querySelector('[role="dialog"][aria-modal="true"]')) return;
-    const found = computerKey({ event, ...keyboard, keyboardFocused: keyboardFocus() });
+    if (isModifier(event)) return;
+    const followsDeadKey = lastKey.current === "Dead";
+    lastKey.current = event.key;
+    const found = computerKey({
+      event,
+      ...keyboard,
+      keyboardFocused: keyboardFocus.current,
+      followsDeadKey,
+    });
     if (!found) return;
     event.preventDefault();
-    if (!found.press) return;
+    // A sheet gives the focus back to its button. Whoever goes on typing means the calculator, also by Enter.
+    keyboardFocus.current = null;
+    if (!found.press || guard.current?.isShowing) return;
     for (const id of found.ids) {
       pressKey(id, { source: "keyboard" });
-      setFlash((last) => ({ id, n: (last?.n ?? 0) + 1 }));
+      flashes.flash(id);
     }
   });
   useEffect(() => {
@@ -91,5 +102,5 @@ export function useKeyRoad(calculator: Calculator, keysBlocked: boolean) {
     return () => window.removeEventListener("keydown", onComputerKey);
   }, [onComputerKey]);
 
-  return { pressKey, flash, announcement, keyLog: log };
+  return { pressKey, pressPastGuard, guard, flashes, keyLog: log };
 }

@@ -1,13 +1,12 @@
 import { useCallback, useMemo } from "react";
-import { useViewportSize } from "../../display/index.ts";
+import { displayShape, useViewportSize } from "../../display/index.ts";
+import { onDemand, usePart } from "../../page/index.ts";
 import { translate } from "../../services/translation.ts";
 import { PageHistory } from "../history/PageHistory.tsx";
 import { formFactorOf } from "../layoutControl.ts";
-import { onDemand, usePart } from "../onDemand.tsx";
-import { useKeypadFeed, usePage } from "../page.ts";
+import { usePage } from "../page.ts";
 import { Bezel } from "../stage/Bezel.tsx";
 import type { CalculatorStageProps } from "../stage/DeviceStage.tsx";
-import { displayShape } from "../stage/displayShape.ts";
 import { placed } from "../stage/placed.ts";
 import {
   type ArrangeGrid,
@@ -71,7 +70,6 @@ function useSolver({ w, h, pack, historyDock }: SpreadStageProps) {
 export function SpreadStage(props: SpreadStageProps) {
   const { w, h, pack } = props;
   const { layout: control, kind, exam } = usePage();
-  const feed = useKeypadFeed();
   const { shape, layout, solvePreset } = useSolver(props);
   const { P, G, TP } = spreadMetrics(kind);
   const sections = keypadSections(pack);
@@ -129,19 +127,23 @@ export function SpreadStage(props: SpreadStageProps) {
     return fitsIn(grid)(id, cell);
   };
 
+  const { bezelPad, labelH } = layout;
+  const display = tiles.find((tile) => tile.id === "display")?.rect ?? { x: 0, y: 0, w: 0, h: 0 };
+  const lcd = placeLcd(display, shape, bezelPad, labelH);
+  const lcdOnStage = { ...lcd, x: display.x + lcd.x, y: display.y + lcd.y };
+
   const drawTile = ({ id, rect, cols }: SpreadTile) => {
     const section = sections.find((candidate) => candidate.id === id);
     if (section) {
-      const tile = { pack, section, rect, TP, bands, cols, inert: isEditing };
-      return <SectionTile key={id} {...tile} {...feed} />;
+      const tile = { pack, section, rect, lcd: lcdOnStage, TP, bands, cols, inert: isEditing };
+      return <SectionTile key={id} {...tile} />;
     }
-    const { bezelPad, labelH } = layout;
     return (
       <div key={id} className="plain-tile" inert={isEditing} style={placed(rect)}>
         {id === "display" ? (
           <Bezel
             rect={{ x: 0, y: 0, w: rect.w, h: rect.h }}
-            lcd={placeLcd(rect, shape, bezelPad, labelH)}
+            lcd={lcd}
             labelHeight={labelH}
             padding={bezelPad}
             hasLetters={sections.some((candidate) => candidate.id === "letters")}

@@ -1,5 +1,5 @@
 import { useEffect, useId, useRef, useState } from "react";
-import { registryEntry } from "../../../packs/registry.ts";
+import { defaultModelId, registryEntry } from "../../../packs/registry.ts";
 import { ChoiceGroup } from "../../controls/index.ts";
 import { prefersReducedMotion } from "../../display/index.ts";
 import { AppLogo } from "../../icons/index.ts";
@@ -14,7 +14,7 @@ export interface OnboardingProps {
 }
 
 function Recommendation({ chosen, onDone }: OnboardingProps & { readonly chosen: OnboardingClass }) {
-  const { model, fallback = "ti84" } = chosen;
+  const { model, fallback = defaultModelId } = chosen;
   const entry = registryEntry(model);
   const isSoon = modelStatus(entry) === "soon";
   const offered = isSoon ? fallback : model;

@@ -1,27 +1,41 @@
 import type { ComponentType } from "react";
 import { examHiddenModels } from "../../../teaching/index.ts";
 import { isDuoLayout } from "../../display/index.ts";
+import { componentOnDemand } from "../../page/index.ts";
 import { modelName } from "../../services/modelNames.ts";
-import { translate } from "../../services/translation.ts";
+import { isAndroid } from "../../services/platform.ts";
+import { loadLanguageTable, translate } from "../../services/translation.ts";
 import { Sheet } from "../../sheet/index.ts";
 import { HistoryPanelOnDemand, PageHistory } from "../history/PageHistory.tsx";
-import { componentOnDemand } from "../onDemand.tsx";
 import { usePage } from "../page.ts";
+import { shareMenu } from "../stage/ShareButton.tsx";
 import { StepsPanelOnDemand } from "../steps/StepsPanelOnDemand.ts";
+import { ClassSetupSheet } from "./ClassSetupSheet.tsx";
+import { DataSheet } from "./DataSheet.tsx";
+import { GraphsSheet } from "./GraphsSheet.tsx";
+import { LibrarySheet } from "./LibrarySheet.tsx";
 import { Onboarding } from "./Onboarding.tsx";
 
 const ModelPicker = componentOnDemand(async () => (await import("./ModelPicker.tsx")).ModelPicker);
 const ExamSection = componentOnDemand(
   async () => (await import("../../../teaching/exam/ExamSection.tsx")).ExamSection,
 );
+const TeacherSection = componentOnDemand(async () => {
+  const [section] = await Promise.all([
+    import("../../../teaching/setup/TeacherSection.tsx"),
+    loadLanguageTable("en"),
+  ]);
+  return section.TeacherSection;
+});
 const SettingsPanel = componentOnDemand(async () => {
   // A group that came later would push the ones below it away from a finger.
-  const [panel] = await Promise.all([import("./SettingsPanel.tsx"), ExamSection.fetch()]);
+  const groups = Promise.all([ExamSection.fetch(), !isAndroid && TeacherSection.fetch()]);
+  const [panel] = await Promise.all([import("./SettingsPanel.tsx"), groups, loadLanguageTable("en")]);
   return panel.SettingsPanel;
 });
 
 /** What the sheets show that people open again and again. */
-export const sheetContents = [ModelPicker, HistoryPanelOnDemand, SettingsPanel];
+export const sheetContents = [ModelPicker, HistoryPanelOnDemand, SettingsPanel, shareMenu];
 
 function ModelsSheet() {
   const { sheet, closeSheet, settings, exam, selectModel } = usePage();
@@ -92,6 +106,7 @@ function SettingsSheet() {
         }}
       >
         <ExamSection />
+        {!isAndroid && <TeacherSection />}
       </SettingsPanel>
     </Sheet>
   );
@@ -111,7 +126,17 @@ function ClassSheet() {
 }
 
 /** The page's sheets, in order; each decides whether it is open. */
-const sheets: readonly ComponentType[] = [ModelsSheet, HistorySheet, StepsSheet, SettingsSheet, ClassSheet];
+const sheets: readonly ComponentType[] = [
+  ModelsSheet,
+  HistorySheet,
+  StepsSheet,
+  SettingsSheet,
+  GraphsSheet,
+  LibrarySheet,
+  DataSheet,
+  ClassSheet,
+  ClassSetupSheet,
+];
 
 export function PageSheets() {
   return sheets.map((PageSheet, place) => <PageSheet key={place} />);

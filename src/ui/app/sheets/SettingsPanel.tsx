@@ -1,17 +1,18 @@
 import { type MouseEvent, type ReactNode, useId, useState } from "react";
 import { ChoiceGroup, Row, ToggleRow } from "../../controls/index.ts";
 import { CheckIcon } from "../../icons/index.ts";
+import { APPEARANCES, type Appearance } from "../../page/index.ts";
 import { isNativeApp } from "../../services/platform.ts";
 import { writeJson } from "../../services/storage.ts";
 import {
-  languages,
   type MessageKey,
+  offeredLanguages,
   setLanguage,
   translate,
   useLanguage,
 } from "../../services/translation.ts";
 import { SKINS, type Skin } from "../../skins/index.ts";
-import { APPEARANCES, type Appearance, LAYOUT_MODES, type LayoutMode, type Prefs } from "../settings.ts";
+import { LAYOUT_MODES, type LayoutMode, type Prefs } from "../settings.ts";
 import { SyncSection } from "../sync/index.ts";
 import "./settings.css";
 
@@ -160,6 +161,8 @@ function LayoutGroup({ setting, onSetting, onArrange, allowArrange, family }: La
 
 function LanguageGroup() {
   const current = useLanguage();
+  if (offeredLanguages.length < 2) return null;
+  const shown = offeredLanguages.some(({ code }) => code === current) ? current : "en";
   const choose = (code: string) => {
     setLanguage(code);
     writeJson("lang", code);
@@ -168,8 +171,8 @@ function LanguageGroup() {
     <Group title="settings.language">
       <label className="row">
         <span className="row-words">{translate("settings.languageLabel")}</span>
-        <select className="field" value={current} onChange={(event) => choose(event.target.value)}>
-          {languages.map(({ code, name }) => (
+        <select className="field" value={shown} onChange={(event) => choose(event.target.value)}>
+          {offeredLanguages.map(({ code, name }) => (
             <option key={code} value={code} lang={code}>
               {name}
             </option>

@@ -1,3 +1,4 @@
+import { defaultModelId } from "../../../packs/registry.ts";
 import type { MessageKey } from "../../services/translation.ts";
 
 export interface OnboardingClass {
@@ -22,5 +23,5 @@ export const onboardingClasses: readonly OnboardingClass[] = [
   { id: "physics", label: "class.physics", model: "casio991" },
   { id: "finance", label: "class.finance", model: "ba2", fallback: "ti30" },
   { id: "engineering", label: "class.engineering", model: "hp15c" },
-  { id: "browsing", label: "class.browsing", model: "ti84" },
+  { id: "browsing", label: "class.browsing", model: defaultModelId },
 ];

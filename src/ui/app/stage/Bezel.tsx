@@ -9,7 +9,7 @@ import { DropdownIcon } from "../../icons/index.ts";
 import { modelName } from "../../services/modelNames.ts";
 import { translate } from "../../services/translation.ts";
 import { useStableRecord } from "../../stable.ts";
-import { usePage, useShownCalculator } from "../page.ts";
+import { usePage, useScreen, useShownCalculator } from "../page.ts";
 import type { Prefs } from "../settings.ts";
 import { bezelTools } from "./bezelTools.tsx";
 import { Lcd } from "./Lcd.tsx";
@@ -30,15 +30,21 @@ export function useDisplayOptions({ pixelGraph, stackView }: Prefs): DisplayOpti
   return useStableRecord({ pixelGraph, stackView });
 }
 
+/** The one part of the page that every key draws again. */
+function LiveLcd(rect: LayoutRect) {
+  const { prefs } = usePage().settings;
+  const { pack, modelId } = useShownCalculator();
+  const options = useDisplayOptions(prefs);
+  const msPerCurve = prefs.drawGraphs && !prefersReducedMotion() ? (GRAPH_DRAW_MS[modelId] ?? 0) : 0;
+  const { screen } = useGraphDrawing(useScreen(), msPerCurve);
+  if (!pack || !screen) return null;
+  return <Lcd pack={pack} screen={screen} options={options} w={rect.w} h={rect.h} place={placed(rect)} />;
+}
+
 /** The framed display with its label strip: the model's name and the switches of what it shows. */
 export function Bezel({ rect, lcd, labelHeight, padding, hasLetters = false }: BezelProps) {
   const { settings, openSheet } = usePage();
-  const { pack, modelId, preview, screen } = useShownCalculator();
-  const { prefs } = settings;
-  const options = useDisplayOptions(prefs);
-  const msPerCurve = prefs.drawGraphs && !prefersReducedMotion() ? (GRAPH_DRAW_MS[modelId] ?? 0) : 0;
-  const drawn = useGraphDrawing(screen, msPerCurve).screen;
-  if (!pack || !drawn) return null;
+  const { modelId } = useShownCalculator();
   return (
     <div className="bezel" style={placed(rect)}>
       <div
@@ -55,17 +61,12 @@ export function Bezel({ rect, lcd, labelHeight, padding, hasLetters = false }: B
           <span>{modelName(modelId)}</span>
           <DropdownIcon size={14} />
         </button>
-        {preview && (
-          <span className="bezel-badge" title={translate("badge.previewHint")}>
-            {translate("badge.preview")}
-          </span>
-        )}
         <span className="spacer" />
         {bezelTools.map((Tool, place) => (
           <Tool key={place} hasLetters={hasLetters} />
         ))}
       </div>
-      <Lcd pack={pack} screen={drawn} options={options} w={lcd.w} h={lcd.h} place={placed(lcd)} />
+      <LiveLcd {...lcd} />
     </div>
   );
 }

@@ -1,13 +1,13 @@
 import { useLayoutEffect, useMemo, useState } from "react";
-import { Keypad, keypadAspect, keypadGeometry } from "../../../keypad/index.ts";
+import { keypadAspect, keypadGeometry } from "../../../keypad/index.ts";
 import type { ModelPack } from "../../../packs/pack.ts";
 import { isFeatureAllowed } from "../../../teaching/index.ts";
-import { computeLayout, type Size } from "../../display/index.ts";
+import { computeLayout, displayShape, type Size } from "../../display/index.ts";
 import { usePosture } from "../../services/posture.ts";
 import { PageHistory } from "../history/PageHistory.tsx";
-import { useKeypadFeed, usePage } from "../page.ts";
+import { PageKeypad } from "../keys/PageKeypad.tsx";
+import { usePage } from "../page.ts";
 import { Bezel, useDisplayOptions } from "./Bezel.tsx";
-import { displayShape } from "./displayShape.ts";
 import { placed } from "./placed.ts";
 
 /** What every layout of the calculator is given. */
@@ -42,7 +42,6 @@ function useDeviceLayout({ pack, w, h, historyDock, stage }: CalculatorStageProp
 /** The calculator as a picture of the device: its display above or beside its keypad. */
 export function DeviceStage(props: CalculatorStageProps) {
   const { exam } = usePage();
-  const feed = useKeypadFeed();
   const layout = useDeviceLayout(props);
   const { keypad } = layout;
   return (
@@ -53,7 +52,7 @@ export function DeviceStage(props: CalculatorStageProps) {
       )}
       <Bezel rect={layout.screen} lcd={layout.lcd} labelHeight={layout.labelH} padding={layout.bezelPad} />
       <div className="stage-piece" style={placed(keypad)}>
-        <Keypad pack={props.pack} width={keypad.w} height={keypad.h} {...feed} />
+        <PageKeypad pack={props.pack} width={keypad.w} height={keypad.h} />
       </div>
       {layout.history && isFeatureAllowed("history", exam) && (
         <div className="stage-piece" style={placed(layout.history)}>

@@ -1,10 +1,12 @@
 import type { ComponentType, RefObject } from "react";
+import { defaultModelId } from "../../../packs/registry.ts";
 import { isFeatureAllowed } from "../../../teaching/index.ts";
 import { isCompactLayout, type Size } from "../../display/index.ts";
+import { Loading, onDemand, usePart } from "../../page/index.ts";
+import { fetchFilesAnew } from "../../services/filesAnew.ts";
 import { modelName } from "../../services/modelNames.ts";
 import { translate } from "../../services/translation.ts";
-import { Loading } from "../Loading.tsx";
-import { onDemand, usePart } from "../onDemand.tsx";
+import { Announcement } from "../keys/Announcement.tsx";
 import { usePage, useShownCalculator } from "../page.ts";
 import { type CalculatorStageProps, DeviceStage } from "./DeviceStage.tsx";
 import "./stage.css";
@@ -21,22 +23,24 @@ export interface StageProps {
   readonly stage: RefObject<HTMLElement | null>;
   /** Of the stage; zero until it is measured. */
   readonly size: Size;
-  readonly announcement: string;
 }
 
 function LoadError() {
   const { setModel } = usePage().settings;
   // The default model is the way out for all others; when it fails itself, only a new page can help.
-  const isDefault = useShownCalculator().modelId === "ti84";
+  const isDefault = useShownCalculator().modelId === defaultModelId;
+  const startAgain = async () => {
+    if (await fetchFilesAnew()) location.reload();
+  };
   return (
     <div className="stage-message" role="alert">
       <p>{translate("error.loadModel")}</p>
       <button
         type="button"
         className="btn primary"
-        onClick={() => (isDefault ? location.reload() : setModel("ti84"))}
+        onClick={() => (isDefault ? void startAgain() : setModel(defaultModelId))}
       >
-        {translate("error.useDefault")}
+        {translate(isDefault ? "error.tryAgain" : "error.useDefault")}
       </button>
     </div>
   );
@@ -44,13 +48,13 @@ function LoadError() {
 
 function StageContent({ stage, size }: StageProps) {
   const { layout, kind, exam, canDockHistory, settings } = usePage();
-  const { pack, screen, status } = useShownCalculator();
+  const { pack, status } = useShownCalculator();
   const isSpread = layout.resolved === "spread";
   // A display with a switch for it has it at hand.
   const SpreadStage = usePart(spreadStage, isSpread || !isCompactLayout(kind));
   const CalculatorStage = isSpread ? SpreadStage : DeviceStage;
   if (status === "error") return <LoadError />;
-  if (!pack || !screen || size.w === 0 || !CalculatorStage) return <Loading />;
+  if (!pack || size.w === 0 || !CalculatorStage) return <Loading />;
   const historyDock = canDockHistory && settings.prefs.historyDock && isFeatureAllowed("history", exam);
   return <CalculatorStage {...size} pack={pack} historyDock={historyDock} stage={stage} />;
 }
@@ -58,6 +62,7 @@ function StageContent({ stage, size }: StageProps) {
 /** The part of the page that shows the calculator itself. */
 export function Stage(props: StageProps) {
   const { model } = usePage().settings;
+  const { live } = useShownCalculator();
   return (
     <main
       ref={props.stage}
@@ -66,9 +71,7 @@ export function Stage(props: StageProps) {
       aria-label={translate("a11y.calculator", { model: modelName(model) })}
     >
       <StageContent {...props} />
-      <div className="visually-hidden" aria-live="polite" aria-atomic="true">
-        {props.announcement}
-      </div>
+      <Announcement live={live} />
     </main>
   );
 }

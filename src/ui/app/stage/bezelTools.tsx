@@ -1,9 +1,12 @@
 import type { ComponentType, ReactNode } from "react";
 import { flushSync } from "react-dom";
+import { GraphsIcon, isFeatureAllowed } from "../../../teaching/index.ts";
 import { isCompactLayout } from "../../display/index.ts";
 import { LayersIcon, LayoutIcon, MoveIcon, PixelGridIcon, TextIcon } from "../../icons/index.ts";
 import { type MessageKey, translate } from "../../services/translation.ts";
+import { useLive } from "../host/useCalculator.ts";
 import { usePage, useShownCalculator } from "../page.ts";
+import { ShareButton } from "./ShareButton.tsx";
 
 interface BezelSwitchProps {
   readonly id?: string;
@@ -34,7 +37,8 @@ function BezelSwitch({ id, label, title = label, pressed, disabled, onPress, chi
 
 function PixelGraphSwitch() {
   const { prefs, setPrefs } = usePage().settings;
-  if (useShownCalculator().screen?.kind !== "graph") return null;
+  const isGraph = useLive(useShownCalculator().live, ({ screen }) => screen?.kind === "graph");
+  if (!isGraph) return null;
   return (
     <BezelSwitch
       label="settings.pixelGraph"
@@ -116,8 +120,27 @@ function ArrangeSwitch() {
   );
 }
 
+function GraphsButton() {
+  const { openSheet, exam } = usePage();
+  if (!isFeatureAllowed("graphExamples", exam)) return null;
+  return (
+    <button
+      type="button"
+      className="bezel-btn"
+      aria-haspopup="dialog"
+      aria-label={translate("graphs.button")}
+      title={translate("graphs.button")}
+      onClick={() => openSheet("graphs")}
+    >
+      <GraphsIcon size={16} />
+    </button>
+  );
+}
+
 /** The buttons at the end of the display's label strip, in order; each decides whether it shows. */
 export const bezelTools: readonly ComponentType<BezelToolProps>[] = [
+  ShareButton,
+  GraphsButton,
   PixelGraphSwitch,
   StackSwitch,
   LettersSwitch,

@@ -1,8 +1,8 @@
 import { isFeatureAllowed } from "../../../teaching/index.ts";
 import { type LayoutKind, pickLayoutKind, type Size, useViewportSize } from "../../display/index.ts";
+import { componentOnDemand } from "../../page/index.ts";
 import { type PostureState, usePosture } from "../../services/posture.ts";
-import { componentOnDemand } from "../onDemand.tsx";
-import { usePage, useShownCalculator } from "../page.ts";
+import { useHistory, usePage, useShownCalculator } from "../page.ts";
 
 const DuoFarPane = componentOnDemand(async () => (await import("../layouts/duo/DuoFarPane.tsx")).DuoFarPane);
 const DuoBookPage = componentOnDemand(
@@ -34,7 +34,8 @@ export function useScreenShape(): ScreenShape {
 /** What the other half of a dual-screen device shows. */
 export function DualScreenPanes({ viewport, bookWidth, isFaceoff }: ScreenShape) {
   const { exam, reuse, stepsInput, showSteps } = usePage();
-  const { history, machine } = useShownCalculator();
+  const { machine } = useShownCalculator();
+  const history = useHistory();
   const { foldY } = usePosture();
   return (
     <>

@@ -1,11 +1,12 @@
 import { memo } from "react";
-import { isFeatureAllowed } from "../../../teaching/index.ts";
+import { isFeatureAllowed, openPresenter } from "../../../teaching/index.ts";
 import { isDuoLayout, useViewportSize } from "../../display/index.ts";
-import { AppLogo, HistoryIcon, SettingsIcon, SplitIcon } from "../../icons/index.ts";
+import { AppLogo, HelpIcon, HistoryIcon, PresenterIcon, SettingsIcon, SplitIcon } from "../../icons/index.ts";
 import { modelName } from "../../services/modelNames.ts";
+import { isNativeApp } from "../../services/platform.ts";
 import { setFaceoff, usePosture } from "../../services/posture.ts";
 import { translate, useLanguage } from "../../services/translation.ts";
-import { usePage } from "../page.ts";
+import { useKeys, usePage } from "../page.ts";
 import { BarButton } from "./BarButton.tsx";
 import { FamilySwitch } from "./FamilySwitch.tsx";
 import { PageLinks } from "./PageLinks.tsx";
@@ -36,6 +37,21 @@ function HistoryButton() {
   );
 }
 
+/** Opens the window for the projector, where the page has the room of a computer. */
+function PresentButton() {
+  const { kind } = usePage();
+  if (isNativeApp() || kind === "phone-portrait" || kind === "narrow" || isDuoLayout(kind)) return null;
+  return (
+    <BarButton
+      label={translate("topbar.present")}
+      title={translate("topbar.presentHint")}
+      onClick={openPresenter}
+    >
+      <PresenterIcon size={22} />
+    </BarButton>
+  );
+}
+
 /** On a device that can lie open between two people: turns one half to face the other person. */
 function TutorButton() {
   const { known, posture, faceUp, faceoff } = usePosture();
@@ -53,6 +69,15 @@ function TutorButton() {
   );
 }
 
+function HelpButton() {
+  const { openHelp } = useKeys();
+  return (
+    <BarButton className="help-btn" label={translate("help.title")} onClick={() => openHelp()}>
+      <HelpIcon size={21} />
+    </BarButton>
+  );
+}
+
 function SettingsButton() {
   const { openSheet } = usePage();
   return (
@@ -63,7 +88,7 @@ function SettingsButton() {
 }
 
 /** The buttons at the bar's end, in order. */
-const tools = [PageLinks, HistoryButton, TutorButton, SettingsButton];
+const tools = [PageLinks, HistoryButton, PresentButton, TutorButton, HelpButton, SettingsButton];
 
 /** What the three families side by side need, with the buttons beside them. */
 const familiesWidth = 520;

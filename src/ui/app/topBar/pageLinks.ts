@@ -1,4 +1,5 @@
 import type { ComponentType } from "react";
+import { BookIcon, GraphPageIcon, NotebookIcon } from "../../icons/index.ts";
 import type { MessageKey } from "../../services/translation.ts";
 import type { Page } from "../page.ts";
 
@@ -12,4 +13,30 @@ export interface PageLink {
 }
 
 /** The pages that the top bar leads to, in order; exam practice may hide them all. */
-export const pageLinks: readonly PageLink[] = [];
+export const pageLinks: readonly PageLink[] = [
+  {
+    id: "library",
+    label: "topbar.library",
+    hint: "topbar.libraryHint",
+    Icon: BookIcon,
+    open: (page) => page.openSheet("library"),
+  },
+  {
+    id: "graph",
+    label: "topbar.graph",
+    hint: "graphs.cardCanvas",
+    Icon: GraphPageIcon,
+    open: () => {
+      location.hash = "graph";
+    },
+  },
+  {
+    id: "notebook",
+    label: "topbar.notebook",
+    hint: "topbar.notebookHint",
+    Icon: NotebookIcon,
+    open: () => {
+      location.hash = "notebook";
+    },
+  },
+];

@@ -1,12 +1,6 @@
 import { placeKeyRows } from "../../../../keypad/index.ts";
-import { isGap, type KeyDef, type ModelPack } from "../../../../packs/pack.ts";
+import { isGap, type KeyDef, type ModelPack, type SectionId, sectionIds } from "../../../../packs/pack.ts";
 import { gapKeys } from "./gapKeys.ts";
-import { sectionOverrides } from "./sectionOverrides.ts";
-
-/** In the order in which sections are listed and read. */
-const sectionIds = ["function", "control", "nav", "sci", "numpad", "letters"] as const;
-
-export type SectionId = (typeof sectionIds)[number];
 
 interface SectionKeys {
   readonly id: SectionId;
@@ -113,7 +107,7 @@ function rowsFromOverride(rows: readonly string[], keys: ReadonlyMap<string, Key
 
 function buildSections(pack: ModelPack): readonly KeypadSection[] {
   const { raw } = placeKeyRows(pack.rows);
-  const { assign = {}, numpad } = sectionOverrides[pack.model] ?? {};
+  const { assign = {}, numpad } = pack.sections ?? {};
   const sectionOf = new Map(raw.map((entry) => [entry.key.id, classifyKey(pack, entry, raw)]));
   for (const id of sectionIds) for (const key of assign[id] ?? []) sectionOf.set(key, id);
   for (const cell of numpad?.flatMap((row) => row.split(" ")) ?? [])

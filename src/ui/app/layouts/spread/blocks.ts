@@ -1,8 +1,8 @@
 import { clamp } from "../../../../base/clamp.ts";
 import { CELL_ASPECT } from "../../../../keypad/index.ts";
-import type { ModelPack } from "../../../../packs/pack.ts";
+import type { ModelPack, SectionId } from "../../../../packs/pack.ts";
 import type { LayoutRect, Size } from "../../../display/index.ts";
-import type { KeypadSection, SectionId } from "../sections/keypadSections.ts";
+import type { KeypadSection } from "../sections/keypadSections.ts";
 import { flowColumnChoices, sectionGeometry } from "../sections/sectionRows.ts";
 import type { SpreadMetrics } from "./spreadMetrics.ts";
 

@@ -1,3 +1,4 @@
+import { comfortableCellHeight } from "../../../../keypad/index.ts";
 import type { ModelPack } from "../../../../packs/pack.ts";
 import {
   type AspectLimits,
@@ -129,7 +130,8 @@ export function solveSpreadLayout(input: SpreadInput): SpreadLayout {
   const historyW = dock ? dockedHistoryWidth(W) : 0;
   const area = { x: P, y: P, w: W - 2 * P - (dock ? historyW + G : 0), h: H - 2 * P };
   const shown = sections.filter((section) => lettersOpen || section.id !== "letters");
-  const fullUnit = referenceUnit(legendBands(pack));
+  const bands = legendBands(pack);
+  const fullUnit = referenceUnit(bands);
   const room: SpreadRoom = {
     pack,
     sections: Object.fromEntries(shown.map((section) => [section.id, section])),
@@ -175,6 +177,7 @@ export function solveSpreadLayout(input: SpreadInput): SpreadLayout {
   };
   const chosen =
     searchWished() ??
+    (variant === "big" ? null : search(comfortableCellHeight(bands), true)) ??
     search(smallestUnit, true) ??
     search(smallestUnit, false) ??
     search(tightestUnit, false) ??

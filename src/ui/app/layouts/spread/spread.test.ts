@@ -1,4 +1,6 @@
 import { expect, test } from "vitest";
+import { keypadGeometry } from "../../../../keypad/index.ts";
+import { capMetrics, keyBox, keypadMetrics } from "../../../../keypad/keyMetrics.ts";
 import { packModelIds, packsByModel } from "../../../../packs/allPacks.ts";
 import type { ModelPack } from "../../../../packs/pack.ts";
 import { type AspectLimits, layoutKindBySize, screenAspect } from "../../../display/index.ts";
@@ -6,7 +8,8 @@ import { cellRect, gridArea, hasOverlap, isInBounds, snapArrangement } from "../
 import { enlargeTiles } from "../arrange/enlargeTiles.ts";
 import type { FitsCell } from "../arrange/moveTile.ts";
 import { keypadSections } from "../sections/keypadSections.ts";
-import { sectionFits } from "../sections/sectionFit.ts";
+import { insideTile, sectionFits } from "../sections/sectionFit.ts";
+import { sectionPack } from "../sections/sectionRows.ts";
 import { type SpreadInput, type SpreadLayout, solveSpreadLayout } from "./solveSpreadLayout.ts";
 import { fitLcd, placeLcd, spreadMetrics } from "./spreadMetrics.ts";
 
@@ -77,7 +80,10 @@ test.each(stages)("on a stage of %i × %i every tile has room of its own and eve
     const { tiles, u } = solve(model, W, H);
     if (W >= 1024 && H >= 690) {
       expect(u, model).toBeGreaterThanOrEqual(36);
-      expect(tiles.length, model).toBeGreaterThan(4);
+      const sections = keypadSections(packsByModel[model] as ModelPack).map(({ id }) => id);
+      expect(tiles.map(({ id }) => id)).toEqual(
+        expect.arrayContaining(["display", ...sections.filter((id) => id !== "letters")]),
+      );
     }
   }
 });
@@ -109,6 +115,30 @@ test("a laptop gets the display at the left and the docked history at the right"
   expect(layout.variant).toBe("left");
   expect(tileOf(layout, "display")).toMatchObject({ x: 20, y: 20 });
   expect(tileOf(layout, "history")).toEqual({ x: 1290, y: 20, w: 290, h: 860 });
+});
+
+test.each([
+  [1280, 744],
+  [1366, 712],
+  [1440, 844],
+])("on a laptop's stage of %i × %i keys come before the size of the display", (W, H) => {
+  for (const model of packModelIds) {
+    const pack = packsByModel[model] as ModelPack;
+    const { tiles } = solve(model, W, H);
+    for (const section of keypadSections(pack)) {
+      const tile = tiles.find(({ id }) => id === section.id);
+      if (!tile) continue;
+      const size = insideTile(tile.rect, spreadMetrics("wide").TP);
+      const keys = keypadGeometry(sectionPack(pack, section, tile.cols), false, 1);
+      const metrics = keypadMetrics(keys, size.w, size.h);
+      for (const placed of keys.keys) {
+        const room = keyBox(placed, metrics);
+        const cap = room.height - room.above - room.below - metrics.gap;
+        expect(cap, `${model} ${placed.key.id}`).toBeGreaterThan(30);
+        expect(capMetrics(placed.key, room, metrics, pack.family !== "hp").labelFont).toBeGreaterThan(9);
+      }
+    }
+  }
 });
 
 test("the big display preset takes room from the keys", () => {

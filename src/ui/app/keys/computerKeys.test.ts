@@ -1,0 +1,37 @@
+import { expect, test } from "vitest";
+import { keyboardMap } from "../../../packs/keyboardMap.ts";
+import ti84 from "../../../packs/ti84.ts";
+import { computerKey } from "./computerKeys.ts";
+
+const map = keyboardMap(ti84);
+
+/** Key ids pressed by computer keys such as "Alt+[" or "Control+Alt+[", typed one after the other. */
+function pressed(typed: string): string {
+  let last = "";
+  const ids = typed.split(" ").flatMap((chord) => {
+    const names = chord.replace("Blank", " ").split(/(?<=\w)\+(?=.)/);
+    const key = names.at(-1) ?? "";
+    const event = {
+      key,
+      altKey: names.includes("Alt"),
+      ctrlKey: names.includes("Control"),
+      metaKey: names.includes("Meta"),
+      target: null,
+    } as Partial<KeyboardEvent> as KeyboardEvent;
+    const followsDeadKey = last === "Dead";
+    last = key;
+    return computerKey({ event, map, hasCtrlKey: false, keyboardFocused: null, followsDeadKey })?.ids ?? [];
+  });
+  return ids.join(" ");
+}
+
+test.each([
+  ["a Mac's Option", "Alt+[ ( 2 + 3 ) Dead 2 Alt+]", "2nd mul lparen 2 add 3 rparen pow 2 2nd sub"],
+  ["AltGr on Windows", "Control+Alt+[ 7 Control+Alt+]", "2nd mul 7 2nd sub"],
+  ["AltGr on Linux", "[ 7 ]", "2nd mul 7 2nd sub"],
+  ["a dead key that joins the next sign", "2 Dead ² 2 Dead ê", "2 pow 2 2 pow 2nd div"],
+  ["a dead key and the blank that makes it a sign elsewhere", "2 Dead Blank 3 2 Dead ^ 3", "2 pow 3 2 pow 3"],
+  ["shortcuts of the browser", "Alt+1 Alt+d Control+c Control++ Meta+[ Control+Alt+1", ""],
+])("%s types %s", (_, typed, ids) => {
+  expect(pressed(typed)).toBe(ids);
+});

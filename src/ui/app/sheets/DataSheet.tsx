@@ -1,0 +1,46 @@
+import { componentOnDemand } from "../../page/index.ts";
+import { modelName } from "../../services/modelNames.ts";
+import { loadLanguageTable, translate } from "../../services/translation.ts";
+import { Sheet } from "../../sheet/index.ts";
+import { type ExchangeTab, type SheetName, usePage, useScreen, useShownCalculator } from "../page.ts";
+
+const IoSheet = componentOnDemand(async () => {
+  const [sheet] = await Promise.all([
+    import("../../../teaching/transfer/sheet/IoSheet.tsx"),
+    loadLanguageTable("en"),
+  ]);
+  return sheet.IoSheet;
+});
+
+function Exchange({ tab }: { readonly tab: ExchangeTab }) {
+  const { openSheet, exam, showToast } = usePage();
+  const { machine, modelId, refresh } = useShownCalculator();
+  const screen = useScreen();
+  if (!machine || !screen) return null;
+  return (
+    <IoSheet
+      machine={machine}
+      modelId={modelId}
+      modelName={modelName(modelId)}
+      screen={screen}
+      tab={tab}
+      onTab={openSheet}
+      locked={exam !== null}
+      onChanged={refresh}
+      toast={showToast}
+    />
+  );
+}
+
+const isExchangeTab = (sheet: SheetName | null): sheet is ExchangeTab =>
+  sheet === "import" || sheet === "export" || sheet === "programs";
+
+/** Moves lists and programs in and out of the machine in use. */
+export function DataSheet() {
+  const { sheet, closeSheet } = usePage();
+  return (
+    <Sheet open={isExchangeTab(sheet)} onClose={closeSheet} title={translate("io.title")} wide>
+      {isExchangeTab(sheet) && <Exchange tab={sheet} />}
+    </Sheet>
+  );
+}

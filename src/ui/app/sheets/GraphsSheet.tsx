@@ -1,0 +1,53 @@
+import { useState } from "react";
+import type { GraphSpec } from "../../../machines/contract.ts";
+import { Graphs3D } from "../../../reference/index.ts";
+import { isFeatureAllowed } from "../../../teaching/index.ts";
+import { isCompactLayout } from "../../display/index.ts";
+import { componentOnDemand } from "../../page/index.ts";
+import { loadLanguageTable, translate } from "../../services/translation.ts";
+import { Sheet } from "../../sheet/index.ts";
+import { useKeys, usePage } from "../page.ts";
+
+const PlayableGraphs = componentOnDemand(async () => {
+  const [panel] = await Promise.all([
+    import("../../../teaching/examples/PlayableGraphs.tsx"),
+    loadLanguageTable("en"),
+  ]);
+  return panel.PlayableGraphs;
+});
+
+/** The gallery of example graphs. It remembers the open lesson for the next time. */
+export function GraphsSheet() {
+  const { sheet, closeSheet, exam, kind, settings, showGraph, showToast } = usePage();
+  const { calculator, tryMethod } = useKeys();
+  const [tab, setTab] = useState<"2d" | "3d">("2d");
+  const [lesson, setLesson] = useState<string | null>(null);
+  const pick = (spec: GraphSpec) => {
+    closeSheet();
+    if (calculator.machine?.loadGraph) showGraph(spec, settings.model);
+    else if (showGraph(spec, "ti84")) showToast(translate("graphEx.switched"));
+  };
+  return (
+    <Sheet
+      open={sheet === "graphs"}
+      onClose={closeSheet}
+      title={translate("graphs.title")}
+      variant={isCompactLayout(kind) ? "full" : "sheet"}
+      wide
+    >
+      <PlayableGraphs
+        Graphs3D={isFeatureAllowed("library", exam) ? Graphs3D : undefined}
+        tab={tab}
+        onTab={setTab}
+        lesson={lesson}
+        onLesson={setLesson}
+        onPick={pick}
+        model={settings.model}
+        onPlay={(method) => {
+          closeSheet();
+          tryMethod(method, { v: "graphs" });
+        }}
+      />
+    </Sheet>
+  );
+}

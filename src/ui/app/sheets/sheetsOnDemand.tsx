@@ -1,0 +1,32 @@
+import { useEffect, useState } from "react";
+import { hasSetupParam } from "../../../teaching/index.ts";
+import { laterLcds } from "../../display/index.ts";
+import { componentOnDemand, fetchAhead } from "../../page/index.ts";
+import { usePage, useShownCalculator } from "../page.ts";
+
+const AllSheets = componentOnDemand(
+  async () => (await import("./PageSheets.tsx")).PageSheets,
+  () => null,
+);
+
+async function fetchContents(): Promise<void> {
+  const { sheetContents } = await import("./PageSheets.tsx");
+  await Promise.allSettled(sheetContents.map((part) => part.fetch()));
+}
+
+/**
+ * The page's sheets. The first key can be pressed without them, so their code follows when the calculator stands;
+ * only a sheet that is open from the start comes at once.
+ */
+export function PageSheets() {
+  const { sheet, stepsInput, onboarded } = usePage();
+  const isReady = useShownCalculator().machine !== null;
+  const [hasSetup] = useState(hasSetupParam);
+  const [isFetched, setFetched] = useState(false);
+  useEffect(() => {
+    const fetchSheets = () => AllSheets.fetch().then(() => setFetched(true));
+    return isReady ? fetchAhead([...laterLcds, { fetch: fetchSheets }, { fetch: fetchContents }]) : undefined;
+  }, [isReady]);
+  const isOpen = sheet !== null || stepsInput !== null || !onboarded || hasSetup;
+  return (isFetched || isOpen) && <AllSheets />;
+}

@@ -1,0 +1,18 @@
+export {
+  APPEARANCES,
+  type Appearance,
+  type DocumentTheme,
+  readAppearance,
+  readSkin,
+  useDocumentTheme,
+} from "./documentTheme.ts";
+export { Loading } from "./Loading.tsx";
+export {
+  type ComponentOnDemand,
+  componentOnDemand,
+  fetchAhead,
+  onDemand,
+  type Part,
+  usePart,
+} from "./onDemand.tsx";
+export { Toast, useToast } from "./toast.tsx";
