@@ -25,3 +25,4 @@ export { openPresenter, publishPresenterState } from "./presenter/presenterBus.t
 export { QrCode } from "./qr/QrCodeOnDemand.ts";
 export type { ClassSetup } from "./setup/classSetup.ts";
 export { forgetClassSetup, pendingClassSetup } from "./setup/pendingSetup.ts";
+export { hasSetupParam } from "./setup/setupParam.ts";

@@ -24,6 +24,8 @@ test("zooming ends where neighbouring pixels would show the same number", () => 
   expect(scaleView(near1000, 0.4, 1000, 0)).toBe(near1000);
   const wide = moveView({ x0: 0, x1: 9e11, y0: 0, y1: 9e11 }, 0, 0);
   expect(scaleView(wide, 1.25, 0, 0)).toBe(wide);
+  const turned = { x0: 0, x1: 2e12, y0: 0, y1: 9e11 };
+  expect(scaleView(turned, 0.7, 0, 0).x1).toBeCloseTo(1.4e12, -3);
 });
 
 test("points of interest follow each other from left to right and upwards, and round at the ends", () => {

@@ -42,7 +42,9 @@ export function scaleView(view: ViewRect, factor: number, x: number, y: number):
     y1: y + (view.y1 - y) * factor,
   };
   const sides = [widthOf(scaled), heightOf(scaled)];
-  return Math.min(...sides) < minSpan(scaled) || Math.max(...sides) > WIDEST ? view : scaled;
+  // The way back stays open: a turned phone may already show more than that.
+  const isTooFar = factor < 1 ? Math.min(...sides) < minSpan(scaled) : Math.max(...sides) > WIDEST;
+  return isTooFar ? view : scaled;
 }
 
 /** Between graph units and the pixels of a canvas. */

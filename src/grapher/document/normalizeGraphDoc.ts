@@ -146,7 +146,9 @@ function inFolderOrder(items: readonly GraphItem[]): GraphItem[] {
 function viewOf(value: unknown): ViewRect {
   const { x0, x1, y0, y1 } = (fieldsOf(value) ?? {}) as Partial<ViewRect>;
   const view = { x0, x1, y0, y1 } as ViewRect;
-  const isValid = Object.values(view).every(isNumber) && view.x1 > view.x0 && view.y1 > view.y0;
+  // Between −10³⁰⁸ and 10³⁰⁸ there is no width that a number holds.
+  const sides = [view.x1 - view.x0, view.y1 - view.y0];
+  const isValid = Object.values(view).every(isNumber) && sides.every((side) => isNumber(side) && side > 0);
   return isValid ? view : { ...DEFAULT_GRAPH_VIEW };
 }
 

@@ -15,6 +15,10 @@ const MOST_NESTED_PASSES = 3;
 const MOST_EDGE_PASSES = 7;
 /** How much of the largest sample may be rounding. */
 const NOISE = 1e-10;
+/** As a share of the slope: two estimates that agree this well have no pieces between them. */
+const SAME = 1e-10;
+/** As a share of what f changes beside x: a slope below it is level. */
+const LEVEL = 1e-6;
 /** Irregular fractions of the step, where a corner can't hide behind the symmetry of the samples. */
 const CHECKS = [0.3819660112501051, 0.723606797749979];
 
@@ -35,6 +39,7 @@ function search(f: RealFunction, x: number): number {
   let passes = depth > 1 ? MOST_NESTED_PASSES : MOST_PASSES;
   let h = 0.001 * Math.max(1, Math.abs(x));
   let lastGap = Number.NaN;
+  let found = Number.NaN;
   for (let pass = 0; pass < passes; pass++, h /= 16) {
     spendSteps(10);
     const outerSawInner = sawInner;
@@ -59,6 +64,12 @@ function search(f: RealFunction, x: number): number {
     const fine = (8 * (upHalf - downHalf) - (up - down)) / (6 * h);
     const right = (4 * upHalf - 3 * middle - up) / h;
     const left = (3 * middle - 4 * downHalf + down) / h;
+    // From a cubic on each side: these also hold where two pieces meet without a corner.
+    const rightSlope = (32 * upHalf - 21 * middle - 12 * up + up2) / (6 * h);
+    const leftSlope = (21 * middle - 32 * downHalf + 12 * down - down2) / (6 * h);
+    const sidesMean = (rightSlope + leftSlope) / 2;
+    const change = Math.max(...samples.map((value) => Math.abs(value - middle))) / h;
+    const isLevel = Math.max(Math.abs(rightSlope), Math.abs(leftSlope)) < LEVEL * change;
     const third = Math.abs(up2 - 2 * up + 2 * down - down2) / (2 * h ** 3);
     const size = 0.001 * Math.max(Math.abs(coarse), Math.abs(fine));
     const largest = Math.max(Math.abs(middle), ...samples.map(Math.abs));
@@ -67,17 +78,26 @@ function search(f: RealFunction, x: number): number {
     // The two sides of a flat bottom such as that of x⁴ agree ever better; at a corner they never do.
     const sidesAgree = gap <= allowance + h * h * third || gap <= lastGap / 64;
     lastGap = gap;
-    if (!sidesAgree || Math.abs(coarse - fine) > allowance) continue;
     const value = fine + (fine - coarse) / 15;
-    const holds = CHECKS.every((share) => {
-      const r = share * h;
-      const [above, below] = [f(x + r), f(x - r)];
-      const noise = (NOISE * Math.max(largest, Math.abs(above), Math.abs(below))) / r;
-      return Math.abs((above - below) / (2 * r) - value) <= size + noise + r * r * third;
-    });
-    if (holds) return value;
+    const isSmooth = sidesAgree && Math.abs(coarse - fine) <= allowance;
+    const holds =
+      isSmooth &&
+      CHECKS.every((share) => {
+        const r = share * h;
+        const [above, below] = [f(x + r), f(x - r)];
+        const noise = (NOISE * Math.max(largest, Math.abs(above), Math.abs(below))) / r;
+        return Math.abs((above - below) / (2 * r) - value) <= size + noise + r * r * third;
+      });
+    // Where x² goes over into x³, the estimates never agree: all that they share is the level slope.
+    if (holds ? Math.abs(value) <= NOISE * change : isLevel) return 0;
+    if (!holds) continue;
+    const rounding = (4e-15 * largest) / h;
+    if (Math.abs(value - sidesMean) <= SAME * Math.abs(value) + rounding) return value;
+    // The pieces of a joint, or a fast wave: the next pass is closer.
+    if (Number.isFinite(found)) return sidesMean;
+    found = sidesMean;
   }
-  return Number.NaN;
+  return found;
 }
 
 /** The derivative of f at x, entry by entry for lists and coordinate by coordinate for points. */

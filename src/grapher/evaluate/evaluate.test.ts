@@ -14,7 +14,15 @@ import {
 } from "./index.ts";
 import { symbolicDerivative } from "./symbolicDerivative.ts";
 
-const functions = ["f(x) = x^2 + c", "g(a, b) = a b", "h(x) = |x| + 1", "p(x) = x^4", "q(x) = q(x)"];
+const functions = [
+  "f(x) = x^2 + c",
+  "g(a, b) = a b",
+  "h(x) = |x| + 1",
+  "p(x) = x^4",
+  "q(x) = q(x)",
+  "u(x) = {x < 1: x^2, 2x - 1}",
+  "v(x) = {x < 0: x^2, x^3}",
+];
 const signatures = userFunctionSignatures(functions);
 const userFns = new Set(signatures.keys());
 
@@ -107,6 +115,8 @@ test.each<[string, unknown]>([
   ["h'(0)", Number.NaN],
   ["h'(-2)", -1],
   ["p'(0)", 0],
+  ["u'(1)", 2],
+  ["v'(0)", 0],
   ["f([1, 2])", [4, 7]],
 ])("%s is %j", (text, expected) => {
   const isNumber = typeof expected === "number" && Number.isFinite(expected);

@@ -31,7 +31,9 @@ function useRowInSight(scroller: RefObject<HTMLElement | null>, reasons: readonl
   useEffect(() => {
     const timer = setTimeout(() => {
       const row = scroller.current?.querySelector(".gc-row.is-focused");
-      row?.scrollIntoView({ block: "nearest", behavior: "smooth" });
+      // A table can be higher than the room above the keypad: its cell counts.
+      const place = row?.querySelector(".gc-cell:focus") ?? row;
+      place?.scrollIntoView({ block: "nearest", behavior: "smooth" });
     }, SETTLE);
     return () => clearTimeout(timer);
   }, [scroller, ...reasons]);

@@ -34,9 +34,9 @@ export function keyOfSame(document: GraphDocument): string | undefined {
 
 /**
  * Puts the document into My graphs before another one takes its place. False when there was something to keep and
- * no room for it.
+ * no room for it, or when the saved state of the same graph takes its place: that must stay what it is.
  */
-export function keepGraph(document: GraphDocument, savedKey: string | null): boolean {
+export function keepGraph(document: GraphDocument, savedKey: string | null, nextKey?: string): boolean {
   if (isEmptyGraph(document)) return true;
   if (savedKey === null) {
     if (isUnchangedBuiltIn(document) || keyOfSame(document)) return true;
@@ -45,7 +45,8 @@ export function keepGraph(document: GraphDocument, savedKey: string | null): boo
     return saveToList(newSavedGraphKey(), { ...document, title });
   }
   const saved = listSavedGraphs().find(({ key }) => key === savedKey);
-  return isSameWork(saved?.doc, document) || saveToList(savedKey, document);
+  if (isSameWork(saved?.doc, document)) return true;
+  return savedKey !== nextKey && saveToList(savedKey, document);
 }
 
 /** False when storage is full or forbidden. */

@@ -59,7 +59,7 @@ export function usePageControl(parts: PageParts): PageControl & { readonly sheet
   useEffect(() => watchStored(CURRENT_KEY, giveWay), [giveWay]);
 
   const open = useStableCallback((document: GraphDocument, toast?: string, key?: string) => {
-    const isKept = keepGraph(work.document, savedKey);
+    const isKept = keepGraph(work.document, savedKey, key);
     work.open(document, isKept);
     setSavedKey(key ?? null);
     openSheet(null);

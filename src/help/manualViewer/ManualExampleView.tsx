@@ -1,4 +1,4 @@
-import { Fragment, useState } from "react";
+import { useState } from "react";
 import { KeySequence } from "../../keypad/index.ts";
 import { componentOnDemand } from "../../ui/page/index.ts";
 import { translate } from "../../ui/services/translation.ts";
@@ -59,15 +59,13 @@ export function ManualExampleView({ context, example, number, sectionId }: Manua
       )}
       <ol className="help-steps">
         {steps.map((step, index) => (
-          <Fragment key={index}>
-            <li className={progress(index)}>
-              {rich(step.say)}{" "}
-              {step.keys && step.keys.length > 0 && <KeySequence model={model} keys={step.keys} />}
-              {step.shot && !isWatching && index < steps.length - 1 && (
-                <LiveScreen model={model} keys={methodKeys({ steps: steps.slice(0, index + 1) })} max={260} />
-              )}
-            </li>
-          </Fragment>
+          <li key={index} className={progress(index)}>
+            {rich(step.say)}{" "}
+            {step.keys && step.keys.length > 0 && <KeySequence model={model} keys={step.keys} />}
+            {step.shot && !isWatching && index < steps.length - 1 && (
+              <LiveScreen model={model} keys={methodKeys({ steps: steps.slice(0, index + 1) })} max={260} />
+            )}
+          </li>
         ))}
       </ol>
       {isWatching ? (

@@ -1,8 +1,7 @@
 import { type ReactNode, useEffect, useRef, useState } from "react";
 import type { ModelFamily } from "../../packs/pack.ts";
-import { componentOnDemand, onDemand, usePart } from "../../ui/page/index.ts";
-import { loadLanguageTable, translate } from "../../ui/services/translation.ts";
-import { Sheet } from "../../ui/sheet/index.ts";
+import { componentOnDemand, fetchAhead, onDemand, usePart } from "../../ui/page/index.ts";
+import { loadLanguageTable } from "../../ui/services/translation.ts";
 import { useStableCallback } from "../../ui/stable.ts";
 import type { PlaybackRequest } from "../playback/PlaybackLayer.tsx";
 import type { KeyGuard, PlaybackMode, PlayedCalculator } from "../playback/playback.ts";
@@ -13,10 +12,10 @@ import { type KeypadHandlers, useKeyTooltip } from "./useKeyTooltip.ts";
 import { isCovered, useOnceUncovered } from "./useOnceUncovered.ts";
 import { useTour } from "./useTour.ts";
 
-const HelpSheet = componentOnDemand(async () => {
-  const [sheet] = await Promise.all([import("../sheet/HelpSheet.tsx"), loadLanguageTable("en")]);
-  return sheet.HelpSheet;
-});
+const HelpDialog = componentOnDemand(
+  async () => (await import("./HelpDialog.tsx")).HelpDialog,
+  () => null,
+);
 const PlaybackLayer = componentOnDemand(
   async () => {
     const [layer] = await Promise.all([import("../playback/PlaybackLayer.tsx"), loadLanguageTable("en")]);
@@ -92,6 +91,7 @@ export function useHelpOverlay(props: HelpOverlayProps): HelpOverlay {
   const [askedGuide, setAskedGuide] = useState(takeGuideParam);
   const isReady = props.onboarded && calculator.status === "ready" && calculator.modelId === modelId;
 
+  useEffect(() => (isReady ? fetchAhead([HelpDialog]) : undefined), [isReady]);
   const isQuiet = route === null && request === null && askedGuide === undefined;
   const tour = useTour(family, isReady && isQuiet);
   useFocusOnCalculator(route !== null || tour.family !== null);
@@ -124,33 +124,27 @@ export function useHelpOverlay(props: HelpOverlayProps): HelpOverlay {
   const openGraphs = props.onOpenGraphs;
   const elements = (
     <>
-      <Sheet
-        open={route !== null}
-        onClose={() => setRoute(null)}
-        title={translate("help.title")}
-        variant={wide ? "sheet" : "full"}
-        wide
-      >
-        {route && (
-          <HelpSheet
-            start={route}
-            active={modelId}
-            limited={props.limited}
-            onTry={tryMethod}
-            onTour={() => {
+      {route && (
+        <HelpDialog
+          start={route}
+          active={modelId}
+          limited={props.limited}
+          wide={wide}
+          onClose={() => setRoute(null)}
+          onTry={tryMethod}
+          onTour={() => {
+            setRoute(null);
+            tour.start();
+          }}
+          onGraphs={
+            openGraphs &&
+            (() => {
               setRoute(null);
-              tour.start();
-            }}
-            onGraphs={
-              openGraphs &&
-              (() => {
-                setRoute(null);
-                openGraphs();
-              })
-            }
-          />
-        )}
-      </Sheet>
+              openGraphs();
+            })
+          }
+        />
+      )}
       {KeyTooltip && tip && <KeyTooltip tip={tip} model={modelId} />}
       {tour.family && (
         <TourOverlay family={tour.family} model={modelId} onEnd={tour.close} onSeen={tour.markSeen} />

@@ -1,4 +1,4 @@
-import { type ReactNode, type RefObject, useState } from "react";
+import { type ReactNode, type RefObject, useMemo, useState } from "react";
 import { CloseIcon } from "../../ui/icons/index.ts";
 import { componentOnDemand } from "../../ui/page/index.ts";
 import { type MessageKey, translate, useLanguage } from "../../ui/services/translation.ts";
@@ -6,6 +6,7 @@ import { Sheet } from "../../ui/sheet/index.ts";
 import { ManualRichText } from "../ManualRichText.tsx";
 import type { HelpRoute } from "../route.ts";
 import type { Playback, PlaybackProgress } from "./playback.ts";
+import "../../keypad/keycap.css";
 
 const ExamplePlayer = componentOnDemand(
   async () => (await import("../player/ExamplePlayer.tsx")).ExamplePlayer,
@@ -131,6 +132,8 @@ export function PlaybackBar(props: PlaybackBarProps) {
   const { method, mode, asks, done, isWrongKey } = progress;
   const isShowing = mode === "show" && !asks && !done;
   const [isWatching, setWatching] = useState(false);
+  // The player begins again with every new example, and the page draws the bar often.
+  const example = useMemo(() => ({ title: method.label ?? "", ...method }), [method]);
   const { words, buttons } = barContent(props, () => setWatching(true));
   const look = ["help-play", mode === "guide" && "guided", isWrongKey && "wrong", done && `done ${done}`];
   const closeLabel = translate(done ? "common.close" : "help.stop");
@@ -153,7 +156,7 @@ export function PlaybackBar(props: PlaybackBarProps) {
         )}
       </div>
       <Sheet open={isWatching} onClose={() => setWatching(false)} title={translate("manual.watch")} wide>
-        <ExamplePlayer model={method.model} ex={{ title: method.label ?? "", ...method }} />
+        <ExamplePlayer model={method.model} ex={example} />
       </Sheet>
     </>
   );

@@ -30,6 +30,8 @@ test.each([
   ["hp15c", "g rs 1 2", "3 enter 4 add", "7.0000"],
   ["hp42s", "1 2", "3 enter 4 add", "x: 7.0000"],
   ["hp42s", "shift", "3 enter 4 add", "x: 7.0000"],
+  ["hp42s", "shift rs 3 sto", "3 enter 4 add", "x: 7.0000"],
+  ["hp42s", "shift rs shift 6 2", "3 enter 4 add", "x: 7.0000"],
   ["hp48", "1 2", "3 enter 4 add", "1: 7"],
   ["hp48", "lshift", "3 enter 4 add", "1: 7"],
   ["hp48", "rshift", "3 enter 4 add", "1: 7"],

@@ -1,11 +1,12 @@
 import type { ScreenIndicators } from "../../machines/screen.ts";
 import { modelKeyInfo } from "../../packs/modelKeyInfo.ts";
 
-/** What ends a running program or a number that is still being typed. A new calculator needs none of it. */
+/** What ends a running program, or a number or command that is still being typed. A new calculator needs none of it. */
 const interruptKeys: Readonly<Record<string, readonly string[] | undefined>> = {
   ti84: ["on"],
   hp12c: ["on"],
   hp15c: ["on"],
+  hp42s: ["exit"],
   hp48: ["on", "on"],
 };
 
@@ -13,6 +14,7 @@ const interruptKeys: Readonly<Record<string, readonly string[] | undefined>> = {
 const leaveProgramKeys: Readonly<Record<string, readonly string[] | undefined>> = {
   hp12c: ["f", "rs"],
   hp15c: ["g", "rs"],
+  hp42s: ["shift", "rs"],
 };
 
 /** Makes a calculator that somebody is using take the start keys as a new one does. */

@@ -1,5 +1,12 @@
 import { isText } from "../../base/checks.ts";
-import { readJson, readRaw, watchStored, writeJson, writeLater } from "../../ui/services/storage.ts";
+import {
+  flushWrites,
+  readJson,
+  readRaw,
+  watchStored,
+  writeJson,
+  writeLater,
+} from "../../ui/services/storage.ts";
 import { type NotebookDoc, newNotebookKey } from "./notebook.ts";
 import { parseNotebook, serializeNotebook } from "./notebookFile.ts";
 import { pushRecentNotebook } from "./recentNotebooks.ts";
@@ -65,6 +72,9 @@ export class CurrentNotebook {
 
   /** The notebook that was open last, or the one that the caller makes. */
   open(makeNotebook: () => NotebookDoc): KeyedNotebook {
+    // Whoever leaves the page and comes straight back would otherwise find, and store again, what was there before.
+    flushWrites();
+    this.#key = storedIdentity();
     keepUnreadable();
     const notebook = readCurrentNotebook();
     return notebook && this.#key !== null

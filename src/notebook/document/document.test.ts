@@ -80,6 +80,15 @@ test("five notebooks stay among the recent ones, each once", () => {
   expect(readRecentNotebooks()).toMatchObject([{ title: "", text: "x" }]);
 });
 
+test("large notebooks push older ones out, not the one that was open last", () => {
+  const large = {
+    ...titled("large"),
+    cells: Array.from({ length: 10 }, () => newCell("text", "x".repeat(1e5))),
+  };
+  for (const name of ["a", "b", "c"]) pushRecentNotebook(name, large);
+  expect(readRecentNotebooks().map(({ key }) => key)).toEqual(["c", "b"]);
+});
+
 test("a notebook and its key are stored in the same moment", () => {
   const page = new CurrentNotebook();
   page.store({ key: "a", notebook: titled("A") });
@@ -89,6 +98,14 @@ test("a notebook and its key are stored in the same moment", () => {
   expect(new CurrentNotebook().open(() => titled("new"))).toMatchObject({
     key: "b",
     notebook: { title: "B" },
+  });
+});
+
+test("a page that opens at once finds what the one before it has still to store", () => {
+  new CurrentNotebook().store({ key: "a", notebook: titled("A") });
+  expect(new CurrentNotebook().open(() => titled("new"))).toMatchObject({
+    key: "a",
+    notebook: { title: "A" },
   });
 });
 

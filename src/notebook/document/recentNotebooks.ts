@@ -5,6 +5,11 @@ import { serializeNotebook } from "./notebookFile.ts";
 
 const RECENT_KEY = "notebook:recent";
 const MOST_RECENT = 5;
+/**
+ * Characters in all of them: a browser stores about five million. In a full storage, the notebook that gives way to
+ * another one would be lost.
+ */
+const MOST_TEXT = 2_500_000;
 
 /** A notebook that was open before. */
 export interface RecentEntry {
@@ -40,7 +45,11 @@ export function readRecentNotebooks(): readonly RecentEntry[] {
 }
 
 function store(entries: readonly RecentEntry[]): readonly RecentEntry[] {
-  const kept = entries.slice(0, MOST_RECENT);
+  let length = 0;
+  const kept = entries.slice(0, MOST_RECENT).filter(({ text }, place) => {
+    length += text.length;
+    return place === 0 || length <= MOST_TEXT;
+  });
   writeJson(RECENT_KEY, kept);
   return kept;
 }

@@ -95,15 +95,15 @@ test("a fitted function keeps its digits far from 0", () => {
   expect(Number(shown)).toBeCloseTo(f(2015), 4);
 });
 
-test("a histogram counts every value once", () => {
-  const values = Array.from({ length: 100 }, (_, k) => k % 10);
+test.each([
+  [Array.from({ length: 100 }, (_, k) => k % 10), "", [20, 10, 10, 10, 10, 10, 10, 20]],
+  // In doubles, 0.2 lies a hair below the edge that it stands on.
+  [[0.1, 0.2, 0.3, 0.4], ",3", [1, 1, 2]],
+])("a histogram counts every value in its bin: %j", (values, bins, counts) => {
   const notebook = newNotebook();
-  const cell = newCell("plot", `hist({${values.join()}})`);
+  const cell = newCell("plot", `hist({${values.join()}}${bins})`);
   const output = evaluateNotebook({ ...notebook, cells: [cell] }).outputs.get(cell.id);
-  const series = output?.kind === "plot2d" ? output.plot.series[0] : undefined;
-  if (series?.type !== "bars") throw new Error("no bars");
-  expect(series.counts.length).toBe(8);
-  expect(series.counts.reduce((sum, count) => sum + count)).toBe(100);
+  expect(output).toMatchObject({ plot: { series: [{ type: "bars", counts }] } });
 });
 
 test("the sample notebooks run without a mistake", () => {

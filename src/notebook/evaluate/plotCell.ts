@@ -106,6 +106,8 @@ function plotPoints(
 }
 
 const MOST_BINS = 200;
+/** In bins: rounding puts a value such as 0.3 a hair below the edge that it stands on. */
+const EDGE_TOLERANCE = 1e-9;
 
 /** Sturges' rule. */
 const usualBins = (count: number): number => Math.min(30, Math.max(4, Math.ceil(Math.log2(count) + 1)));
@@ -120,7 +122,8 @@ function plotHistogram({ data, bins: binsText }: Command<"hist">, run: NotebookR
   if (lo === hi) [lo, hi] = [lo - 0.5, hi + 0.5];
   const width = (hi - lo) / bins;
   const counts = new Array<number>(bins).fill(0);
-  for (const value of values) counts[Math.min(bins - 1, Math.floor((value - lo) / width))]! += 1;
+  for (const value of values)
+    counts[Math.min(bins - 1, Math.floor((value - lo) / width + EDGE_TOLERANCE))]! += 1;
   const room = 0.05 * (hi - lo);
   const most = Math.max(...counts);
   const series: PlotSeries = {

@@ -29,6 +29,7 @@ test("a notebook is written as Markdown with its results", () => {
     "> Plot syntax: args",
   ]);
   expect(exported([["math", "```\n1"]])).toContain("````\n```\n1\n````");
+  expect(exported([["text", "\\<b>, \\\\<b>"]], "<b>")).toBe("# \\<b>\n\n\\\\\\<b>, \\\\\\<b>");
 });
 
 test("a long table is cut, and its bars are no columns", () => {

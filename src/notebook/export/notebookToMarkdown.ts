@@ -11,8 +11,15 @@ const MARKDOWN_TABLE_ROWS = 200;
 /** Text that Markdown would otherwise read as marks of its own. */
 const literal = (text: string): string => text.replace(/[\\`*_[\]<$]/g, "\\$&");
 
-/** A notebook has no HTML, so what looks like it is text: a<b is a comparison. */
-const withoutHtml = (text: string): string => text.replace(/<(?=[a-z/!?])/gi, "\\<");
+/**
+ * A notebook has no HTML, so what looks like it is text: a<b is a comparison. A backslash that stands before it already
+ * would cancel the new one, and becomes text too.
+ */
+const withoutHtml = (text: string): string =>
+  text.replace(
+    /(\\*)<(?=[a-z/!?])/gi,
+    (_, before: string) => `${before}${before.length % 2 ? "\\\\" : "\\"}<`,
+  );
 
 export function markdownFence(text: string): string {
   const longest = (text.match(/`+/g) ?? []).reduce((length, run) => Math.max(length, run.length), 2);
@@ -115,7 +122,7 @@ function cellToMarkdown({ type, src, name }: NotebookCell, output: CellOutput | 
 
 /** The notebook with the results of its last run as a Markdown text. */
 export function notebookToMarkdown({ title, cells }: NotebookDoc, outputs: CellOutputs): string {
-  const heading = title.trim() === "" ? [] : [`# ${title.trim()}`];
+  const heading = title.trim() === "" ? [] : [`# ${withoutHtml(title.trim())}`];
   const blocks = cells.flatMap((cell) => cellToMarkdown(cell, outputs.get(cell.id)));
   return `${[...heading, ...blocks].join("\n\n")}\n`;
 }

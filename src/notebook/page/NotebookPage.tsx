@@ -210,7 +210,8 @@ export default function NotebookPage() {
         />
       )}
       <ConsentSheet isOpen={engine.isAsking} onAccept={engine.accept} onCancel={engine.decline} />
-      <NotebookToastView shown={toast.shown} />
+      {/* It would cover the answers to the question. */}
+      <NotebookToastView shown={engine.isAsking ? null : toast.shown} />
     </div>
   );
 }

@@ -21,6 +21,8 @@ export interface LegendLayout extends Box {
 }
 
 export const LINE_HEIGHT = 17;
+/** Of a digit in the wider ones of the usual fonts: equations, which are full of them, stay inside the box. */
+const CHARACTER_WIDTH = 7.4;
 /** Between the legend and the edge of the drawing. */
 const DISTANCE = 14;
 /** A box that comes this close to a mark already hides it. */
@@ -92,7 +94,7 @@ export function legendLayout(spec: PlotSpec, view: PlotView, W: number, H: numbe
   }));
   if (entries.length === 0) return null;
   const longest = Math.max(...entries.map(({ text }) => text.length));
-  const w = Math.min(0.62 * W, 6.6 * longest + 30);
+  const w = CHARACTER_WIDTH * longest + 34;
   const h = LINE_HEIGHT * entries.length + 8;
   const [left, right, top, bottom] = [DISTANCE, W - DISTANCE - w, DISTANCE, H - DISTANCE - h];
   const corners = [

@@ -113,19 +113,40 @@ function tickLabel(x: number, y: number, anchor: string, text: string): string {
 
 const stepOf = ([first = 0, second = 0]: readonly number[]): number => second - first;
 
-function drawTickLabels({ X, Y, W, H, bottom }: PlotFrame, { xTicks, yTicks, xAxis, yAxis }: Axes): string {
+const LABEL_HEIGHT = 11;
+const DIGIT_WIDTH = 7;
+
+/** Whether the legend would cover a part of a text that ends at `right` on the line `baseline`. */
+function isCovered(legend: LegendLayout | null, right: number, baseline: number, text: string): boolean {
+  if (!legend) return false;
+  const { x, y, w, h } = legend;
+  const left = right - DIGIT_WIDTH * text.length;
+  return right > x && left < x + w && baseline > y && baseline - LABEL_HEIGHT < y + h;
+}
+
+function drawTickLabels(
+  { X, Y, W, H, bottom }: PlotFrame,
+  { xTicks, yTicks, xAxis, yAxis }: Axes,
+  legend: LegendLayout | null,
+): string {
   const below = Math.min(Math.max(xAxis + 14, 20), H - 12);
-  const beside = Math.min(Math.max(yAxis - 5, 38), W - 12);
+  const xLabels = xTicks.map((x) => ({ x, text: plotTickText(x, stepOf(xTicks)) }));
+  const yLabels = yTicks.map((y) => ({ y, text: plotTickText(y, stepOf(yTicks)) }));
+  // 250000 without its first digits would be read as another number.
+  const widest = DIGIT_WIDTH * Math.max(0, ...yLabels.map(({ text }) => text.length));
+  const beside = Math.min(Math.max(yAxis - 5, 38, widest + 2), W - 12);
   // Where an axis crosses the picture, its own 0 would stand on the other axis.
   const hidesXZero = yAxis > MARGIN + 1;
   const hidesYZero = xAxis < bottom - 1;
   return [
-    ...xTicks
-      .filter((x) => X(x) >= 20 && X(x) <= W - 20 && !(x === 0 && hidesXZero))
-      .map((x) => tickLabel(X(x), below, "middle", plotTickText(x, stepOf(xTicks)))),
-    ...yTicks
-      .filter((y) => Y(y) >= 16 && Y(y) <= H - 16 && !(y === 0 && hidesYZero))
-      .map((y) => tickLabel(beside, Y(y) + 4, "end", plotTickText(y, stepOf(yTicks)))),
+    ...xLabels
+      .filter(({ x }) => X(x) >= 20 && X(x) <= W - 20 && !(x === 0 && hidesXZero))
+      .filter(({ x, text }) => !isCovered(legend, X(x) + (DIGIT_WIDTH * text.length) / 2, below, text))
+      .map(({ x, text }) => tickLabel(X(x), below, "middle", text)),
+    ...yLabels
+      .filter(({ y }) => Y(y) >= 16 && Y(y) <= H - 16 && !(y === 0 && hidesYZero))
+      .filter(({ y, text }) => !isCovered(legend, beside, Y(y) + 4, text))
+      .map(({ y, text }) => tickLabel(beside, Y(y) + 4, "end", text)),
   ].join("");
 }
 
@@ -171,7 +192,7 @@ export function plotToSvg(
       { "clip-path": `url(#${clipId})` },
       drawGrid(frame, axes) + spec.series.map((series) => drawSeries(series, frame)).join(""),
     ),
-    drawTickLabels(frame, axes),
+    drawTickLabels(frame, axes, legend),
     legend ? drawLegend(legend) : "",
   ].join("");
   const height = legend?.corner === "below" ? H + legend.h + 6 : H;

@@ -73,6 +73,19 @@ test.each<[string, PlotFunction, string]>([
   expect(legendLayout(spec, spec.view, 640, 400)?.corner).toBe(corner);
 });
 
+test("the legend covers no half of a number", () => {
+  const numbers = (label: string) =>
+    [...plotToSvg(curve((x) => x, label)).matchAll(/>(\d+)<\/text>/g)].map(([, text]) => text);
+  expect(numbers("")).toContain("8");
+  expect(numbers("f(x)")).toEqual(numbers("").filter((text) => text !== "9"));
+});
+
+test("large numbers stand whole beside the axis", () => {
+  const svg = plotToSvg({ ...curve((x) => x, ""), view: { x0: 0, x1: 1, y0: 0, y1: 900_000 } });
+  const [, end] = /<text x="([\d.]+)"[^>]*>800000</.exec(svg)!;
+  expect(Number(end)).toBeGreaterThan(6 * 7);
+});
+
 test("texts of a plot are text in its markup", () => {
   const label = '"><script>&';
   const escaped = "&quot;&gt;&lt;script&gt;&amp;";

@@ -79,9 +79,9 @@ function leafLatex(text: string): string {
   return `${leafLatex(before)}\\times 10^{${exponent}}${leafLatex(after)}`;
 }
 
-/** Without the points that mark a number as decimal. */
+/** Without the points that mark a number as decimal, and with the minus sign of a textbook. */
 export function tidyMathNode(node: MathNode): MathNode {
-  if (typeof node === "string") return withoutBarePoints(node);
+  if (typeof node === "string") return withoutBarePoints(node).replaceAll("-", "−");
   switch (node.t) {
     case "row":
       return { t: "row", c: node.c.map(tidyMathNode) };

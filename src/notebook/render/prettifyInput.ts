@@ -9,9 +9,9 @@ export function prettifyInput(text: string): string {
       .replaceAll("->", "→")
       .replace(/(?<![:=])=(?!=)/g, " = ")
       .replaceAll(":=", " ≔ ")
-      .replace(/(?<=[\p{L}\p{N}_)\]'!])\s*\+\s*/gu, " + ")
-      // The minus of 2e-3 belongs to the number.
-      .replace(/(?<=[\p{L}\p{N}_)\]'!])(?<![\d.]e)\s*-\s*/gu, " - ")
+      // The signs of 2E-3 and 2E+3 belong to the number.
+      .replace(/(?<=[\p{L}\p{N}_)\]'!])(?<![\d.][Eᴇ])\s*\+\s*/gu, " + ")
+      .replace(/(?<=[\p{L}\p{N}_)\]'!])(?<![\d.][eEᴇ])\s*-\s*/gu, " - ")
       .replace(/\s{2,}/g, " ")
       .trim()
   );

@@ -57,6 +57,10 @@ test.each([
   expect(riemannSum(f, 3, 0, 6, method).sum).toBeCloseTo(back, 12);
 });
 
+test("strips that cancel leave no rounding error", () => {
+  expect(riemannSum(lab("x³"), -1, 1, 6, "mid").sum).toBe(0);
+});
+
 test("integrals", () => {
   expect(labIntegral(lab("x²"), 3, 0)).toBeCloseTo(-9, 12);
   expect(labIntegral(lab("1/sqrt(x)"), 0, 1)).toBeCloseTo(2, 7);
@@ -86,6 +90,10 @@ test.each([
   ["the end of a domain", "sqrt(x)", 0],
 ])("there is no tangent at %s", (_, text, x) => {
   expect(labDerivative(lab(text), x)).toBeNaN();
+});
+
+test("a horizontal tangent has the slope 0", () => {
+  expect(labDerivative(lab("x³-3x"), 1)).toBe(0);
 });
 
 test("curves meet where they cross, not at a pole between them", () => {

@@ -1,4 +1,5 @@
 import { integrateValue, raiseCalcError } from "../../numeric/index.ts";
+import { sumDoubles } from "../formula/index.ts";
 import type { LabFunction } from "../widgets/index.ts";
 
 export const riemannMethods = ["left", "right", "mid", "trap"] as const;
@@ -26,7 +27,7 @@ export function riemannSum(f: LabFunction, a: number, b: number, n: number, meth
     const [h0, h1] = heights(f, x0, x1, method);
     return { x0, x1, h0, h1 };
   });
-  return { sum: rects.reduce((sum, { h0, h1 }) => sum + ((h0 + h1) / 2) * width, 0), rects };
+  return { sum: sumDoubles(rects.map(({ h0, h1 }) => ((h0 + h1) / 2) * width)), rects };
 }
 
 const tolerance = 1e-9;

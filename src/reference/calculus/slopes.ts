@@ -29,7 +29,9 @@ export function labDerivative(f: LabFunction, x: number): number {
     const slope = derivativeRidders(f, x);
     const nearby = derivativeRidders(f, x, 0.001 * Math.max(1, Math.abs(x)));
     const doubt = 1e-4 * Math.max(Math.abs(slope), Math.abs(nearby)) + 1e-8 * Math.max(1, Math.abs(height));
-    return Math.abs(slope - nearby) <= doubt ? slope : Number.NaN;
+    if (!(Math.abs(slope - nearby) <= doubt)) return Number.NaN;
+    // At the top of a hill the slope is 0, not what rounding leaves of it.
+    return Math.abs(slope) < 1e-12 * Math.max(1, Math.abs(height)) ? 0 : slope;
   } catch {
     return Number.NaN;
   }

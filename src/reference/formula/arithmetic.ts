@@ -10,6 +10,14 @@ export interface Arithmetic<T> {
   readonly operations: Readonly<Record<BinarySign, (x: T, y: T) => T>>;
 }
 
+/** π ends after 40 digits, so that the sine of a whole turn would be 10⁻³⁹. */
+function withoutRest(wave: FormulaDecimal, angle: FormulaDecimal): FormulaDecimal {
+  return angle.abs().gt(1) && wave.abs().lt("1e-35") ? new FormulaDecimal(0) : wave;
+}
+
+const sin = (x: FormulaDecimal) => withoutRest(x.sin(), x);
+const cos = (x: FormulaDecimal) => withoutRest(x.cos(), x);
+
 /** For what is read. */
 export const decimals: Arithmetic<FormulaDecimal> = {
   pi: FormulaDecimal.acos(-1),
@@ -17,9 +25,10 @@ export const decimals: Arithmetic<FormulaDecimal> = {
   negate: (x) => x.neg(),
   functions: {
     sqrt: (x) => x.sqrt(),
-    sin: (x) => x.sin(),
-    cos: (x) => x.cos(),
-    tan: (x) => x.tan(),
+    sin,
+    cos,
+    // Divided, it is infinite at a right angle, where x.tan() has 40 digits.
+    tan: (x) => sin(x).div(cos(x)),
     asin: (x) => x.asin(),
     acos: (x) => x.acos(),
     atan: (x) => x.atan(),

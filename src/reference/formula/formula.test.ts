@@ -11,6 +11,8 @@ test.each([
   ["-2*3+10", 4],
   ["0.1+0.2", 0.3],
   ["atan(3/4)*180/π", 36.86989765],
+  ["sin(360*π/180)", 0],
+  ["tan(90*π/180)", Number.POSITIVE_INFINITY],
   ["sqrt(0-1)", Number.NaN],
   ["1/0", Number.POSITIVE_INFINITY],
 ])("%s is %d", (text, value) => {

@@ -5,3 +5,4 @@ export { FormulaDecimal } from "./formulaDecimal.ts";
 export type { KeyFamily, Keystrokes } from "./keystrokes/index.ts";
 export { formulaKeystrokes, keyFamilies } from "./keystrokes/index.ts";
 export { substituteValues } from "./substituteValues.ts";
+export { sumDoubles } from "./sumDoubles.ts";

@@ -42,7 +42,7 @@ export function VariableField({ def, value, onChange }: VariableFieldProps) {
   return (
     <div className="item-variable">
       <span className="item-variable-name" id={id}>
-        <i>{key}</i>
+        <i>{key === "theta" ? "θ" : key}</i>
         {words !== undefined && words !== key && ` ${words}`}
       </span>
       <input

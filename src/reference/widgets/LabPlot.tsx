@@ -21,6 +21,15 @@ export interface LabPlotProps extends PlotWindow {
 
 const tickText = (tick: number): string => String(Number(tick.toPrecision(4)));
 
+/** Half of a tick's text. */
+const tickRoom = 10;
+
+/** Centred on its tick, except at the edges of the plot: a "-4" cut in half there reads as 4. */
+function tickAnchor(x: number, left: number, right: number): "start" | "middle" | "end" {
+  if (x < left + tickRoom) return "start";
+  return x > right - tickRoom ? "end" : "middle";
+}
+
 function Axes({ frame }: { readonly frame: PlotFrame }) {
   const { X, Y, W, H, x0, x1, y0, y1 } = frame;
   const [left, right, top, bottom] = [plotMargin, W - plotMargin, plotMargin, H - plotMargin];
@@ -41,7 +50,12 @@ function Axes({ frame }: { readonly frame: PlotFrame }) {
       {xTicks
         .filter((tick) => tick !== 0)
         .map((tick) => (
-          <text key={`x${tick}`} x={X(tick)} y={Math.min(xAxis + 12, 232)} textAnchor="middle">
+          <text
+            key={`x${tick}`}
+            x={X(tick)}
+            y={Math.min(xAxis + 12, 232)}
+            textAnchor={tickAnchor(X(tick), left, right)}
+          >
             {tickText(tick)}
           </text>
         ))}

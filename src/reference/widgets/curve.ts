@@ -55,6 +55,19 @@ export function pathThrough(points: readonly (readonly [x: number, y: number] | 
     .join("");
 }
 
+const halvings = 30;
+
+/** The last place where f has a value, on the way from one that has to one that hasn't. */
+function domainEnd(f: LabFunction, inside: number, outside: number): number {
+  let [end, gap] = [inside, outside];
+  for (let turn = 0; turn < halvings; turn++) {
+    const middle = (end + gap) / 2;
+    if (Number.isFinite(f(middle))) end = middle;
+    else gap = middle;
+  }
+  return end;
+}
+
 /** The path of a curve; it breaks at gaps and poles. */
 export function curvePath(
   f: LabFunction,
@@ -62,12 +75,22 @@ export function curvePath(
   samples = curveSamples,
 ): string {
   const reach = 2 * (y1 - y0);
-  const points = Array.from({ length: samples + 1 }, (_, sample) => {
-    const x = x0 + ((x1 - x0) * sample) / samples;
-    const y = f(x);
+  const pointAt = (x: number, y = f(x)) => {
     // Far outside, a curve would end in strokes that look like asymptotes.
     const isShown = Number.isFinite(y) && y >= y0 - reach && y <= y1 + reach;
     return isShown ? ([X(x), Y(y)] as const) : null;
+  };
+  const places = Array.from({ length: samples + 1 }, (_, sample) => {
+    const x = x0 + ((x1 - x0) * sample) / samples;
+    return { x, y: f(x) };
+  });
+  const points = places.flatMap(({ x, y }, place) => {
+    const before = places[place - 1];
+    const point = pointAt(x, y);
+    if (!before || Number.isFinite(before.y) === Number.isFinite(y)) return [point];
+    // Between two samples a half circle would end well above its diameter.
+    const end = Number.isFinite(y) ? domainEnd(f, x, before.x) : domainEnd(f, before.x, x);
+    return [pointAt(end), point];
   });
   return pathThrough(points);
 }

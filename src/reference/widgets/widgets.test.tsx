@@ -53,6 +53,13 @@ test("a curve breaks at its pole, and the window isn't ruled by it", () => {
   expect(autoYRange([() => Number.NaN], 0, 1)).toEqual([-1, 1]);
 });
 
+test("a half circle is drawn down to its diameter", () => {
+  const frame = plotFrame({ x0: -1.5, x1: 1.5, y0: 0, y1: 1 });
+  const path = curvePath((x) => Math.sqrt(1 - x * x), frame, 10);
+  const [left, right] = [-1, 1].map((x) => `${frame.X(x).toFixed(1)} ${frame.Y(0).toFixed(1)}`);
+  expect(path.startsWith(`M${left}L`) && path.endsWith(`L${right}`)).toBe(true);
+});
+
 const results = (items: readonly FormulaResult[]) => renderToStaticMarkup(<FormulaResults items={items} />);
 
 test("the first result that the calculator can compute shows its keys", () => {

@@ -21,14 +21,18 @@ export function fontOf(size: number, weight = ""): string {
 
 const nothing: CanvasBox = { w: 0, asc: 0, desc: 0, draw: () => {} };
 
-export function textBox(context: DrawingContext, text: string, size: number): CanvasBox {
-  context.font = fontOf(size);
+/** Letters of one width, for lines whose columns stand under each other. */
+export const columnFontOf = (size: number): string =>
+  `${size}px ui-monospace, "SF Mono", Menlo, Consolas, "DejaVu Sans Mono", monospace`;
+
+export function textBox(context: DrawingContext, text: string, size: number, font = fontOf(size)): CanvasBox {
+  context.font = font;
   return {
     w: context.measureText(text).width,
     asc: 0.78 * size,
     desc: 0.24 * size,
     draw(context, x, baseline) {
-      context.font = fontOf(size);
+      context.font = font;
       context.fillText(text, x, baseline);
     },
   };

@@ -2,7 +2,14 @@ import { clamp } from "../../base/clamp.ts";
 import type { Screen, ScreenLine, TableScreen } from "../../machines/screen.ts";
 import { rpnLines, type Size } from "../../ui/display/index.ts";
 import type { LcdPalette } from "../../ui/skins/index.ts";
-import { type CanvasBox, type DrawingContext, fontOf, layoutMathCanvas, textBox } from "./mathCanvas.ts";
+import {
+  type CanvasBox,
+  columnFontOf,
+  type DrawingContext,
+  fontOf,
+  layoutMathCanvas,
+  textBox,
+} from "./mathCanvas.ts";
 
 type Inks = Pick<LcdPalette, "bg" | "bg2" | "ink">;
 
@@ -78,9 +85,10 @@ function drawTable(context: DrawingContext, screen: TableScreen, area: Size, { i
   context.fillRect(margin, margin + rowHeight, inner, 1);
   context.textAlign = "left";
   context.font = fontOf(size);
-  bottom.forEach(({ text }, place) => {
+  bottom.forEach(({ text, keys }, place) => {
     const top = margin + (1 + rows.length + place) * rowHeight;
-    context.fillText(text, margin, top + 0.72 * rowHeight, inner);
+    if (keys) drawMenuKeys(context, keys, top, rowHeight, area, { ink, bg });
+    else context.fillText(text, margin, top + 0.72 * rowHeight, inner);
   });
 }
 
@@ -95,7 +103,10 @@ function fitLines(context: DrawingContext, lines: readonly ScreenLine[], { w, h 
   let size = clamp(h / Math.max(4, lines.length) / 1.35, 9, 40);
   for (let attempt = 1; ; attempt++) {
     const laidOut = lines.map((line): LaidOutLine => {
-      const box = line.math ? layoutMathCanvas(context, line.math, size) : textBox(context, line.text, size);
+      const font = line.columns ? columnFontOf(size) : fontOf(size);
+      const box = line.math
+        ? layoutMathCanvas(context, line.math, size)
+        : textBox(context, line.text, size, font);
       return { line, box, height: Math.max(box.asc + box.desc, 1.1 * size) + 0.25 * size };
     });
     const height = laidOut.reduce((sum, line) => sum + line.height, 0);
@@ -112,7 +123,7 @@ function drawMenuKeys(
   top: number,
   height: number,
   area: Size,
-  inks: Inks,
+  inks: Pick<Inks, "ink" | "bg">,
 ) {
   const cell = area.w / keys.length;
   context.textAlign = "center";

@@ -1,5 +1,4 @@
 import { isBoolean, sameCheck, soundRecord } from "../../base/checks.ts";
-import { modelFacts } from "../../packs/modelKeyInfo.ts";
 import { modelRegistry } from "../../packs/registry.ts";
 
 /** What an exam practice hides. The order is that of the settings and of the bits in a class setup link. */
@@ -40,9 +39,7 @@ const featureRules: ReadonlyMap<ExamFeature, keyof ExamRules> = new Map([
   ["exact", "decimalOnly"],
 ]);
 
-const symbolicModels: readonly string[] = modelRegistry
-  .map(({ id }) => id)
-  .filter((id) => modelFacts(id).symbolic);
+const symbolicModels: readonly string[] = modelRegistry.filter((entry) => entry.symbolic).map(({ id }) => id);
 
 export function isExamPreset(value: unknown): value is ExamPreset {
   return examPresetIds.some((id) => id === value);

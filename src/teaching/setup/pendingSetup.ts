@@ -1,12 +1,13 @@
 import type { ClassSetup } from "./classSetup.ts";
+import { SETUP_PARAM } from "./setupParam.ts";
 import { decodeSetup } from "./unpackSetup.ts";
 
 /** Takes the setup out of the page's address, so that a reload or a shared address doesn't offer it again. */
 export function readSetupParam(): ClassSetup | null {
   const address = new URL(location.href);
-  const code = address.searchParams.get("setup");
+  const code = address.searchParams.get(SETUP_PARAM);
   if (code === null) return null;
-  address.searchParams.delete("setup");
+  address.searchParams.delete(SETUP_PARAM);
   history.replaceState(history.state, "", address.pathname + address.search + address.hash);
   return decodeSetup(code);
 }

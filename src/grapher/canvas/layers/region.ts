@@ -44,6 +44,8 @@ export function drawRegionMask(
 }
 
 const BEYOND = 5;
+/** Farther out, places only have to keep the direction in which the curve leaves the canvas. */
+const FAR = 1e6;
 
 /** A region between a curve and an edge of the canvas. */
 export function drawShade(
@@ -57,11 +59,10 @@ export function drawShade(
   context.globalAlpha = alpha;
   for (const line of segs) {
     if (line.length < 2) continue;
-    const places = line.map(([x, y]): [number, number] =>
-      axis === "y"
-        ? [toX(x), clamp(toY(y), -BEYOND, H + BEYOND)]
-        : [clamp(toX(x), -BEYOND, W + BEYOND), toY(y)],
-    );
+    const places = line.map(([x, y]): [number, number] => [
+      clamp(toX(x), -FAR, FAR),
+      clamp(toY(y), -FAR, FAR),
+    ]);
     const edge = axis === "y" ? (side > 0 ? -BEYOND : H + BEYOND) : side > 0 ? W + BEYOND : -BEYOND;
     const toEdge = ([X, Y]: [number, number]): [number, number] => (axis === "y" ? [X, edge] : [edge, Y]);
     context.beginPath();

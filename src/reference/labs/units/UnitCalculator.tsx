@@ -14,6 +14,7 @@ import {
 import { usedDimensions, withExponent } from "./dimensions.ts";
 import { evaluateUnits, type UnitsResult } from "./evaluateUnits.ts";
 import { type Quantity, UnitsError } from "./quantity.ts";
+import { unitNumber } from "./unitNumber.ts";
 import { UNITS } from "./units.ts";
 import "./units.css";
 
@@ -29,8 +30,6 @@ export const UNIT_EXAMPLES = [
 
 const known = [...UNITS.keys(), "degC", "degF"].join("  ");
 
-const shortNumber = (value: number): string => formatLabNumber(value, 8);
-
 /** Neither for a blank text. */
 interface Evaluation {
   readonly result?: UnitsResult;
@@ -40,7 +39,7 @@ interface Evaluation {
 function evaluate(text: string): Evaluation {
   if (text.trim() === "") return {};
   try {
-    return { result: evaluateUnits(text, shortNumber) };
+    return { result: evaluateUnits(text, unitNumber) };
   } catch (thrown) {
     // Ten thousand parentheses exhaust the stack: no expression either.
     const { code, detail } = thrown instanceof UnitsError ? thrown : new UnitsError("syntax");
@@ -53,7 +52,7 @@ function resultsOf({ q, si, named, target, steps }: UnitsResult): FormulaResult[
     id: "si",
     label: labText("lab.units.si"),
     latex: steps.si,
-    value: named ? `${si}  =  ${shortNumber(q.v)} ${named}` : si,
+    value: named ? `${si}  =  ${unitNumber(q.v)} ${named}` : si,
     expr: exprNumber(q.v),
     sub: target !== undefined,
   };
@@ -109,9 +108,15 @@ export function UnitCalculator({ expression, onChange, onCalculate }: UnitCalcul
               onChange={onChange}
             />
           </div>
-          <Chips label={labText("lab.units.expr")}>
+          <Chips label={labText("lab.presets")}>
             {UNIT_EXAMPLES.map((example) => (
-              <button key={example} type="button" className="units-text" onClick={() => onChange(example)}>
+              <button
+                key={example}
+                type="button"
+                dir="ltr"
+                className="units-text"
+                onClick={() => onChange(example)}
+              >
                 {example}
               </button>
             ))}

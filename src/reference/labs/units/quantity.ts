@@ -1,3 +1,4 @@
+import { sumDoubles } from "../../formula/index.ts";
 import {
   type DimVector,
   dimensionless,
@@ -93,5 +94,5 @@ export function requireSameUnits(a: Quantity, b: Quantity, sign: string): void {
 
 export function qAdd(a: Quantity, b: Quantity, sign: 1 | -1): Quantity {
   requireSameUnits(a, b, "±");
-  return { ...a, v: a.v + sign * b.v };
+  return { ...a, v: sumDoubles([a.v, sign * b.v]) };
 }

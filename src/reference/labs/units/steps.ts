@@ -1,9 +1,9 @@
-import { formatLabNumber } from "../../widgets/numberText.ts";
 import { lookupConstant } from "./constants.ts";
 import { dimensionText } from "./dimensions.ts";
 import type { Quantity } from "./quantity.ts";
 import { fromSuperscript } from "./superscripts.ts";
 import { tokenizeUnits, type UnitsToken } from "./tokenizer.ts";
+import { unitNumber } from "./unitNumber.ts";
 import { lookupUnit } from "./units.ts";
 
 const toTex = (text: string): string =>
@@ -17,7 +17,7 @@ const toTex = (text: string): string =>
 /** A value with its SI units. */
 export function quantityTex({ v, d }: Quantity): string {
   const units = dimensionText(d);
-  const value = toTex(formatLabNumber(v, 8));
+  const value = toTex(unitNumber(v));
   return units ? `${value}\\,\\mathrm{${toTex(units)}}` : value;
 }
 

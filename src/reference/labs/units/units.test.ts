@@ -1,11 +1,9 @@
 import katex from "katex";
 import { expect, test } from "vitest";
-import { formatLabNumber } from "../../widgets/numberText.ts";
 import { evaluateUnits } from "./evaluateUnits.ts";
 import { UnitsError } from "./quantity.ts";
+import { unitNumber } from "./unitNumber.ts";
 import { UNITS } from "./units.ts";
-
-const format = (value: number) => formatLabNumber(value, 8);
 
 test.each([
   ["3 m/s * 4 s", "12 m"],
@@ -19,6 +17,8 @@ test.each([
   ["(4 m^2)^0.5", "2 m"],
   ["2^3^2", "512"],
   ["5 kg − 2 kg", "3 kg"],
+  ["100 m - 99.9 m - 0.1 m", "0 m"],
+  ["[c]", "299792458 m/s"],
   ["90°", "1.5707963"],
   ["1 [R] * [μ0] / [µ0]", "8.3144626 m²·kg/(s²·K·mol)"],
   // Turns and cycles.
@@ -33,9 +33,9 @@ test.each([
   ["-459.67 degF to K", "0 K | 0 K"],
   ["0 K → degC", "0 K | −273.15 degC"],
 ])("%s", (text, expected) => {
-  const { si, named, target, steps } = evaluateUnits(text, format);
+  const { si, named, target, steps } = evaluateUnits(text, unitNumber);
   const shown = named ? `${si} = ${named}` : si;
-  expect(target ? `${shown} | ${format(target.v)} ${target.text}` : shown).toBe(expected);
+  expect(target ? `${shown} | ${unitNumber(target.v)} ${target.text}` : shown).toBe(expected);
   for (const step of [steps.si, steps.target])
     if (step) expect(() => katex.renderToString(step, { throwOnError: true, strict: "error" })).not.toThrow();
 });
@@ -61,7 +61,7 @@ test.each([
   ["1.2.3 m", "syntax", ".3"],
   ["1,5 m", "syntax", ","],
 ])("%s is refused as %s", (text, code, detail) => {
-  expect(() => evaluateUnits(text, format)).toThrow(new UnitsError(code as UnitsError["code"], detail));
+  expect(() => evaluateUnits(text, unitNumber)).toThrow(new UnitsError(code as UnitsError["code"], detail));
 });
 
 test("all 95 units are there", () => {

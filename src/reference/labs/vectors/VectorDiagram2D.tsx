@@ -69,6 +69,7 @@ export function VectorDiagram2D({ a, b, shown }: VectorDiagram2DProps) {
     <svg
       className="lab-plot vector-plot"
       viewBox={`0 0 ${size} ${size}`}
+      direction="ltr"
       role="img"
       aria-label={labText("lab.vec.aria")}
     >

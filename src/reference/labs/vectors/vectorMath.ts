@@ -1,16 +1,18 @@
+import { sumDoubles } from "../../formula/index.ts";
+
 /** In two dimensions z is 0. */
 export type Vector = readonly [x: number, y: number, z: number];
 
 export const vecAdd = (a: Vector, b: Vector): Vector => [a[0] + b[0], a[1] + b[1], a[2] + b[2]];
 export const vecSub = (a: Vector, b: Vector): Vector => [a[0] - b[0], a[1] - b[1], a[2] - b[2]];
 export const vecScale = (v: Vector, k: number): Vector => [v[0] * k, v[1] * k, v[2] * k];
-export const vecDot = (a: Vector, b: Vector): number => a[0] * b[0] + a[1] * b[1] + a[2] * b[2];
+export const vecDot = (a: Vector, b: Vector): number => sumDoubles(a.map((part, place) => part * b[place]!));
 export const vecNorm = (v: Vector): number => Math.hypot(...v);
 
 export const vecCross = (a: Vector, b: Vector): Vector => [
-  a[1] * b[2] - a[2] * b[1],
-  a[2] * b[0] - a[0] * b[2],
-  a[0] * b[1] - a[1] * b[0],
+  sumDoubles([a[1] * b[2], -a[2] * b[1]]),
+  sumDoubles([a[2] * b[0], -a[0] * b[2]]),
+  sumDoubles([a[0] * b[1], -a[1] * b[0]]),
 ];
 
 /** In radians; NaN when one has no direction. */

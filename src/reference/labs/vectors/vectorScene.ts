@@ -4,6 +4,8 @@ import type { ViewerTheme } from "../../space/viewerTheme.ts";
 import { isFiniteVector, resultVector, type ShownResult, type Vector, vecAdd } from "./vectorMath.ts";
 
 const thin = 0.012;
+/** Legible on a phone. */
+const letterSize = 0.36;
 
 /** The vectors in a box from −1 to 1; larger ones are made smaller together. */
 export function vectorScene(a: Vector, b: Vector, shown: ShownResult, theme: ViewerTheme): Group {
@@ -30,7 +32,7 @@ export function vectorScene(a: Vector, b: Vector, shown: ShownResult, theme: Vie
     ["a", a, theme.accent],
     ["b", b, theme.t2],
   ] as const) {
-    const label = textSprite(name, color, theme.bg);
+    const label = textSprite(name, color, theme.bg, letterSize);
     label.position.copy(at(tip).multiplyScalar(1.08));
     scene.add(label);
   }

@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 import { vectorResults } from "./results.ts";
-import { type Vector, vecAngle, vecComponent, vecCross, vecProject } from "./vectorMath.ts";
+import { type Vector, vecAngle, vecComponent, vecCross, vecDot, vecProject } from "./vectorMath.ts";
 
 test("products, angle and projection", () => {
   const [a, b]: Vector[] = [
@@ -16,6 +16,11 @@ test("products, angle and projection", () => {
 test("parallel vectors lie at exactly 0 and 180 degrees", () => {
   expect(vecAngle([1, 1, 0], [2, 2, 0])).toBe(0);
   expect(vecAngle([1, 1, 0], [-3, -3, 0])).toBe(Math.PI);
+});
+
+test("decimals leave no rounding errors", () => {
+  expect(vecDot([0.1, 0.3, 0], [3, -1, 0])).toBe(0);
+  expect(vecAngle([0.1, 0.3, 0], [0.3, 0.9, 0])).toBe(0);
 });
 
 test("without a direction there is no angle or projection to calculate with", () => {

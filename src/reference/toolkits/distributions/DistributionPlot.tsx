@@ -55,7 +55,7 @@ function scaledPlot(kind: DistKind, params: DistParams): ScaledPlot {
   const top = kind === "chi2" && params.df < 2 ? Math.min(highest, 1.2) : highest;
   return {
     samples,
-    X: (x) => left + ((x - from) / (to - from)) * (right - left),
+    X: (x) => left + ((x - from) / (to - from || 1)) * (right - left),
     Y: (value) => baseline - (Math.min(value, 1.05 * top) / (1.08 * top)) * 160,
   };
 }
@@ -136,7 +136,10 @@ export function DistributionPlot(props: DistributionPlotProps) {
     [kind, mu, sigma, df, n, p, lambda],
   );
   const step = dragStep(kind, from, to);
-  const shown = handles.map(([name, x]) => [name, clamp(x, from, to)] as const);
+  // Nobody has 2.5 successes.
+  const ticks = niceTicks(from, to, 6).filter((tick) => !isDiscrete(kind) || Number.isInteger(tick));
+  // Beside a huge mean a small deviation vanishes, and the window has no width to drag in.
+  const shown = to > from ? handles.map(([name, x]) => [name, clamp(x, from, to)] as const) : [];
 
   const move = (name: BoundName, x: number) => {
     const place = Math.round(x / step) * step;
@@ -183,7 +186,7 @@ export function DistributionPlot(props: DistributionPlotProps) {
     >
       {isDiscrete(kind) ? <Bars {...props} plot={plot} /> : <Curve {...props} plot={plot} />}
       <line className="lab-axis" x1={left} x2={right} y1={baseline} y2={baseline} />
-      {niceTicks(from, to, 6).map((tick) => (
+      {ticks.map((tick) => (
         <text key={tick} x={plot.X(tick)} y={baseline + 18} textAnchor="middle">
           {Number(tick.toPrecision(4))}
         </text>

@@ -30,7 +30,12 @@ export function Histogram(props: ListPlotProps) {
   const most = Math.max(...bins.map(({ count }) => count));
   const baseline = 130;
   return (
-    <svg viewBox="0 0 340 150" role="img" aria-label={labText("tk.dist.histAria", { n: bins.length })}>
+    <svg
+      className="dist-histogram"
+      viewBox="0 0 340 150"
+      role="img"
+      aria-label={labText("tk.dist.histAria", { n: bins.length })}
+    >
       {bins.map(({ lo, hi, count }) => {
         const height = (count / most) * 120;
         return (

@@ -36,7 +36,7 @@ interface Distribution {
 export const distributions: Readonly<Record<DistKind, Distribution>> = {
   normal: {
     params: ["mu", "sigma"],
-    isValid: ({ mu, sigma }) => Number.isFinite(mu) && Number.isFinite(sigma) && sigma > 0,
+    isValid: ({ mu, sigma }) => Math.abs(mu) < INF_BOUND && sigma > 0 && sigma < INF_BOUND,
     density: ({ mu, sigma }, x) => normalPdf(x, mu, sigma),
     domain: ({ mu, sigma }) => [mu - 4 * sigma, mu + 4 * sigma],
   },

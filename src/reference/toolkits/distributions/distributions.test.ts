@@ -82,7 +82,10 @@ function classicKeyIds(label: string): string {
   const item = /^(.):/.exec(label)?.[1];
   if (item) return menus[item] ?? item;
   const typed = label.replace("(−)", "-");
-  return named[label] ?? [...typed].map((sign) => ({ "-": "neg", ".": "dot" })[sign] ?? sign).join(" ");
+  return (
+    named[label] ??
+    [...typed].map((sign) => ({ "-": "neg", ".": "dot", E: "2nd comma" })[sign] ?? sign).join(" ")
+  );
 }
 
 test("Classic keys and Calculate give the value that the toolkit shows", async () => {
@@ -109,7 +112,7 @@ test("Classic keys and Calculate give the value that the toolkit shows", async (
     play(machine, keys.classic.map(classicKeyIds).join(" "));
     expect(shownNumber(), keys.classic.join(" ")).toBeCloseTo(value, 8);
     machine.reset();
-    machine.input(expr);
+    machine.input?.(expr);
     play(machine, "enter");
     expect(shownNumber(), expr).toBeCloseTo(value, 8);
   }

@@ -52,7 +52,7 @@ function Background({ quadrant }: { readonly quadrant: number }) {
         <text
           key={letter}
           className={Number(number) === quadrant ? "circle-letter is-current" : "circle-letter"}
-          {...polar(90 * Number(number) - 45, 0.62 * radius)}
+          {...polar(90 * Number(number) - 45, 0.5 * radius)}
           textAnchor="middle"
           dominantBaseline="central"
         >
@@ -80,7 +80,7 @@ export function CircleFigure({ degrees, isSnapping, onTurn }: CircleFigureProps)
   };
   return (
     <DragPicture
-      label={labText("tk.uc.intro")}
+      label={labText("tk.unit-circle.name")}
       width={size}
       height={size}
       onPress={turnTo}

@@ -5,9 +5,12 @@ interface NumberForm {
   readonly thousands: string;
 }
 
-/** Groups of three digits hold together by one kind of mark: the other of comma and point, a blank, an apostrophe. */
+/**
+ * Groups of three digits hold together by one kind of mark: the other of comma and point, a blank, an apostrophe.
+ * The first group begins with no zero: 0,125 is never 125.
+ */
 function numberForm(thousands: string, decimalMark: string): NumberForm {
-  const whole = `(?<whole>\\d{1,3}(?:(?<mark>[${thousands} '’\\u00a0\\u202f])\\d{3}(?:\\k<mark>\\d{3})*)?|\\d*)`;
+  const whole = `(?<whole>[1-9]\\d{0,2}(?<mark>[${thousands} '’\\u00a0\\u202f])\\d{3}(?:\\k<mark>\\d{3})*|\\d*)`;
   const fraction = `(?:[${decimalMark}](?<fraction>\\d+))?`;
   const exponent = "(?:(?:[eEᴇ]|×10\\^)(?<exponent>[-+]?\\d+))?";
   return {

@@ -28,6 +28,13 @@ function firstLines(text: string): string[] {
   return lines;
 }
 
+/** Whether blanks separate cells. Those in the name of a single column, as in "List 3", don't. */
+function hasBlankCells(lines: readonly string[]): boolean {
+  const [first = [], ...next] = lines.map((line) => line.trim().split(/\s+/));
+  const isName = next.length > 0 && !first.every((cell) => isDataNumber(cell) || isDataNumber(cell, true));
+  return (isName ? next : [first, ...next]).some((cells) => cells.length > 1);
+}
+
 /** `decimalComma`: commas are known to belong to the numbers. */
 export function detectDelimiter(text: string, decimalComma = false): Delimiter {
   const lines = firstLines(text.replace(/^\uFEFF/, ""));
@@ -43,26 +50,18 @@ export function detectDelimiter(text: string, decimalComma = false): Delimiter {
     ({ delimiter }) => delimiter !== "," || !(decimalComma || isSeparated),
   );
   if (best) return others.reduce((top, one) => (scoreOf(one) > scoreOf(top) ? one : top), best).delimiter;
-  if (lines.some((line) => /\S\s+\S/.test(line))) return " ";
+  if (hasBlankCells(lines)) return " ";
   return decimalComma ? ";" : ",";
 }
-
-const commaDecimal = /^[-+−⁻]?\d*,\d+(?:[eE][-+−⁻]?\d+)?$/;
-const pointDecimal = /^[-+−⁻]?\d*\.\d+(?:[eE][-+−⁻]?\d+)?$/;
-/** The 1 234,5 of a table has as much to say as 1234,5. */
-const groupMarks = /(?<=\d)[ '’\u00a0\u202f](?=\d{3})/gu;
-/** 1,234 may be a thousand or a little more than one. */
-const thousandsGroup = /^\d{1,3}[.,]\d{3}$/;
 
 export function guessDecimalComma(rows: Rows, delimiter: Delimiter): boolean {
   if (delimiter === ",") return false;
   let balance = 0;
   for (const row of rows) {
     for (const cell of row) {
-      const text = cell.trim().replace(groupMarks, "");
-      if (thousandsGroup.test(text)) continue;
-      if (commaDecimal.test(text)) balance++;
-      else if (pointDecimal.test(text)) balance--;
+      if (!/[.,]/.test(cell)) continue;
+      // What is a number either way says nothing: 1,234 may be a thousand or a little more than one.
+      balance += Number(isDataNumber(cell, true)) - Number(isDataNumber(cell, false));
     }
   }
   return balance > 0;

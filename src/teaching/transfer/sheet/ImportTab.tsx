@@ -12,7 +12,7 @@ import { bytesOf, readText } from "../fileText.ts";
 import { programErrorText } from "../programs/programErrorText.ts";
 import { readXlsx, type XlsxSheet } from "../spreadsheet/workbook.ts";
 import { ImportPreview } from "./ImportPreview.tsx";
-import { defaultTargets, importedValues, importTargets, pastedTable } from "./importing.ts";
+import { defaultTargets, importedValues, importTargets, pastedTable, storeLists } from "./importing.ts";
 import { Failure, FileButton, Note, TickBox } from "./parts.tsx";
 import type { ExchangeInputs } from "./sheetInputs.ts";
 
@@ -113,7 +113,7 @@ function ImportTable({ table, onFailure, machine, modelId, modelName, onChanged,
     null,
   );
   const chosen =
-    choice?.subject === subject ? choice.chosen : defaultTargets(modelId, names, targets, table.hasHeader);
+    choice?.subject === subject ? choice.chosen : defaultTargets(modelId, columns, targets, table.hasHeader);
 
   const used = chosen.filter((target) => target !== undefined);
   const hasDuplicates = new Set(used).size < used.length;
@@ -126,9 +126,9 @@ function ImportTable({ table, onFailure, machine, modelId, modelName, onChanged,
     });
     if (lists.length === 0) return;
     try {
-      machine.setLists?.(Object.fromEntries(lists));
-      onFailure(null);
-      toast(translate("io.imported", { n: lists.length }));
+      const cut = storeLists(machine, Object.fromEntries(lists));
+      onFailure(cut === undefined ? null : translate("io.listCut", { list: cut }));
+      if (cut === undefined) toast(translate("io.imported", { n: lists.length }));
     } catch (error) {
       onFailure(programErrorText(error));
     }

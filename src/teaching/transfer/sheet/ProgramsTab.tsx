@@ -79,7 +79,11 @@ function ProgramImport({ modelId, onStore, onFailure, failure }: ProgramImportPr
   const hasName = nameLength !== undefined;
 
   const openFiles = async () => {
-    const files = await pickFiles(hasVariableFiles ? ".8xp,.txt,text/plain" : ".txt,text/plain", true);
+    // Where each program takes the whole memory, only the last of several would remain.
+    const files = await pickFiles(
+      hasVariableFiles ? ".8xp,.txt,text/plain" : ".txt,text/plain",
+      !replacesMemory,
+    );
     if (files.length === 0) return;
     onFailure(null);
     try {

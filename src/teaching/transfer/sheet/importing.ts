@@ -37,11 +37,12 @@ const comparable = (name: string): string => name.toLowerCase().replace(/[\s∟]
 
 /**
  * For each column the list it goes into unless the person says otherwise: the one of its own name, which brings an
- * exported file back to where it came from, or else the next free one.
+ * exported file back to where it came from, or else the next free one. A column without numbers takes none: with
+ * the names of people in x, what was measured would become y and the frequencies.
  */
 export function defaultTargets(
   modelId: string,
-  columnNames: readonly string[],
+  columns: readonly Pick<DataColumn, "name" | "values">[],
   targets: readonly string[],
   hasHeader = true,
 ): readonly (string | undefined)[] {
@@ -50,12 +51,27 @@ export function defaultTargets(
     if (target !== undefined) free.delete(target);
     return target;
   };
-  const named = columnNames.map((name) => {
+  const hasNumbers = columns.map(({ values }) => values.length > 0);
+  const named = columns.map(({ name }, index) => {
+    if (!hasNumbers[index]) return undefined;
     // Without a header the names are only letters that count the columns, and a list A is none of them.
     const wanted = hasNamedLists(modelId) ? listNameOf(name) : hasHeader ? comparable(name) : undefined;
     return take([...free].find((target) => comparable(target) === wanted));
   });
-  return named.map((target) => target ?? take([...free][0]));
+  return named.map((target, index) => target ?? (hasNumbers[index] ? take([...free][0]) : undefined));
+}
+
+/**
+ * Puts lists into the calculator; answers the name of the first one that it didn't take in whole. Models with few
+ * rows store what fits, which must not pass for a whole import.
+ */
+export function storeLists(
+  machine: Machine,
+  lists: Readonly<Record<string, readonly number[]>>,
+): string | undefined {
+  machine.setLists?.(lists);
+  const stored = machine.getLists?.() ?? {};
+  return Object.keys(lists).find((name) => (stored[name]?.length ?? 0) < lists[name]!.length);
 }
 
 /**

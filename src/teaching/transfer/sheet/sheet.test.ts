@@ -2,7 +2,7 @@ import { expect, test } from "vitest";
 import { loadModel } from "../../../machines/loader.ts";
 import { type DelimitedOptions, tableColumns } from "../delimited/index.ts";
 import { readProgramFile } from "../programs/programFiles.ts";
-import { defaultTargets, importedValues, importTargets, pastedTable } from "./importing.ts";
+import { defaultTargets, importedValues, importTargets, pastedTable, storeLists } from "./importing.ts";
 import { programForm, programNameOfFile, storePrograms } from "./storingPrograms.ts";
 
 /** What a text brings into a model's lists when nobody changes the proposed targets. */
@@ -11,7 +11,7 @@ async function imported(modelId: string, text: string, options: DelimitedOptions
   const table = pastedTable(text, options);
   const columns = tableColumns(table);
   const names = columns.map(({ name }) => name);
-  const targets = defaultTargets(modelId, names, importTargets(machine, modelId, names), table.hasHeader);
+  const targets = defaultTargets(modelId, columns, importTargets(machine, modelId, names), table.hasHeader);
   const values = importedValues(columns, targets);
   machine.setLists?.(Object.fromEntries(targets.flatMap((name, at) => (name ? [[name, values[at]!]] : []))));
   return Object.entries(machine.getLists?.() ?? {})
@@ -27,7 +27,9 @@ test.each([
   ["ti84", "1,2\n,3\n4,\n5,6\n7,", "L1 1 5 7; L2 2 6"],
   ["ti84", "L3,L5,z\n1,2,3", "L1 3; L3 1; L5 2"],
   ["casio991", "Y,n\n1,2\n3,4", "x 2 4; y 1 3; Freq 1 1"],
+  ["casio991", "who,time,mass\nAnn,1,2\nBen,3,4", "x 1 3; y 2 4; Freq 1 1"],
   ["casiocg", "list2,a\n1,2", "List 1 2; List 2 1"],
+  ["casiocg", "List 3\r\n1\r\n2\r\n", "List 3 1 2"],
   ["ba2", "1 2\n3 4", "X 1 3; Y 2 4"],
   ["nspire", "Height (cm);2nd\n1,5;2", "heightcm 1.5; nd 2"],
 ])("%s imports %j as %s", async (modelId, text, lists) => {
@@ -45,6 +47,22 @@ test("a program that can't be stored is explained, the others are stored", async
       'No matching command for: "#" (line 1)\nSome lines could not be read:\nInvalid program name: 1C',
   });
   expect(machine.getPrograms?.()).toEqual([{ name: "HELLO", text: "Disp 2→X" }]);
+});
+
+test("programs whose names become one are all kept", async () => {
+  const { machine } = await loadModel("ti84");
+  const programs = [typed("QUADRATIC1", "Disp 1"), typed("QUADRATIC2", "Disp 2")];
+  storePrograms(machine, programForm("ti84"), programs);
+  expect(machine.getPrograms?.()).toEqual([
+    { name: "QUADRAT2", text: "Disp 2" },
+    { name: "QUADRATI", text: "Disp 1" },
+  ]);
+});
+
+test("a list that a model can't take in whole is named", async () => {
+  const { machine } = await loadModel("ba2");
+  expect(storeLists(machine, { X: [1, 2], Y: [3, 4] })).toBeUndefined();
+  expect(storeLists(machine, { X: new Array(60).fill(1) })).toBe("X");
 });
 
 test.each(["ti84", "nspire", "hp12c", "hp15c", "hp42s", "hp48"])(

@@ -57,6 +57,15 @@ function failureText(error: unknown): string {
   return error instanceof ProgramTokenError ? text : `${translate("io.programError")}\n${text}`;
 }
 
+/** Names that differ only behind the longest length become one; the later program would replace the earlier. */
+function freeName(name: string, taken: readonly string[], length: number): string {
+  let free = name;
+  for (let number = 2; taken.includes(free); number++) {
+    free = name.slice(0, length - String(number).length) + number;
+  }
+  return free;
+}
+
 /** Stores what can be stored, and tells why the rest can't. */
 export function storePrograms(
   machine: Machine,
@@ -67,7 +76,8 @@ export function storePrograms(
   const failures: string[] = [];
   for (const program of programs) {
     const given = program.name.trim() || unnamed;
-    const name = form.hasVariableFiles ? given.toUpperCase().slice(0, form.nameLength) : given;
+    const written = form.hasVariableFiles ? given.toUpperCase().slice(0, form.nameLength) : given;
+    const name = form.nameLength === undefined ? written : freeName(written, stored, form.nameLength);
     try {
       machine.setProgram?.(name, form.hasVariableFiles ? machineProgramText(program) : program.text);
       stored.push(name);

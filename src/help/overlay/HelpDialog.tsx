@@ -1,0 +1,23 @@
+import { componentOnDemand } from "../../ui/page/index.ts";
+import { loadLanguageTable, translate } from "../../ui/services/translation.ts";
+import { Sheet } from "../../ui/sheet/index.ts";
+import type { HelpSheetProps } from "../sheet/HelpSheet.tsx";
+
+const HelpSheet = componentOnDemand(async () => {
+  const [sheet] = await Promise.all([import("../sheet/HelpSheet.tsx"), loadLanguageTable("en")]);
+  return sheet.HelpSheet;
+});
+
+export interface HelpDialogProps extends HelpSheetProps {
+  readonly wide: boolean;
+  readonly onClose: () => void;
+}
+
+/** The help centre over the calculator. */
+export function HelpDialog({ wide, onClose, ...help }: HelpDialogProps) {
+  return (
+    <Sheet open onClose={onClose} title={translate("help.title")} variant={wide ? "sheet" : "full"} wide>
+      <HelpSheet {...help} />
+    </Sheet>
+  );
+}
