@@ -34,13 +34,20 @@ const everyPage =
 
 /** The calculator page without its sheets. One file is smaller than the pieces that other scripts have in common. */
 const calculatorPage =
-  /\/src\/(ui\/(app\/((?!App)[^/]+|(host|keys|stage|topBar)\/.*)|controls\/(ChoiceGroup|DropMenu))|help\/overlay\/useHelpOverlay)\.tsx?$/;
+  /\/src\/(ui\/(app\/((?!App)[^/]+|(host|keys|stage|topBar)\/.*|sheets\/sheetsOnDemand)|controls\/(ChoiceGroup|DropMenu))|help\/overlay\/useHelpOverlay|teaching\/exam\/[eE]xamBanner)\.(tsx?|css)$/;
+
+/** Scripts that the start page names: nobody has to fetch them ahead of a part that needs them too. */
+const startScripts = /\/(rolldown-runtime|react|services|packs|page|device|calculator|numeric)-[^/]*\.js$/;
 
 export default defineConfig({
   // Relative addresses let the page run from a folder of a larger site.
   base: "./",
   plugins: [react(), engineReload(), heldImports(), preloads(), publicPages(), advancedEngine(), offline()],
   build: {
+    modulePreload: {
+      resolveDependencies: (_, files, { hostType }) =>
+        hostType === "html" ? files : files.filter((file) => !startScripts.test(file)),
+    },
     // The notices that the libraries' licences ask for, beside the scripts that hold them.
     license: { fileName: "licenses.md" },
     // The 3D library alone is larger than the usual limit. It loads on demand.

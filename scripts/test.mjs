@@ -1,5 +1,5 @@
 import "./nodeVersion.mjs";
-import { readFileSync, rmSync } from "node:fs";
+import { existsSync, readFileSync, rmSync } from "node:fs";
 import { join } from "node:path";
 import { findBrowser } from "./browser.mjs";
 import { pythonPackages } from "./python/packages.mjs";
@@ -51,6 +51,17 @@ function countReport(path, count) {
   }
 }
 
+/**
+ * Why tests of a report were skipped, each reason once.
+ * @param {any} value a part of the report
+ * @returns {string[]}
+ */
+function skipReasons(value) {
+  if (value === null || typeof value !== "object") return [];
+  if (value.type === "skip") return [value.description ?? "no reason given"];
+  return [...new Set(Object.values(value).flatMap(skipReasons))];
+}
+
 const checkUnits = () =>
   check(
     "unit tests and architecture",
@@ -92,6 +103,9 @@ try {
   ]);
   // Browsers need the whole processor: beside the other checks both would take longer than in turn.
   if (isBuilt) await checkPages();
+  if (existsSync(browserReport))
+    for (const reason of skipReasons(JSON.parse(readFileSync(browserReport, "utf8"))))
+      console.log(`- some browser tests were skipped: ${reason}`);
   if (!pythonPackages())
     console.log("- tests of the notebook's advanced engine were skipped: its Python packages are missing");
 } catch (error) {

@@ -116,7 +116,7 @@ async function modelSeries(open: Open, address: string, model: string): Promise<
   const toGraph = state && keysToGraph(create, pack, state);
   if (!toGraph) return [text];
   const page = await open(address, async (opened) => {
-    await openCalculator(opened, { storage: { model, [stateKey(model, false)]: JSON.parse(state) } });
+    await openCalculator(opened, { storage: { model, [stateKey(model)]: JSON.parse(state) } });
     await pressKeys(opened, toGraph.join(" "));
   });
   return [text, { name: `${model}: graph`, page, keys: idsOf(moves), aim: FRAME, paints: [] }];

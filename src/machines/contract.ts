@@ -102,5 +102,4 @@ export interface LoadedModel {
   readonly pack: ModelPack;
   readonly savedForm: SavedForm;
   readonly machine: Machine;
-  readonly preview: boolean;
 }

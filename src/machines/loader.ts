@@ -1,4 +1,3 @@
-import { registryEntry } from "../packs/registry.ts";
 import type { EngineModule, LoadedModel } from "./contract.ts";
 
 /** One row for each model whose machine is built. Each machine is fetched on first use. */
@@ -25,15 +24,8 @@ export async function loadEngine(id: string): Promise<EngineModule> {
   return load();
 }
 
-/** A new machine of the model: its own engine, or a preview machine while a phase-1 model has none. */
+/** A new machine of the model. */
 export async function loadModel(id: string): Promise<LoadedModel> {
-  const entry = registryEntry(id);
-  if (hasEngine(id)) {
-    const engine = await loadEngine(id);
-    return { pack: engine.pack, savedForm: engine.savedForm, machine: engine.create(), preview: false };
-  }
-  if (entry.phase !== 1) throw new Error("unavailable");
-  const { mockFor } = await import("./preview/index.ts");
-  const engine = mockFor(id, entry.family, entry.name);
-  return { pack: engine.pack, savedForm: engine.savedForm, machine: engine.create(), preview: true };
+  const { pack, savedForm, create } = await loadEngine(id);
+  return { pack, savedForm, machine: create() };
 }

@@ -54,6 +54,8 @@ export interface ScreenLine {
   readonly align?: "left" | "center" | "right";
   readonly inverse?: boolean;
   readonly dim?: boolean;
+  /** Blanks align its columns with those of the lines beside it, as in a matrix. */
+  readonly columns?: boolean;
   /** Natural displays draw this; `text` holds the same content for everyone else. */
   readonly math?: MathNode;
   readonly cursorCol?: number;

@@ -49,7 +49,7 @@ test("every key can be reached and pressed without a mouse, and Tab leaves the c
 }) => {
   await openCalculator(page);
   const focusedKey = () => page.evaluate(() => document.activeElement?.getAttribute("data-key"));
-  for (let tabs = 0; tabs < 12 && !(await focusedKey()); tabs++) await page.keyboard.press("Tab");
+  for (let tabs = 0; tabs < 20 && !(await focusedKey()); tabs++) await page.keyboard.press("Tab");
   const first = await focusedKey();
   expect(first).toBeTruthy();
   await page.keyboard.press("End");

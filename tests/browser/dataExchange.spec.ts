@@ -4,6 +4,11 @@ import { expectNoAxeViolations } from "./support/accessibility.ts";
 import { expectJourney, openCalculator } from "./support/calculator.ts";
 import { expect, test } from "./support/test.ts";
 
+async function chooseFromShareMenu(page: Page, entry: string): Promise<void> {
+  await page.getByRole("button", { name: "Share and transfer" }).click();
+  await page.getByRole("menuitem", { name: entry }).click();
+}
+
 async function openFile(page: Page, name: string, buffer: Buffer): Promise<void> {
   const chooser = page.waitForEvent("filechooser");
   await page.getByRole("button", { name: "Open file" }).click();
@@ -12,7 +17,7 @@ async function openFile(page: Page, name: string, buffer: Buffer): Promise<void>
 
 test("columns copied from a spreadsheet become lists with the right regression", async ({ page }) => {
   await openCalculator(page, { width: 390, height: 844 });
-  await page.getByRole("button", { name: "Data and programs" }).click();
+  await chooseFromShareMenu(page, "Import data…");
   await page.getByLabel("Paste numbers").fill("time\theight\n1\t3,5\n2\t5,5\n3\t7,5\n");
   await expectNoAxeViolations(page);
   await page.getByRole("button", { name: "Import into Classic Graphing 84" }).click();
@@ -23,8 +28,7 @@ test("columns copied from a spreadsheet become lists with the right regression",
 
 test("a program goes out as a file and comes back", async ({ page }) => {
   await openCalculator(page);
-  await page.getByRole("button", { name: "Data and programs" }).click();
-  await page.getByRole("radio", { name: "Programs" }).click();
+  await chooseFromShareMenu(page, "Programs…");
   await page.getByLabel("Name").fill("square");
   await page.getByLabel("Program text").fill("Input A\nDisp A²->B");
   await page.getByRole("button", { name: "Store program" }).click();
@@ -34,8 +38,7 @@ test("a program goes out as a file and comes back", async ({ page }) => {
   expect(saved.suggestedFilename()).toBe("SQUARE.8xp");
   await page.evaluate(() => localStorage.clear());
   await openCalculator(page);
-  await page.getByRole("button", { name: "Data and programs" }).click();
-  await page.getByRole("radio", { name: "Programs" }).click();
+  await chooseFromShareMenu(page, "Programs…");
   await openFile(page, "SQUARE.8xp", await readFile(await saved.path()));
   await expect(page.getByRole("region", { name: "SQUARE" })).toHaveText("Input A\nDisp A²→B");
 });

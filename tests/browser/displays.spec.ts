@@ -104,30 +104,47 @@ const seven = ["#####", "....#", "...#.", "..#..", ".#...", ".#...", ".#..."];
 const risingLine = Array.from({ length: 10 }, (_, row) => "#".padStart(10 - row, ".").padEnd(10, "."));
 
 /** Where the segments a to g of a digit have their middle, in the units of the drawing. */
-const segmentMiddles = {
-  a: [5, 1],
-  b: [9.4, 5],
-  c: [9.4, 13],
-  d: [5, 17],
+const segmentMiddles: Readonly<Record<string, readonly [number, number]>> = {
+  a: [4, 1],
+  b: [7.4, 5],
+  c: [7.4, 13],
+  d: [4, 17],
   e: [0.6, 13],
   f: [0.6, 5],
-  g: [3, 9],
+  g: [2.4, 9],
 };
+
+/** Where points of a character's drawing stand in the display. */
+function findInCharacter(page: Page, place: number, points: readonly (readonly [number, number])[]) {
+  return page.locator(".lcd .seg-svg > g").evaluate(
+    (row: SVGGElement, { points, start }) => {
+      const box = row.closest(".lcd")!.getBoundingClientRect();
+      return points.map(([x, y]) => {
+        const found = new DOMPoint(start + x, y).matrixTransform(row.getScreenCTM()!);
+        return { x: (found.x - box.x) / box.width, y: (found.y - box.y) / box.height };
+      });
+    },
+    { points, start: 13.5 * place + 1.2 },
+  );
+}
 
 /** The lit segments of the character in this place. */
 async function litSegments(page: Page, picture: Picture, place: number): Promise<string> {
-  const middles = await page.locator(".lcd .seg-svg > g").evaluate(
-    (row: SVGGElement, { segments, start }) => {
-      const box = row.closest(".lcd")!.getBoundingClientRect();
-      return Object.entries(segments).map(([name, [x = 0, y = 0]]) => {
-        const middle = new DOMPoint(start + x, y).matrixTransform(row.getScreenCTM()!);
-        return { name, x: (middle.x - box.x) / box.width, y: (middle.y - box.y) / box.height };
-      });
-    },
-    { segments: segmentMiddles, start: 12 * place + 1.2 },
-  );
-  const lit = middles.filter(({ x, y }) => inkIn(picture, { left: x, right: x, top: y, bottom: y }) > 0);
-  return lit.map(({ name }) => name).join("");
+  const middles = await findInCharacter(page, place, Object.values(segmentMiddles));
+  const isLit = middles.map(({ x, y }) => inkIn(picture, { left: x, right: x, top: y, bottom: y }) > 0);
+  return Object.keys(segmentMiddles)
+    .filter((_, index) => isLit[index])
+    .join("");
+}
+
+/** The pixels from the end of a "2" through its point to the next digit's first segment. */
+async function pixelsAroundPoint(page: Page, picture: Picture, place: number): Promise<string> {
+  const [digit, next] = await findInCharacter(page, place, [
+    [7.4, 16.2],
+    [14.1, 16.2],
+  ]);
+  if (!digit || !next) throw new Error("There is no such character");
+  return rowsIn(picture, { left: digit.x, right: next.x, top: digit.y, bottom: digit.y }).join("");
 }
 
 async function chooseModel(page: Page, name: string): Promise<void> {
@@ -178,6 +195,11 @@ for (const { ratio, storage, ...size } of looks) {
           return [await litSegments(page, digits, 14), await litSegments(page, digits, 15)];
         })
         .toEqual(["acdfg", "abdeg"]);
+      await pressKeys(page, "dot 6");
+      // Touching a digit, the point would be overlooked, and 52.6 read as 526.
+      await expect
+        .poll(async () => pixelsAroundPoint(page, await pictureOf(page), 14))
+        .toMatch(/^\.+#+\.+#+$/);
 
       await chooseModel(page, "Natural Scientific 991");
       await page.keyboard.type("1/3");

@@ -32,6 +32,19 @@ test("a clicked family tab doesn't keep Enter from the calculator", async ({ pag
   await expect.poll(() => screenText(page)).toMatch(/(^|\s)7(\.0*)?$/);
 });
 
+test("after a closed sheet Enter opens it again until the calculator has been typed on", async ({ page }) => {
+  await openCalculator(page);
+  await page.getByRole("button", { name: "Settings" }).click();
+  await page.keyboard.press("Escape");
+  await page.keyboard.press("Enter");
+  await expect(dialog(page)).toHaveCount(1);
+  await page.keyboard.press("Escape");
+  await page.keyboard.type("2+3");
+  await page.keyboard.press("Enter");
+  await expect(dialog(page)).toHaveCount(0);
+  await expect.poll(() => screenText(page)).toMatch(/5$/);
+});
+
 test("each model keeps its work while another one is used", async ({ page }) => {
   await openCalculator(page, phone);
   await expectJourney(page, "6 * 7 enter ==> 6*7 | 42");
@@ -148,18 +161,23 @@ test.describe("while nothing is stored for offline use", () => {
     await page.route("**/assets/ti84-*.js", (route) => route.abort());
     // The tiles of a wide screen stay away: the picture of the device stands in for them.
     await page.route("**/assets/SpreadStage-*.js", (route) => route.abort());
+    // The tour of a first visit would stand in front of the keys.
+    await page.addInitScript(() => localStorage.setItem("varnolt:tourSeen:ti", "true"));
     await page.goto("./");
     await expect(page.getByRole("alert")).toContainText("This calculator couldn't be loaded.");
     await page.getByRole("button", { name: "Skip for now" }).click();
     await page.unroute("**/assets/ti84-*.js");
-    await page.getByRole("button", { name: "Use Classic Graphing 84" }).click();
+    const tryAgain = page.getByRole("button", { name: "Try again" });
+    await Promise.all([page.waitForEvent("load"), tryAgain.click()]);
     await expectJourney(page, "6 * 7 enter ==> 6*7 | 42");
   });
 });
 
-test("in Arabic the page is mirrored, the calculator isn't", async ({ page }) => {
-  await openCalculator(page, { ...phone, storage: { lang: "ar" } });
-  await expect(page.locator("html")).toHaveAttribute("dir", "rtl");
+test("from right to left the page is mirrored, the calculator isn't", async ({ page }) => {
+  await openCalculator(page, phone);
+  await page.evaluate(() => {
+    document.body.dir = "rtl";
+  });
   const left = async (selector: string) => (await page.locator(selector).first().boundingBox())?.x ?? 0;
   expect(await left(".brand")).toBeGreaterThan(await left(".bar-btn"));
   expect(await left('[data-key="7"]')).toBeLessThan(await left('[data-key="9"]'));

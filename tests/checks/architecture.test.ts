@@ -16,6 +16,7 @@ const allowedFolders: Readonly<Record<string, readonly string[]>> = {
   ui: [...engines, "keypad"],
   keypad: ["base", "packs", "ui"],
   ...Object.fromEntries(pages.map((page) => [page, [...engines, "ui", ...pages]])),
+  help: [...engines, "ui", "keypad", ...pages],
 };
 
 /** The packages that engines may use. All others belong to the interface. */

@@ -1,4 +1,4 @@
-import { isCalcError } from "../../numeric/index.ts";
+import { isCalcError, numlibCodeOf } from "../../numeric/index.ts";
 
 const errorCodes = {
   overflow: 1,
@@ -38,7 +38,7 @@ export function wrapLibrary<T>(work: () => T): T {
   try {
     return work();
   } catch (error) {
-    if (error instanceof RangeError) raise(error.message.includes("SIGN") ? "noSolution" : "invalid");
+    if (error instanceof RangeError) raise(numlibCodeOf(error) === "NO SIGN CHNG" ? "noSolution" : "invalid");
     throw error;
   }
 }

@@ -1,7 +1,7 @@
 import { isNumber, isRecord } from "../../base/checks.ts";
 import { clamp } from "../../base/clamp.ts";
 import { toDec } from "../../numeric/index.ts";
-import type { HistoryEntry } from "../contract.ts";
+import type { HistoryEntry, SavedForm } from "../contract.ts";
 import { isBinaryOperator } from "./arithmetic.ts";
 import { FLOATING } from "./format.ts";
 import type { Ba2Machine, NumberEntry, OpenWorksheet, View } from "./machine.ts";
@@ -11,7 +11,9 @@ import { DEPRECIATION_METHODS } from "./worksheets/depreciation.ts";
 import { isWorksheetId } from "./worksheets/registry.ts";
 import { STATISTICS_METHODS } from "./worksheets/statistics.ts";
 
-const FORMAT_VERSION = 1;
+/** Worksheets and memories belong together, so nothing is merged by name. */
+export const savedForm: SavedForm = { version: 1, named: [], unfinished: ["ui"] };
+
 /** Version 2 put SLF at index 1 of the depreciation methods. */
 const METHODS_VERSION = 2;
 const SAVED_HISTORY = 50;
@@ -21,7 +23,7 @@ type StoredRecord = Readonly<Record<string, unknown>>;
 export function savedText(machine: Ba2Machine): string {
   const { s, stars, ans, rng, hist, x, entry, view, ws, calc, afterOp, error } = machine;
   return JSON.stringify({
-    v: FORMAT_VERSION,
+    v: savedForm.version,
     dv: METHODS_VERSION,
     s,
     stars: Object.fromEntries([...stars].map((marker) => [marker, true])),

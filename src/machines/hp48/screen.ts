@@ -88,6 +88,6 @@ export function screenOf(m: Hp48State, labels: readonly string[]): TextScreen {
   return {
     kind: "text",
     ind: indicators(m),
-    lines: [statusLine(m), ...levels, ...typed, { text: menuRow(labels) }],
+    lines: [statusLine(m), ...levels, ...typed, { text: menuRow(labels), keys: labels }],
   };
 }

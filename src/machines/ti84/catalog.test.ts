@@ -9,7 +9,7 @@ const shared = ["floor", "ceil", "tenpow", "xroot", "nDeriv84"];
 
 test("whoever looks for a function finds it in the CATALOG", () => {
   const bare = (text: string) => text.replace(/\($/, "");
-  const listed = new Set(catalogItems().map(({ label }) => bare(label)));
+  const listed = new Set(catalogItems().map(({ label }) => bare(String(label))));
   const found = new Set<string>();
   const all = modelFunctions.spellings();
   for (const [spelling, name] of all) if (listed.has(bare(spelling))) found.add(name);
