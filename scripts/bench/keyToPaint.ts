@@ -107,7 +107,10 @@ async function modelSeries(open: Open, address: string, model: string): Promise<
   const idsOf = (names: readonly string[]) => names.flatMap((name) => map.get(name) ?? []);
   const text: Series = {
     name: `${model}: text`,
-    page: await open(address, (page) => openCalculator(page, { storage: { model } })),
+    page: await open(address, async (page) => {
+      await openCalculator(page, { storage: { model } });
+      await pressKeys(page, (pack.keyInfo?.start ?? []).join(" "));
+    }),
     keys: idsOf(typed),
     aim: TEXT_AIM,
     paints: [],

@@ -14,8 +14,8 @@ export function PresenterFeed() {
   // biome-ignore lint/correctness/useExhaustiveDependencies: the model's name is in the page's language
   useEffect(() => {
     if (!pack || !screen) return;
-    publishPresenterState({
-      type: "state",
+    const state = {
+      type: "state" as const,
       modelId,
       modelName: modelName(modelId),
       family: pack.family,
@@ -24,7 +24,9 @@ export function PresenterFeed() {
       lastKeys: keyLog.current,
       skin,
       at: Date.now(),
-    });
+    };
+    // Sending copies the whole screen, a graph with all its points. The person's own display comes first.
+    setTimeout(publishPresenterState, 0, state);
   }, [pack, modelId, screen, skin, language, keyLog]);
   return null;
 }

@@ -4,77 +4,81 @@ import type { LcdPalette } from "../skins/lcdPalettes.ts";
 import { drawGlyph } from "./glyphs.ts";
 import { type SegmentCell, segmentAnnunciators, segmentCells } from "./segmentCells.ts";
 import { SEG_PITCH, segmentHeight, segmentWidth } from "./segmentSize.ts";
-import { POINT_X, SEGMENTS } from "./segments.ts";
+import { type Corner, POINT_X, SEGMENTS } from "./segments.ts";
 
 const font = 'ui-rounded, "SF Pro Rounded", system-ui, "Segoe UI", Roboto, Arial, sans-serif';
 
-const outlines = SEGMENTS.map(
-  ({ corners }) =>
-    `M${corners.map((corner) => corner.map((value) => value.toFixed(2)).join(" ")).join("L")}Z`,
-);
+/** A closed outline: where it begins in its cell, and the way round from there. */
+interface Outline {
+  readonly x: number;
+  readonly y: number;
+  readonly way: string;
+}
+
+const rounded = (value: number) => Number(value.toFixed(3));
+
+const segmentOutlines = SEGMENTS.map(({ corners }): Outline => {
+  const [[x, y], ...others] = corners as [Corner, ...Corner[]];
+  let last: Corner = [x, y];
+  const steps = others.map((corner) => {
+    const step = `l${rounded(corner[0] - last[0])} ${rounded(corner[1] - last[1])}`;
+    last = corner;
+    return step;
+  });
+  return { x, y, way: `${steps.join("")}z` };
+});
+
+const point: Outline = { x: POINT_X - 1.3, y: 16.7, way: "a1.3 1.3 0 1 0 2.6 0a1.3 1.3 0 1 0 -2.6 0z" };
+const commaTail: Outline = { x: POINT_X + 0.5, y: 17.4, way: "q0.2 1.9 -1.3 3" };
+const dotWay =
+  "h0.8a0.3 0.3 0 0 1 0.3 0.3v1.35a0.3 0.3 0 0 1 -0.3 0.3h-0.8a0.3 0.3 0 0 1 -0.3 -0.3v-1.35a0.3 0.3 0 0 1 0.3 -0.3z";
+
+function dotOutlines(cell: SegmentCell): Outline[] {
+  const dots: Outline[] = [];
+  drawGlyph(cell, 0, 0, (column, row) => {
+    dots.push({ x: 0.5 + 1.65 * column, y: 1.85 + 2.3 * row, way: dotWay });
+  });
+  return dots;
+}
 
 const topSegment = 1;
-/** Lies under the lit segments, too: so it is the same for every character. */
-const allOutlines = outlines.join("");
 
-function outlineOf(mask: number): string {
-  return outlines.filter((_, bit) => mask & (1 << bit)).join("");
-}
-
-function DotCharacter({ cell, ink }: { cell: SegmentCell; ink: string }) {
-  const dots = new Set<string>();
-  drawGlyph(cell, 0, 0, (column, row) => dots.add(`${column} ${row}`));
-  return [...dots].map((dot) => {
-    const [column, row] = dot.split(" ").map(Number) as [number, number];
-    return (
-      <rect
-        key={dot}
-        x={0.2 + 1.65 * column}
-        y={1.85 + 2.3 * row}
-        width={1.4}
-        height={1.95}
-        rx={0.3}
-        fill={ink}
-      />
-    );
-  });
-}
-
-interface CellProps {
-  readonly cell: SegmentCell;
-  readonly lcd: LcdPalette;
-}
-
-/** Most keys change one cell or two; the others are not drawn again. */
-const isSameCell = (last: CellProps, next: CellProps) =>
-  last.lcd === next.lcd &&
-  (Object.keys(next.cell) as (keyof SegmentCell)[]).every((name) => last.cell[name] === next.cell[name]);
-
-const Character = memo(function Character({ cell, lcd }: CellProps) {
-  if (cell.dot) return <DotCharacter cell={cell} ink={lcd.ink} />;
+function litOutlines(cell: SegmentCell): readonly Outline[] {
   const lit = cell.m | (cell.overline ? topSegment : 0);
-  return (
-    <>
-      <path d={allOutlines} fill={lcd.segOff} />
-      <path d={outlineOf(lit)} fill={lcd.ink} />
-    </>
-  );
-}, isSameCell);
+  const character = cell.dot ? dotOutlines(cell) : segmentOutlines.filter((_, bit) => lit & (1 << bit));
+  return cell.dp ? [...character, point] : character;
+}
 
-const PointAndComma = memo(function PointAndComma({ cell, lcd }: CellProps) {
+/** One path through all cells: a display of a hundred elements would take twice as long to draw. */
+function pathOf<Cell>(cells: readonly Cell[], outlinesOf: (cell: Cell) => readonly Outline[]): string {
+  return cells
+    .flatMap((cell, index) =>
+      outlinesOf(cell).map(({ x, y, way }) => `M${rounded(x + index * SEG_PITCH + 1.2)} ${rounded(y)}${way}`),
+    )
+    .join("");
+}
+
+interface UnlitCellsProps {
+  /** One letter for each cell: "d" where dots are drawn in place of segments. */
+  readonly kinds: string;
+  readonly color: string;
+}
+
+const tailStroke = { fill: "none", strokeWidth: 0.75, strokeLinecap: "round" } as const;
+
+/** What shows faintly behind the number: the same for almost every one. */
+const UnlitCells = memo(function UnlitCells({ kinds, color }: UnlitCellsProps) {
+  const cells = [...kinds];
   return (
     <>
-      <circle cx={POINT_X} cy={16.7} r={1.3} fill={cell.dp ? lcd.ink : lcd.segOff} />
       <path
-        d={`M${POINT_X + 0.5} 17.4q0.2 1.9 -1.3 3`}
-        fill="none"
-        stroke={cell.comma ? lcd.ink : lcd.segOff}
-        strokeWidth={0.75}
-        strokeLinecap="round"
+        d={pathOf(cells, (kind) => (kind === "d" ? [point] : [...segmentOutlines, point]))}
+        fill={color}
       />
+      <path d={pathOf(cells, () => [commaTail])} stroke={color} {...tailStroke} />
     </>
   );
-}, isSameCell);
+});
 
 export interface SegmentRowProps {
   readonly text: string;
@@ -91,13 +95,9 @@ export const SegmentRow = memo(function SegmentRow(props: SegmentRowProps) {
   const cells = segmentCells(text, cols, align);
   return (
     <g transform={`translate(${x} ${y}) scale(${scale}) skewX(-5)`}>
-      {[Character, PointAndComma].map((Part) =>
-        cells.map((cell, index) => (
-          <g key={index} transform={`translate(${(index * SEG_PITCH + 1.2).toFixed(1)} 0)`}>
-            <Part cell={cell} lcd={lcd} />
-          </g>
-        )),
-      )}
+      <UnlitCells kinds={cells.map(({ dot }) => (dot ? "d" : "s")).join("")} color={lcd.segOff} />
+      <path d={pathOf(cells, litOutlines)} fill={lcd.ink} />
+      <path d={pathOf(cells, ({ comma }) => (comma ? [commaTail] : []))} stroke={lcd.ink} {...tailStroke} />
     </g>
   );
 });

@@ -8,7 +8,7 @@ const right = 7.4;
 const halfStroke = 0.775;
 const halfDiagonal = 0.651;
 
-type Corner = readonly [x: number, y: number];
+export type Corner = readonly [x: number, y: number];
 
 function horizontal(x1: number, x2: number, y: number): Corner[] {
   const h = halfStroke;
