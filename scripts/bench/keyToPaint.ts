@@ -109,7 +109,7 @@ async function modelSeries(open: Open, address: string, model: string): Promise<
     name: `${model}: text`,
     page: await open(address, async (page) => {
       await openCalculator(page, { storage: { model } });
-      await pressKeys(page, (pack.keyInfo?.start ?? []).join(" "));
+      for (const key of pack.keyInfo?.start ?? []) await pressKeys(page, key);
     }),
     keys: idsOf(typed),
     aim: TEXT_AIM,

@@ -32,23 +32,32 @@ export function isSamePlot(a: GraphScreenData, b: GraphScreenData): boolean {
   );
 }
 
-/** Keeps a plot as a picture, so that a cursor that moves over it doesn't draw every curve again. */
+const isKept = (kept: KeptPlot | null, { screen, lcd, draw }: KeptPlot): boolean =>
+  kept?.lcd === lcd && kept.draw === draw && isSamePlot(kept.screen, screen);
+
+/**
+ * Keeps a plot as a picture, so that a cursor that moves over it doesn't draw every curve again. A plot that shows
+ * but once, such as each step of a graph that is scrolled, is drawn without that detour.
+ */
 export class PlotLayer {
   private canvas: HTMLCanvasElement | null = null;
   private kept: KeptPlot | null = null;
+  private lastDrawn: KeptPlot | null = null;
 
   /** Clears the target and puts the plot on it. */
   paint(target: CanvasRenderingContext2D, screen: GraphScreenData, lcd: LcdPalette, draw: DrawPlot): void {
-    // A machine that is still drawing may lengthen a curve in place, and each of its screens shows but once.
-    const layer = screen.ind.busy ? null : this.layerFor(target.canvas);
+    const plot = { screen, lcd, draw };
+    // A machine that is still drawing may lengthen a curve in place.
+    const isStill = !screen.ind.busy;
+    const layer = isStill && isKept(this.lastDrawn, plot) ? this.layerFor(target.canvas) : null;
+    this.lastDrawn = isStill ? plot : null;
     if (!layer) {
       draw(target, screen, lcd);
       return;
     }
-    const { kept } = this;
-    if (kept?.lcd !== lcd || kept.draw !== draw || !isSamePlot(kept.screen, screen)) {
+    if (!isKept(this.kept, plot)) {
       draw(layer, screen, lcd);
-      this.kept = { screen, lcd, draw };
+      this.kept = plot;
     }
     target.clearRect(0, 0, target.canvas.width, target.canvas.height);
     target.drawImage(layer.canvas, 0, 0);
