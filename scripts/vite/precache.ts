@@ -9,7 +9,6 @@ const keptOnFirstUse: readonly RegExp[] = [
   /\/src\/locales\/[\w-]+\.json$/,
   /\/src\/help\/manual\//,
   /\/src\/help\/content\/i18n\//,
-  /\/src\/machines\/preview\//,
   /\/src\/ui\/math\/MathGallery\.tsx$/,
   // The native shell's plugins, which have little to do in a browser.
   /\/node_modules\/@capacitor\//,
