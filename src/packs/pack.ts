@@ -9,7 +9,7 @@ export interface KeyDef {
   readonly shift?: string;
   readonly alpha?: string;
   readonly style?: KeyStyle;
-  /** Accessible name: a translation key or a plain text. */
+  /** The message that names the key aloud, where its label alone would be misread. */
   readonly a11y?: string;
   readonly w?: number;
   readonly h?: number;

@@ -22,7 +22,7 @@ test("a blind student hears results, errors and the chosen item of a menu", asyn
     await expect(voice, keys).toHaveText(heard);
   }
   await pressKeys(page, "2nd");
-  await expect(page.getByRole("button", { name: "second", pressed: true })).toBeVisible();
+  await expect(page.getByRole("button", { name: "second function", pressed: true })).toBeVisible();
 });
 
 test("without a mouse every sheet is opened, walked through and left, and the focus comes back", async ({
@@ -57,7 +57,7 @@ test("a trembling hand that clicks twice resets nothing", async ({ page }) => {
   await openCalculator(page, phone);
   await page.getByRole("button", { name: "Settings" }).click();
   await page.getByRole("button", { name: "Reset calculator" }).dblclick();
-  await expect(page.getByRole("button", { name: "Confirm: reset calculator" })).toBeVisible();
+  await expect(page.getByRole("button", { name: "Tap to confirm: reset calculator" })).toBeVisible();
 });
 
 test("zoomed to four times its size the page scrolls, and its keys can still be pressed", async ({

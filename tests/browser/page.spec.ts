@@ -91,7 +91,7 @@ test("settings are kept over a reload, and reset asks twice", async ({ page }) =
   await page.getByRole("button", { name: "Reset calculator" }).click();
   await Promise.all([
     expect(page.getByRole("status")).toHaveText("Calculator reset"),
-    page.getByRole("button", { name: "Confirm: reset calculator" }).click(),
+    page.getByRole("button", { name: "Tap to confirm: reset calculator" }).click(),
   ]);
   await expect.poll(() => screenText(page)).not.toContain("8");
   await page.reload();

@@ -1,4 +1,4 @@
-import { type LanguageTable, LanguageTables } from "../../ui/services/languageTables.ts";
+import { fillText, type LanguageTable, LanguageTables } from "../../ui/services/languageTables.ts";
 import { getLanguage, type MessageParams, setLanguage } from "../../ui/services/translation.ts";
 import { english } from "./english/index.ts";
 
@@ -31,8 +31,5 @@ function textOf(key: string): string {
 
 /** A text of the library, its labs and its toolkits; English until the language's own table is there. */
 export function labText(key: LabKey, params: MessageParams = {}): string {
-  let text = textOf(key);
-  // Split and joined: a search for "$&" is a text like any other.
-  for (const [name, value] of Object.entries(params)) text = text.split(`{${name}}`).join(String(value));
-  return text;
+  return fillText(textOf(key), params, getLanguage());
 }

@@ -1,4 +1,25 @@
+import { languages } from "../../locales/languages.ts";
+
 export type LanguageTable = Readonly<Record<string, string>>;
+
+export type MessageParams = Readonly<Record<string, string | number>>;
+
+function isRightToLeft(code: string): boolean {
+  return languages.some((language) => language.code === code && language.rtl);
+}
+
+async function withIsolatedNotation(table: LanguageTable): Promise<LanguageTable> {
+  const { isolateNotation } = await import("./notation.ts");
+  return Object.fromEntries(Object.entries(table).map(([key, text]) => [key, isolateNotation(text)]));
+}
+
+/** Fills placeholders. In a right-to-left text each value keeps the direction of its own first letter. */
+export function fillText(text: string, params: MessageParams, code: string): string {
+  const [start, end] = isRightToLeft(code) ? ["\u2068", "\u2069"] : ["", ""];
+  return text.replace(/\{([A-Za-z0-9_]+)\}/g, (written, name: string) =>
+    Object.hasOwn(params, name) ? `${start}${params[name]}${end}` : written,
+  );
+}
 
 /** The texts of one subject, a table a language, each fetched when it is first needed. */
 export class LanguageTables {
@@ -22,6 +43,7 @@ export class LanguageTables {
     const load = this.loaderOf(code);
     if (!load) return Promise.resolve();
     const request = load()
+      .then((table) => (isRightToLeft(code) ? withIsolatedNotation(table) : table))
       .then((table) => {
         this.tables.set(code, table);
         this.onArrival(code, table);

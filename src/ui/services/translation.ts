@@ -2,12 +2,10 @@ import { useSyncExternalStore } from "react";
 import type { MessageKey } from "../../locales/en.ts";
 import { languages } from "../../locales/languages.ts";
 import { startTexts } from "../../locales/startTexts.ts";
-import { type LanguageTable, LanguageTables } from "./languageTables.ts";
+import { fillText, type LanguageTable, LanguageTables, type MessageParams } from "./languageTables.ts";
 
-export type { MessageKey };
+export type { MessageKey, MessageParams };
 export { languages };
-
-export type MessageParams = Readonly<Record<string, string | number>>;
 
 const tableModules = import.meta.glob<LanguageTable>("../../locales/*.json", { import: "default" });
 
@@ -48,10 +46,7 @@ function markDocument(): void {
 export function translate(key: MessageKey, params?: MessageParams): string {
   const table = tables.get(current) ?? english;
   const text = (Object.hasOwn(table, key) ? table[key] : undefined) ?? english[key] ?? key;
-  if (!params) return text;
-  return text.replace(/\{([A-Za-z0-9_]+)\}/g, (written, name: string) =>
-    Object.hasOwn(params, name) ? String(params[name]) : written,
-  );
+  return params ? fillText(text, params, current) : text;
 }
 
 export function hasMessage(key: string): key is MessageKey {

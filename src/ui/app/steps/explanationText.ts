@@ -29,7 +29,10 @@ export function ruleText({ ruleKey, vars = {} }: Step): string {
   return withRaisedExponents(translate(`steps.rule.${ruleKey}` as MessageKey, Object.fromEntries(shown)));
 }
 
-const plainText = (state: Expr): string => (state.k === "bool" ? solutionSentence(state.v) : stepText(state));
+const plainText = (state: Expr): string =>
+  state.k === "bool"
+    ? solutionSentence(state.v)
+    : stepText(state).replaceAll(" or ", ` ${translate("steps.or")} `);
 
 /** The whole explanation as it is copied. */
 export function explanationText({ category, problem, steps, result, noteKey }: Explanation): string {

@@ -1,0 +1,19 @@
+import { expect, test } from "vitest";
+import { isolateNotation } from "./notation.ts";
+
+/** The invisible marks as visible brackets. */
+const shown = (text: string) =>
+  isolateNotation(text)
+    .replace(/\u2066/g, "⟦")
+    .replace(/\u2069/g, "⟧");
+
+test.each([
+  ["المجال −2 < x < 4 فقط.", "المجال ⟦−2 < x < 4⟧ فقط."],
+  ["النقطة (2, 1) على y = x^2 - 4.", "النقطة ⟦(2, 1)⟧ على ⟦y = x^2 - 4⟧."],
+  ["الخط (الأول y = 2x) هنا", "الخط (الأول ⟦y = 2x⟧) هنا"],
+  ["الدالة (sin(x)، ثم f(x))", "الدالة (⟦sin(x)⟧، ثم ⟦f(x)⟧)"],
+  ["{n} / {total}", "{n} / {total}"],
+  ["استخدم “sin(x)” أو [1...10]: −3 أو x", "استخدم “⟦sin(x)⟧” أو ⟦[1...10]⟧: ⟦−3⟧ أو x"],
+])("%s", (text, expected) => {
+  expect(shown(text)).toBe(expected);
+});

@@ -1,0 +1,49 @@
+/*
+ * Formulas inside a right-to-left text. Signs and brackets have no direction of their own, so "(2, 1)" would be shown
+ * as "(1 ,2)". Invisible marks tell the browser where a piece begins and ends that reads from left to right.
+ */
+
+const LEFT_TO_RIGHT = "\u2066";
+const END = "\u2069";
+
+/** Words, signs and the spaces between them that no right-to-left letter or quotation mark interrupts. */
+const word = /[^\s\p{Script=Arabic}\p{Script=Hebrew}،؛؟«»“”„‘’]+/u.source;
+const leftToRightRun = new RegExp(`${word}(?: +${word})*`, "gu");
+
+/** A bracket without its partner in the run belongs to the sentence, as does punctuation between two formulas. */
+function isolateRun(run: string): string {
+  const characters = [...run];
+  const open: number[] = [];
+  const breaks = new Set<number>();
+  for (const [at, character] of characters.entries()) {
+    if ("([{".includes(character)) open.push(at);
+    else if (")]}".includes(character) && open.pop() === undefined) breaks.add(at);
+    else if (open.length === 0 && ".,:;!?…·—".includes(character) && (characters[at + 1] ?? " ") === " ")
+      breaks.add(at);
+  }
+  for (const at of open) breaks.add(at);
+
+  let isolated = "";
+  let piece = "";
+  for (const [at, character] of characters.entries()) {
+    if (!breaks.has(at)) piece += character;
+    else {
+      isolated += isolatePiece(piece) + character;
+      piece = "";
+    }
+  }
+  return isolated + isolatePiece(piece);
+}
+
+function isolatePiece(piece: string): string {
+  const notation = piece.trim();
+  const written = notation.replace(/\{\w+\}/g, "");
+  // A word or number alone stands right by itself, and a value that is filled in brings its own marks.
+  const needsMarks = /[\p{L}\p{N}]/u.test(written) && /[^\p{L}\p{N}]/u.test(notation);
+  return needsMarks ? piece.replace(notation, () => `${LEFT_TO_RIGHT}${notation}${END}`) : piece;
+}
+
+/** Marks every formula of a right-to-left text. */
+export function isolateNotation(text: string): string {
+  return text.replace(leftToRightRun, isolateRun);
+}
