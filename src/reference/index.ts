@@ -2,6 +2,8 @@ import { componentOnDemand } from "../ui/page/index.ts";
 import type { ReferenceLibraryProps } from "./library/ReferenceLibrary.tsx";
 import type { SurfaceViewProps } from "./space/SurfaceView.tsx";
 
+export type { LibraryLink } from "./library/LibraryList.tsx";
+
 /** Other pages import this file alone, so it fetches everything heavy when it is first shown. */
 const ReferenceLibrary = componentOnDemand<ReferenceLibraryProps>(
   async () => (await import("./library/ReferenceLibrary.tsx")).ReferenceLibrary,

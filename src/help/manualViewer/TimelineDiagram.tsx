@@ -35,7 +35,7 @@ export function TimelineDiagram({ model, diagram }: TimelineDiagramProps) {
     .map(({ at, amount, out }) => `${at}: ${out ? "−" : "+"}${manualPlainText(model, amount)}`)
     .join("; ");
   return (
-    <svg className="hm-timeline" viewBox="0 0 600 240" role="img" aria-label={spoken}>
+    <svg className="hm-timeline" viewBox="-12 0 630 240" role="img" aria-label={spoken}>
       <path d={`M28 ${axisHeight} H588`} />
       {ticks.map(({ period, x }) => (
         <g key={period}>

@@ -6,7 +6,6 @@ export const classroom = {
   "exam.setUp": "Set up",
   "exam.preset": "Preset",
   "exam.rules": "Restrictions",
-  "exam.hidden": "Hidden",
   "exam.on": "On",
   "exam.off": "Off",
   "exam.timer": "Timer",

@@ -46,7 +46,6 @@ export const dataExchange = {
   "io.saved": "Saved {name}",
   "io.programsNone": "No programs stored yet.",
   "io.programsUnsupported": "This model has no program memory.",
-  "io.programNoRun": "Programs can be stored and copied here, but this model can't run them.",
   "io.lines": "{n} lines",
   "io.saveTxt": "Save .txt",
   "io.save8xp": "Save .8xp",

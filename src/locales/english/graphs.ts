@@ -1,12 +1,8 @@
 /** The choice between the kinds of graphs, and plotting an example key by key on a handheld. */
 export const graphs = {
-  "graphs.card2d": "Lines, parabolas, trig and more, with the math behind each one",
-  "graphs.card3d": "Surfaces and curves in space you can turn around",
   "graphs.helpKicker": "Learn to graph",
   "graphs.helpTitle": "Graph examples, step by step",
   "graphs.helpHint": "See how each graph is plotted on the calculator and why it has its shape.",
-  "graphs.tab.2d": "2D graphs",
-  "graphs.tab.3d": "3D graphs",
 
   "graphShow.ti.open":
     "Press y= to open the equation editor. This is where you type the functions you want to plot.",

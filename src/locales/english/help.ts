@@ -24,7 +24,6 @@ export const help = {
   "help.start": "Start on the main screen: {how}",
   "help.homeIs": "Main screen: {how}",
   "help.result": "You should see",
-  "help.tryOn": "Try it on {model}",
   "help.switchTry": "Switch to {model} and try it",
   "help.tips": "Tips",
   "help.related": "Related guides",

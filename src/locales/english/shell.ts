@@ -45,6 +45,10 @@ export const shell = {
   "topbar.tools": "Tools",
   "help.title": "Help",
   "topbar.libraryHint": "Formula cards, toolkits and labs",
+  "graphs.tab.2d": "2D graphs",
+  "graphs.card2d": "Lines, parabolas, trig and more, with the math behind each one",
+  "graphs.tab.3d": "3D graphs",
+  "graphs.card3d": "Surfaces and curves in space you can turn around",
   "graphs.cardCanvas": "Type equations and watch them drawn, with sliders, tables and challenges",
   "topbar.notebookHint": "Math, notes and plots in one document",
 
@@ -59,8 +63,6 @@ export const shell = {
   "history.copyAs": "Copy as…",
 
   "library.title": "Reference library",
-  "library.soonTitle": "Reference library is on its way",
-  "library.soonBody": "Formula cards, toolkits and labs will appear here.",
 
   "settings.title": "Settings",
   "settings.skin": "Skin",
@@ -129,7 +131,6 @@ export const shell = {
   "toast.familySoon": "{family} calculators are coming soon",
   "toast.noInput": "This calculator can't accept typed input",
   "toast.reset": "Calculator reset",
-  "toast.synced": "Synced your work from another device",
 
   "presenter.waiting": "Waiting for the calculator. Keep the main Varnolt window open.",
   "presenter.hint": "Press F for full screen",

@@ -180,7 +180,8 @@ export const steps = {
   "steps.rule.integrationByParts":
     "Integration by parts: ∫ u dv = u·v − ∫ v du, with u = {u}, dv = {dv} d{x}, du = {du} d{x}, v = {v}",
   "steps.rule.tableIntegral": "Standard integral of {f}",
-  "steps.rule.linearSubstitution": "Standard integral with the inner function {inner}: divide by its slope {a}",
+  "steps.rule.linearSubstitution":
+    "Standard integral with the inner function {inner}: divide by its slope {a}",
   "steps.rule.backSubstitute": "Substitute back {name} = {u}",
   "steps.rule.evaluateBounds": "Evaluate the antiderivative from {a} to {b}",
   "steps.rule.substituteBounds": "Upper limit minus lower limit",

@@ -1,6 +1,6 @@
 import type { ReactNode } from "react";
 import { labText } from "../strings/labText.ts";
-import { GlyphIcon, ShapeIcon } from "./drawings/icons.tsx";
+import { GlyphIcon, IconTile, ShapeIcon } from "./drawings/icons.tsx";
 import type { LabDef, ToolkitDef } from "./entries.tsx";
 import { libraryItems } from "./findItem.ts";
 import type { LibraryItem } from "./item.ts";
@@ -14,6 +14,15 @@ export type Category = (typeof categories)[number];
 export interface ListFilter {
   readonly query: string;
   readonly category: Category;
+}
+
+/** A card that leaves the library. A text as icon is drawn as a tile. */
+export interface LibraryLink {
+  readonly id: string;
+  readonly name: string;
+  readonly note: string;
+  readonly icon: ReactNode;
+  readonly open: () => void;
 }
 
 interface CardProps {
@@ -73,6 +82,7 @@ const iconOf = (item: LibraryItem): ReactNode =>
   item.category === "algebra" ? <GlyphIcon glyph={item.icon} /> : <ShapeIcon shape={item} />;
 
 export interface LibraryListProps {
+  readonly links?: readonly LibraryLink[];
   readonly filter: ListFilter;
   readonly onFilter: (filter: ListFilter) => void;
   readonly hideExamLabs?: boolean;
@@ -80,7 +90,7 @@ export interface LibraryListProps {
 }
 
 /** The library's table of contents. */
-export function LibraryList({ filter, onFilter, hideExamLabs, onOpen }: LibraryListProps) {
+export function LibraryList({ links = [], filter, onFilter, hideExamLabs, onOpen }: LibraryListProps) {
   const { query, category } = filter;
   const shows = (own: Category) => category === "all" || category === own;
   const labs = LABS.filter(
@@ -116,6 +126,20 @@ export function LibraryList({ filter, onFilter, hideExamLabs, onOpen }: LibraryL
           </button>
         ))}
       </fieldset>
+      {category === "all" && query.trim() === "" && links.length > 0 && (
+        <div className="library-grid">
+          {links.map(({ id, name, note, icon, open }) => (
+            <EntryCard
+              key={id}
+              id={id}
+              name={name}
+              icon={typeof icon === "string" ? <GlyphIcon glyph={icon} /> : <IconTile>{icon}</IconTile>}
+              note={note}
+              onOpen={open}
+            />
+          ))}
+        </div>
+      )}
       <Entries title={labText("ui.cat.labs")} entries={labs} onOpen={onOpen} />
       <Entries title={labText("ui.cat.toolkits")} entries={toolkits} onOpen={onOpen} />
       {isEmpty && <p role="status">{labText("ui.noResults", { q: query })}</p>}

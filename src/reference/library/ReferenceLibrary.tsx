@@ -6,12 +6,14 @@ import type { OnCalculate } from "../widgets/FormulaResults.tsx";
 import { EntryScreen } from "./EntryScreen.tsx";
 import type { LabDef, ToolkitDef } from "./entries.tsx";
 import { findItem } from "./findItem.ts";
-import { LibraryList, type ListFilter } from "./LibraryList.tsx";
+import { type LibraryLink, LibraryList, type ListFilter } from "./LibraryList.tsx";
 import { LABS } from "./labs.ts";
 import { TOOLKITS } from "./toolkits.ts";
 import "./library.css";
 
 export interface ReferenceLibraryProps {
+  /** What else the list leads to, above its own entries. */
+  readonly links?: readonly LibraryLink[];
   readonly onCalculate?: OnCalculate;
   /** Withdraws the labs that exam practice doesn't allow. */
   readonly hideExamLabs?: boolean;
@@ -45,7 +47,7 @@ function openEntry({ id, onBack, onOpen, onCalculate, hideExamLabs }: OpenEntryP
 }
 
 /** Shapes, formulas, toolkits and labs: a list, and in its place the entry that is open. */
-export function ReferenceLibrary({ onCalculate, hideExamLabs }: ReferenceLibraryProps) {
+export function ReferenceLibrary({ links, onCalculate, hideExamLabs }: ReferenceLibraryProps) {
   useLanguage();
   const root = useRef<HTMLDivElement>(null);
   const [filter, setFilter] = useState<ListFilter>({ query: "", category: "all" });
@@ -76,6 +78,7 @@ export function ReferenceLibrary({ onCalculate, hideExamLabs }: ReferenceLibrary
     <div className="vqr-root" ref={root}>
       {entry ?? (
         <LibraryList
+          links={links}
           filter={filter}
           onFilter={setFilter}
           hideExamLabs={hideExamLabs}

@@ -22,7 +22,7 @@ import { useKeyRoad } from "./keys/useKeyRoad.ts";
 import { useLayoutControl } from "./layoutControl.ts";
 import { useModelChoice } from "./modelChoice.ts";
 import { PresenterFeed } from "./PresenterFeed.tsx";
-import { CalculatorContext, type Page, PageContext, type SheetName } from "./page.ts";
+import { CalculatorContext, type GraphsTab, type Page, PageContext, type SheetName } from "./page.ts";
 import { useStoredSettings } from "./settings.ts";
 import { PageSheets } from "./sheets/sheetsOnDemand.tsx";
 import { DualScreenPanes, useScreenShape } from "./stage/dualScreen.tsx";
@@ -87,6 +87,11 @@ export default function App() {
   useEffect(() => {
     if (isForbidden) openSheet(null);
   }, [isForbidden]);
+  const [graphsTab, setGraphsTab] = useState<GraphsTab>("2d");
+  const openGraphs = useStableCallback((tab: GraphsTab = graphsTab) => {
+    setGraphsTab(tab);
+    openSheet("graphs");
+  });
   const [stepsInput, setStepsInput] = useState<string | null>(null);
   const [onboarded, markOnboarded] = useState(() => readJson<unknown>("onboarded", false) === true);
 
@@ -146,6 +151,8 @@ export default function App() {
     sheet,
     openSheet,
     closeSheet,
+    openGraphs,
+    graphsTab,
     onboarded,
     setOnboarded,
     stepsInput,
@@ -161,7 +168,6 @@ export default function App() {
 
   const keysBlocked = sheet !== null || !onboarded || layout.arranging;
   const { pressKey, pressPastGuard, guard, flashes, keyLog } = useKeyRoad(calculator, keysBlocked);
-  const openGraphs = () => openSheet("graphs");
   const help = useHelpOverlay({
     modelId: model,
     family,
@@ -180,8 +186,8 @@ export default function App() {
     onboarded,
     limited: !isFeatureAllowed("library", exam),
     wide: !isCompactLayout(kind),
-    onGraphsBack: openGraphs,
-    onOpenGraphs: isFeatureAllowed("graphExamples", exam) ? openGraphs : undefined,
+    onGraphsBack: () => openGraphs(),
+    onOpenGraphs: isFeatureAllowed("graphExamples", exam) ? () => openGraphs() : undefined,
   });
   const shown = useStableRecord({
     calculator,

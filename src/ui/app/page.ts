@@ -15,6 +15,8 @@ export type ExchangeTab = "import" | "export" | "programs";
 
 export type SheetName = "models" | "history" | "settings" | "graphs" | "library" | ExchangeTab;
 
+export type GraphsTab = "2d" | "3d";
+
 /** The choice between the picture of the device and keys spread over the screen. */
 export interface LayoutControl {
   readonly setting: LayoutMode;
@@ -43,6 +45,9 @@ export interface Page {
   readonly sheet: SheetName | null;
   readonly openSheet: (name: SheetName) => void;
   readonly closeSheet: () => void;
+  /** The gallery of example graphs stays on its last tab unless one is named. */
+  readonly openGraphs: (tab?: GraphsTab) => void;
+  readonly graphsTab: GraphsTab;
   /** False until the class picker has been closed once. */
   readonly onboarded: boolean;
   readonly setOnboarded: (onboarded: boolean) => void;

@@ -1,3 +1,4 @@
+import type { ReactNode } from "react";
 import { defaultValues, type ShapeDef } from "../item.ts";
 import { ShapeDiagram } from "./ShapeDiagram.tsx";
 import { SOLID_GLYPHS } from "./solidGlyphs.tsx";
@@ -18,6 +19,11 @@ export function GlyphIcon({ glyph }: { readonly glyph: string }) {
       </text>
     </svg>
   );
+}
+
+/** A tile with a drawn icon. */
+export function IconTile({ children }: { readonly children: ReactNode }) {
+  return <span className="figure-icon figure-tile">{children}</span>;
 }
 
 export function ShapeIcon({ shape }: { readonly shape: ShapeDef }) {

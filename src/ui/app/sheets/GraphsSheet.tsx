@@ -18,9 +18,8 @@ const PlayableGraphs = componentOnDemand(async () => {
 
 /** The gallery of example graphs. It remembers the open lesson for the next time. */
 export function GraphsSheet() {
-  const { sheet, closeSheet, exam, kind, settings, showGraph, showToast } = usePage();
+  const { sheet, closeSheet, graphsTab, openGraphs, exam, kind, settings, showGraph, showToast } = usePage();
   const { calculator, tryMethod } = useKeys();
-  const [tab, setTab] = useState<"2d" | "3d">("2d");
   const [lesson, setLesson] = useState<string | null>(null);
   const pick = (spec: GraphSpec) => {
     closeSheet();
@@ -37,8 +36,8 @@ export function GraphsSheet() {
     >
       <PlayableGraphs
         Graphs3D={isFeatureAllowed("library", exam) ? Graphs3D : undefined}
-        tab={tab}
-        onTab={setTab}
+        tab={graphsTab}
+        onTab={openGraphs}
         lesson={lesson}
         onLesson={setLesson}
         onPick={pick}

@@ -121,7 +121,7 @@ function ArrangeSwitch() {
 }
 
 function GraphsButton() {
-  const { openSheet, exam } = usePage();
+  const { openGraphs, exam } = usePage();
   if (!isFeatureAllowed("graphExamples", exam)) return null;
   return (
     <button
@@ -130,7 +130,7 @@ function GraphsButton() {
       aria-haspopup="dialog"
       aria-label={translate("graphs.button")}
       title={translate("graphs.button")}
-      onClick={() => openSheet("graphs")}
+      onClick={() => openGraphs()}
     >
       <GraphsIcon size={16} />
     </button>

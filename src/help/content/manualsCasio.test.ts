@@ -1,0 +1,3 @@
+import { testManuals } from "./manualTests.ts";
+
+testManuals("casio");
