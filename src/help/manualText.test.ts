@@ -14,7 +14,7 @@ test("markup is told from text", () => {
 test.each([
   ["\\frac{1}{2}", "(1)/(2)"],
   ["\\sqrt{\\frac{1}{2}}", "√((1)/(2))"],
-  ["x^{2}", "x^2"],
+  ["x^{2} \\\\[0.8em] y", "x^2 y"],
   ["\\left( x \\right)", "( x )"],
   ["a \\leq b \\qquad c \\neq d", "a ≤ b c ≠ d"],
   ["\\int_0^\\infty \\mathrm{d}x \\to \\pi \\times \\sin \\theta", "∫_0^∞ dx → π × sin θ"],

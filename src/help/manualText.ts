@@ -23,6 +23,8 @@ export function splitManualText(source: string): ManualSpan[] {
 
 /** One after the other: each step sees what the ones before have left. */
 const readableTex: readonly (readonly [pattern: RegExp, text: string])[] = [
+  // The end of a line, with its distance to the next.
+  [/\\\\(?:\[[^\]]*\])?/g, " "],
   [/\\[dt]?frac\{([^{}]*)\}\{([^{}]*)\}/g, "($1)/($2)"],
   [/\\sqrt\{([^{}]*)\}/g, "√($1)"],
   [/\\(left|right|displaystyle|qquad|quad|[,;!])/g, " "],

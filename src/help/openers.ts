@@ -52,14 +52,18 @@ export const openers = {
     degrees: "menu 9 down right enter enter enter",
     radiansAgain: "menu 9 down left enter enter enter",
     /** These end in the function editor at an empty first function. */
-    functionGraphs: "home 2 menu 5 1 ctrl del",
-    parametricGraphs: "home 2 menu 5 2 ctrl del",
+    // The second one too: it would be drawn beside the student's own, and y1(t) stands there in parametric graphs.
+    functionGraphs: "home 2 menu 5 1 ctrl del down ctrl del up",
+    parametricGraphs: "home 2 menu 5 2 ctrl del down ctrl del up",
     polarGraphs: "home 2 menu 5 3 ctrl del",
   },
   casio991: {
     degrees: "shift menu 2 1",
     radians: "shift menu 2 2",
     normalNotation: "shift menu 3 3 1",
+    // AC in an empty line leaves the table, so it gets a digit to clear.
+    /** Ends in the table of values at an empty function. */
+    emptyTable: "menu 9 1 ac",
     /** Ends in the empty table of one variable; `menu 6` and a type go on from there. */
     emptyStatistics: "menu 6 1 optn 4",
     frequencies: "shift menu 6 1",

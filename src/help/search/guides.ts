@@ -1,11 +1,11 @@
 import type { Guide } from "../records.ts";
 import { courses } from "./courses.ts";
 
-/** One module a course, found by its path: a new guide is a record in its course's file. */
-export const guideModules: Readonly<Record<string, readonly Guide[]>> = import.meta.glob("../guides/*.ts", {
-  eager: true,
-  import: "default",
-});
+/** One folder a course, found by its path: a new guide is a record in one of its course's files. */
+export const guideModules: Readonly<Record<string, readonly Guide[]>> = import.meta.glob(
+  "../guides/*/index.ts",
+  { eager: true, import: "default" },
+);
 
 /** By course, each course in its own module's order. */
 export function orderGuides(modules: readonly (readonly Guide[])[]): Guide[] {

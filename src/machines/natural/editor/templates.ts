@@ -47,7 +47,7 @@ const seriesOverX = (sign: string, name: string): TemplateFacts => ({
 const series = (sign: string, name: string): TemplateFacts => ({
   slots: 4,
   source: (variable, first, last, term) => `${name}((${term}),(${variable}),(${first}),(${last}))`,
-  text: (variable, first, last, term) => `${sign}(${variable},${first},${last},${term})`,
+  text: (variable, first, last, term) => `${sign}(${term},${variable},${first},${last})`,
   math: (variable, first, last, term) => row(limits(sign, row(variable, "=", first), last), "(", term, ")"),
   up: { 0: 2, 1: 2 },
   down: { 2: 1 },

@@ -117,7 +117,10 @@ export function solveEquation(machine: Ti84Machine, equation: readonly Token[], 
     });
     const differenceAt = (at: DecNum): DecNum =>
       machine.withVariable(unknown, at, () => machine.evalDec(expression));
-    const root = round14(refineRoot(differenceAt, decimalOf(x)));
+    const refined = refineRoot(differenceAt, decimalOf(x));
+    const [lower, upper] = machine.solverBound;
+    // Where the bounds hold no root, refining would walk to one outside of them.
+    const root = round14(refined.lt(lower) || refined.gt(upper) ? decimalOf(x) : refined);
     machine.setVar(unknown, root);
     return remainingDifference(differenceAt, root, leftMinusRight);
   });
