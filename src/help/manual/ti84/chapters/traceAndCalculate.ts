@@ -4,7 +4,7 @@ import { calcMenuKeys, graphTypeKeys, pressed, typedKeys, typedKeysEnter, yEdito
 
 export const traceAndCalculate: ManualChapter = {
   id: "trace-and-calculate",
-  title: "Trace and calculate on a graph",
+  title: "Trace and the CALCULATE tools",
   summary:
     "Read points off a graph and let the calculator find zeros, extremes, crossings, slopes and areas.",
   sections: [

@@ -4,7 +4,7 @@ import { graphTypeKeys, pressed, typedKeys, yEditorKeys } from "../keys.ts";
 
 export const windowAndZoom: ManualChapter = {
   id: "window-and-zoom",
-  title: "Window and zoom",
+  title: "The window and zoom",
   summary: "Choose which part of the plane the graph shows, and look closer at a point.",
   sections: [
     {
