@@ -32,7 +32,7 @@ export const openers = {
     emptyLists: "data data 4 2nd mode",
   },
   ba2: {
-    /** One payment a year, at the end. */
+    /** One payment a year; leaves the time of payment as it is. */
     moneyKeys: "2nd fv 2nd iy 1 enter 2nd cpt",
     paymentsAtEnd: "2nd pmt 2nd clr 2nd cpt",
     /** Ends in the worksheet at CF0. */
@@ -109,9 +109,10 @@ export const openers = {
     newProgram: "shift xeq dot dot",
   },
   hp48: {
-    degrees: "mode f5",
-    radians: "mode f6",
-    standardNotation: "mode f1",
+    // VAR brings back the menu that a new calculator shows.
+    degrees: "mode f5 var",
+    radians: "mode f6 var",
+    standardNotation: "mode f1 var",
     /** X is a name again and not a number. */
     noValueInX: "quote alpha div enter rshift sto",
   },

@@ -42,6 +42,9 @@ function textFaults(guide: Guide): string[] {
   });
 }
 
+/** Nobody can foretell the answer of a random command, so its entry has to do. */
+const isRandom = ({ expect }: Method): boolean => expect.every((text) => /^ran\w*#?\(/i.test(text));
+
 /** On a calculator that nobody has used, and once more on the same one. */
 function methodFaults(create: CreateMachine, method: Method): string[] {
   const unknown = unknownKeys(method.model, methodKeys(method));
@@ -55,7 +58,7 @@ function methodFaults(create: CreateMachine, method: Method): string[] {
   pressKeys(machine, keys.slice(-1));
   const faults = displayFaults(machine, method.expect);
   if (faults.length > 0) return faults;
-  if (provesNothing(before, method.expect)) {
+  if (!isRandom(method) && provesNothing(before, method.expect)) {
     return [
       "expects only what the display shows before the last key: take the entry and its answer as one text",
     ];

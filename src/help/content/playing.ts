@@ -1,5 +1,6 @@
 import type { Machine } from "../../machines/contract.ts";
 import { finishWork } from "../../machines/journeys.ts";
+import type { Screen } from "../../machines/screen.ts";
 import { packsByModel } from "../../packs/allPacks.ts";
 import { expandChord } from "../../packs/keyLabels.ts";
 import { isGap } from "../../packs/pack.ts";
@@ -22,9 +23,15 @@ export function unknownKeys(model: string, keys: readonly string[]): string[] {
   return [...unknown].map((key) => `names the key "${key}", which ${model} doesn't have`);
 }
 
+/** A menu that is still open would count as the last line. */
+function withoutMenuKeys(screen: Screen): Screen {
+  return screen.kind === "text" ? { ...screen, lines: screen.lines.filter(({ keys }) => !keys) } : screen;
+}
+
 /** The display, or its last lines, as one text: lines apart by a blank, blank lines left out. */
 export function display(machine: Machine, lastLines = Number.POSITIVE_INFINITY): string {
-  const lines = screenLines(machine.screen()).map(norm);
+  const screen = machine.screen();
+  const lines = screenLines(Number.isFinite(lastLines) ? withoutMenuKeys(screen) : screen).map(norm);
   return lines
     .filter((line) => line !== "")
     .slice(-lastLines)

@@ -29,6 +29,10 @@ export interface TokenLineOptions {
   readonly fresh?: boolean;
 }
 
+/** A blank keeps 3 and 10^( from reading as 310^(. */
+const shownToken = (token: Token, index: number, tokens: readonly Token[]): string =>
+  token === "10^(" && /^[\d.]$/.test(tokens[index - 1] ?? "") ? ` ${token}` : token;
+
 /** An entry line: whole tokens, a cursor that moves from token to token. */
 export class TokenLine {
   toks: Token[];
@@ -45,6 +49,10 @@ export class TokenLine {
 
   text(): string {
     return this.toks.join("");
+  }
+
+  shownText(): string {
+    return this.toks.map(shownToken).join("");
   }
 
   empty(): boolean {
@@ -121,14 +129,14 @@ export class TokenLine {
   }
 
   cursorCell(): number {
-    return cellCount(this.toks.slice(0, this.cur).join(""));
+    return cellCount(this.toks.slice(0, this.cur).map(shownToken).join(""));
   }
 
   /** Puts the cursor on the token that covers a cell, or at the end when the text is shorter. */
   toCell(cell: number): void {
     let end = 0;
-    const covering = this.toks.findIndex((token) => {
-      end += cellCount(token);
+    const covering = this.toks.map(shownToken).findIndex((shown) => {
+      end += cellCount(shown);
       return end > cell;
     });
     this.cur = covering < 0 ? this.toks.length : covering;
@@ -175,7 +183,7 @@ export function wrapEntry(
   cursorKind?: CursorKind,
   text = "",
 ): ScreenLine[] {
-  const lines: ScreenLine[] = splitCells(prefix + (line?.text() ?? text), width).map((piece) => ({
+  const lines: ScreenLine[] = splitCells(prefix + (line?.shownText() ?? text), width).map((piece) => ({
     text: piece,
   }));
   if (!line || !cursorKind) return lines;

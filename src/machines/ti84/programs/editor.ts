@@ -138,7 +138,7 @@ export class ProgramEditor implements Ti84Screen {
   private down(): void {
     const cell = this.cursorCell();
     const rowOf = (place: number): number => Math.floor(place / SCREEN_COLUMNS);
-    if (rowOf(LINE_MARK.length + cellCount(this.ed.text())) > rowOf(cell)) {
+    if (rowOf(LINE_MARK.length + cellCount(this.ed.shownText())) > rowOf(cell)) {
       this.ed.toCell(cell + SCREEN_COLUMNS - LINE_MARK.length);
     } else {
       this.go(this.li + 1, (cell % SCREEN_COLUMNS) - LINE_MARK.length);

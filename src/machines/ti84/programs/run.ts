@@ -277,7 +277,7 @@ export class ProgramRun {
         throw new Ti84Error(errorKindOf(error));
       }
     }
-    this.term.writeLine(wait.prompt + this.ed.text());
+    this.term.writeLine(wait.prompt + this.ed.shownText());
     this.wait = null;
     const [next, ...others] = wait.queue;
     if (next) this.ask(next, others);

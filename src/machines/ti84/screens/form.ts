@@ -13,6 +13,8 @@ export interface EditField {
   readonly id?: string;
   readonly label: string;
   get(): readonly Token[];
+  /** The value with all its digits, where `get` shows it rounded. */
+  getWhole?(): readonly Token[] | undefined;
   /** Stores a typed value; may throw. */
   set(tokens: readonly Token[]): void;
 }
@@ -141,6 +143,15 @@ export class FormScreen implements Ti84Screen {
     if (!this.ed || this.ed.text() === this.shown) this.enter();
   }
 
+  /** What is edited rather than typed anew must not lose the digits that the display rounds away. */
+  private editWhole(): void {
+    const field = this.focused();
+    const whole = field?.k === "edit" && this.ed?.fresh ? field.getWhole?.() : undefined;
+    if (!whole) return;
+    this.ed = new TokenLine(whole, { cur: 0 });
+    this.shown = this.ed.text();
+  }
+
   /** Stores the focused row if its value was changed. */
   protected commit(): void {
     const field = this.focused();
@@ -189,6 +200,7 @@ export class FormScreen implements Ti84Screen {
       case "ins":
       case "home":
       case "end":
+        this.editWhole();
         if (this.ed) editLine(this.ed, action.v);
         return true;
       case "solve":
@@ -211,6 +223,7 @@ export class FormScreen implements Ti84Screen {
     const field = this.focused();
     const delta = command === "left" ? -1 : 1;
     if (this.ed) {
+      this.editWhole();
       editLine(this.ed, command);
     } else if (field?.k === "choice" && field.compact) {
       field.set((field.get() + delta + field.opts.length) % field.opts.length);
@@ -236,7 +249,7 @@ export class FormScreen implements Ti84Screen {
     if (field.k === "edit") {
       if (!isFocused || !this.ed) return { text: cutCells(field.label + field.get().join("")) };
       return {
-        text: cutCells(field.label + this.ed.text()),
+        text: cutCells(field.label + this.ed.shownText()),
         cursorCol: Math.min(SCREEN_COLUMNS - 1, cellCount(field.label) + this.ed.cursorCell()),
         cursorKind: this.machine.cursorKind(this.ed),
       };

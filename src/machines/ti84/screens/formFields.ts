@@ -1,6 +1,7 @@
 import { typableExponent } from "../../displayedNumber.ts";
 import { entryText } from "../entryText.ts";
 import type { Ti84Machine } from "../machine.ts";
+import { editableNumber } from "../numberText.ts";
 import { tokenizeEntry } from "../tokens.ts";
 import type { ChoiceField, EditField } from "./form.ts";
 
@@ -14,6 +15,7 @@ export const numberField = (
   k: "edit",
   label,
   get: () => tokenizeEntry(typableExponent(machine.num(get()))),
+  getWhole: () => tokenizeEntry(editableNumber(get())),
   set: (tokens) => {
     if (tokens.length > 0) set(machine.evalNum(tokens));
   },

@@ -155,7 +155,7 @@ export class HomeScreen implements Ti84Screen {
     }
     const line = this.target();
     const cell = line.cursorCell() + SCREEN_COLUMNS;
-    if (cell <= cellCount(line.text())) line.toCell(cell);
+    if (cell <= cellCount(line.shownText())) line.toCell(cell);
   }
 
   private bringBackEntry(): void {

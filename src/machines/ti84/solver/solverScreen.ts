@@ -3,6 +3,7 @@ import { Ti84Error } from "../errors.ts";
 import type { CommandAction, KeyAction } from "../keys.ts";
 import { retypedResult } from "../lineExecution.ts";
 import type { Ti84Machine } from "../machine.ts";
+import { editableNumber } from "../numberText.ts";
 import { type EditField, type FormField, FormScreen } from "../screens/form.ts";
 import { editLine, SCREEN_COLUMNS, SCREEN_ROWS, TokenLine, wrapEntry } from "../tokenLine.ts";
 import { type Token, tokenizeEntry } from "../tokens.ts";
@@ -28,6 +29,10 @@ function variableField(machine: Ti84Machine, name: Token, solution: Solution): E
     get: () => {
       const value = vars[name];
       return value ? tokenizeEntry(retypedResult(machine.fmtValue(value))) : ["0"];
+    },
+    getWhole: () => {
+      const value = vars[name];
+      return value?.k === "real" ? tokenizeEntry(editableNumber(value.v)) : undefined;
     },
     set: (tokens) => {
       if (tokens.length === 0) return;
