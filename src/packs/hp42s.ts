@@ -79,7 +79,11 @@ const pack: ModelPack = {
     "%": "shift+rcl",
     p: "shift+rdn",
   },
-  keyInfo: { prefixes: { shift: { layer: "shift" } }, names: { shift: "⇧" }, start: ["exit", "exit"] },
+  keyInfo: {
+    prefixes: { shift: { layer: "shift" } },
+    names: { shift: "⇧" },
+    start: ["exit", "exit", "exit", "exit"],
+  },
   sections: {
     // Under the display in one row: they choose the items of the menu line.
     assign: { function: ["sigma", "inv", "sqrt", "log", "ln", "xeq"] },

@@ -132,7 +132,7 @@ const pack: ModelPack = {
     prefixes: {
       lshift: { layer: "shift", part: 0 },
       rshift: { layer: "shift", part: 1 },
-      alpha: { layer: "alpha" },
+      alpha: { layer: "alpha", locks: true },
     },
     names: { shift: "◀ / ▶", alpha: "α" },
     start: [],

@@ -31,3 +31,8 @@ test("a prefix selects its half of a two-part legend", () => {
 test("gaps are not keys", () => {
   expect(findKey("ti84", "_1")).toBeUndefined();
 });
+
+test("locked letters stay until their key is pressed again", () => {
+  const keys = "quote alpha alpha f1 lshift div 2 alpha pow lshift div".split(" ");
+  expect(keySequenceText("hp48", keys)).toBe("' α α [A] ◀ [x] 2 α yˣ ◀ [1/x]");
+});

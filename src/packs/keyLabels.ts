@@ -44,16 +44,26 @@ function layerLegend(key: KeyDef, prefix: PrefixKey): string | undefined {
 export function keyTokens(model: string, keys: readonly string[]): KeyToken[] {
   const prefixes = modelKeyInfo[model]?.prefixes ?? {};
   let pending: PrefixKey | undefined;
+  let locked: PrefixKey | undefined;
   return keys.flatMap(expandChord).map((id): KeyToken => {
     const key = findKey(model, id);
     const label = key?.label || arrowLabels[id] || id;
     const prefix = Object.hasOwn(prefixes, id) ? prefixes[id] : undefined;
+    if (prefix?.locks && (prefix === pending || prefix === locked)) {
+      locked = locked ? undefined : prefix;
+      pending = undefined;
+      return { id, label, prefix: true };
+    }
     if (prefix && !pending) {
       pending = prefix;
       return { id, label, prefix: true };
     }
     const layer = pending;
     pending = undefined;
+    if (locked && key?.alpha) {
+      const letter = layer ? key.alpha.toLowerCase() : key.alpha;
+      return { id, label: letter, layer: locked.layer, base: label };
+    }
     const legend = key && layer && layerLegend(key, layer);
     return legend ? { id, label: legend, layer: layer.layer, base: label } : { id, label };
   });

@@ -37,6 +37,8 @@ export interface PrefixKey {
   readonly layer: KeyLayer;
   /** Which half of a two-part shift legend the key selects. */
   readonly part?: 0 | 1;
+  /** Pressed twice, the key holds its layer until it is pressed again. A shift key then makes letters small. */
+  readonly locks?: true;
 }
 
 export interface ModelKeyInfo {

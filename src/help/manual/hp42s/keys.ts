@@ -1,0 +1,102 @@
+import { alphaMenuKeys, alphaNameKeys } from "../../guides/programming/keys.ts";
+import type { ManualBlock, ManualExample } from "../../records.ts";
+import { example, screen, shownStep, step } from "../../writing.ts";
+import type { ScriptedStep } from "../hp12c/keys.ts";
+
+/*
+ * Examples of this manual name their keys in scripts: "3 sto @RATE S sqrt". "S" is the shift key, "@RATE" types a name
+ * in ALPHA mode, and "%RATE" does so where a prompt has switched ALPHA mode on. A number is one word: "-1.5e-3". All
+ * other words are key ids of the pack. While a menu is open, "sigma inv sqrt log ln xeq" choose its items 1 to 6.
+ */
+
+const numberWord = /^(-?)([\d.]+)(?:e(-?)(\d+))?$/;
+
+function wordKeys(word: string): readonly string[] {
+  if (word === "S") return ["shift"];
+  if (word.startsWith("@")) return alphaNameKeys(word.slice(1));
+  if (word.startsWith("%")) return alphaMenuKeys(word.slice(1));
+  const number = numberWord.exec(word);
+  if (!number) return [word];
+  const [, minus, mantissa = "", exponentMinus, exponent] = number;
+  return [
+    ...[...mantissa].map((character) => (character === "." ? "dot" : character)),
+    ...(minus ? ["chs"] : []),
+    ...(exponent ? ["eex", ...exponent] : []),
+    ...(exponentMinus ? ["chs"] : []),
+  ];
+}
+
+export function hp42sKeys(script: string): string[] {
+  return script
+    .split(/\s+/)
+    .filter((word) => word !== "")
+    .flatMap(wordKeys);
+}
+
+export function workedExample(
+  title: string,
+  steps: readonly ScriptedStep[],
+  expect: readonly string[],
+  extra: Pick<ManualExample, "formula" | "result" | "notes" | "erases"> = {},
+): ManualBlock {
+  const played = steps.map(([say, script, isShown = false]) =>
+    (isShown ? shownStep : step)(say, hp42sKeys(script)),
+  );
+  return example(title, played, expect, extra);
+}
+
+export const screenBlock = (script: string, caption: string): ManualBlock =>
+  screen(hp42sKeys(script), caption);
+
+export const MODES_MENU = "S chs";
+export const DISP_MENU = "S eex";
+export const CLEAR_MENU = "S back";
+export const CONVERT_MENU = "S 5";
+export const PROB_MENU = "S mul";
+export const STAT_MENU = "S div";
+export const MATRIX_MENU = "S 9";
+export const BASE_MENU = "S 4";
+export const PGMFCN_MENU = "S 3";
+export const FLAGS_MENU = "S 6";
+export const CATALOG_MENU = "S add";
+
+/** Makes room first: the new lines would else land in the program that stands there. */
+export const recordProgram = (script: string): string => `S xeq dot dot S rs ${script} S rs exit exit`;
+
+const recorded = (lines: string): string =>
+  `Press ⇧ GTO, then . twice, and open the new program with ⇧ PRGM. Record ${lines}, and close it with ⇧ PRGM and EXIT.`;
+
+/** A program with what its step says. */
+export interface RecordedProgram {
+  readonly script: string;
+  readonly say: string;
+}
+
+export const program = (lines: string, script: string): RecordedProgram => ({
+  script: recordProgram(script),
+  say: recorded(lines),
+});
+
+/** The area of a circle from its radius. */
+export const circle = program(
+  "LBL CIRC, x², π, × and RTN",
+  `${PGMFCN_MENU} sigma @CIRC S sqrt S rdn mul ${PGMFCN_MENU} inv`,
+);
+
+/** The longest side of a right-angled triangle. EXIT gives the top row back to its own functions. */
+export const hypotenuse = program(
+  "LBL HYP, x², x⇄y, x², +, √x and RTN",
+  `${PGMFCN_MENU} sigma @HYP S sqrt swap S sqrt add exit sqrt ${PGMFCN_MENU} inv`,
+);
+
+/** The sum of N down to 1. */
+export const sumToN = program(
+  "the eleven lines of SUMN",
+  `${PGMFCN_MENU} sigma @SUMN sto 0 0 0 sto 0 1 ${PGMFCN_MENU} sigma 0 1 rcl 0 0 sto add 0 1 ${PGMFCN_MENU} down xeq 0 0 S xeq 0 1 rcl 0 1 ${PGMFCN_MENU} inv`,
+);
+
+/** x² − 2, for the solver and the integral. */
+export const parabola = program(
+  "LBL FX, MVAR X, RCL X, x², 2, − and RTN",
+  `${PGMFCN_MENU} sigma @FX ${PGMFCN_MENU} down down sigma %X rcl @X S sqrt 2 sub ${PGMFCN_MENU} inv`,
+);
