@@ -52,6 +52,8 @@ export function listAction(machine: NspireMachine, action: string): void {
     case "clearline":
       graph.ed.clear();
       graph.commitLine();
+      // Or the next rule typed here would stay invisible after the one before was switched off.
+      graph.change(graph.selectedLine().fi, { on: true });
       return;
     default:
       machine.editAction(graph.ed, action);
