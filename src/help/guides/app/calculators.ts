@@ -1,0 +1,107 @@
+import type { Guide } from "../../records.ts";
+
+/** The models, their look and their keys. */
+export const calculators: readonly Guide[] = [
+  {
+    id: "switch-models",
+    title: "Switch to another calculator",
+    course: "app",
+    summary: "Move between the ten models without losing your work.",
+    tags: ["models", "change calculator", "classic", "natural", "rpn", "scientific", "graphing", "financial"],
+    intro: [
+      "The models come in three families. Classic models work line by line, Natural models show mathematics as in a textbook, and RPN models take the numbers first and the operation after them.",
+    ],
+    steps: [
+      "Press Classic, Natural or RPN in the top bar. On a phone, press the family's name and choose from the menu.",
+      "The family opens with the model that you used last.",
+      "To choose any of the ten models, press the model's name at the top left of the screen.",
+      "The list is grouped by family and says what each model is good at. Press one to open it.",
+      "If you don't know which one you need, open Settings and press Show beside Pick by class.",
+    ],
+    tips: [
+      "Every model keeps its own memory, history, modes and settings. You find them as you left them.",
+      "Open Help and choose Key reference to see what each key of a new model does.",
+      "Exam practice can hide a model. It comes back when the practice ends.",
+    ],
+    related: ["getting-started-tour", "skins-and-appearance"],
+  },
+  {
+    id: "skins-and-appearance",
+    title: "Change colours and display options",
+    course: "app",
+    summary: "Choose a skin, light or dark pages, and how the screen is drawn.",
+    tags: [
+      "skin",
+      "theme",
+      "dark mode",
+      "light mode",
+      "colours",
+      "colors",
+      "pixel graphs",
+      "haptic",
+      "rpn stack",
+    ],
+    steps: [
+      "Open Settings from the top bar.",
+      "Under Skin, choose Graphite, Chalk, Ocean, Sunset, Mint or High Contrast. The calculator changes at once.",
+      "Under App appearance, choose Light or Dark. System follows your device.",
+      "Under Display, turn on Pixel-accurate graphs to see curves in the coarse dots of a real calculator.",
+      "Show RPN stack shows the registers T, Z, Y and X on RPN displays, and History side panel keeps your history beside the calculator on wide windows.",
+      "In the phone and tablet app, Haptic key feedback lets you feel each key.",
+    ],
+    tips: [
+      "While a graph is on the screen, a button at its top edge switches Pixel-accurate graphs. On RPN Scientific 15 and RPN Financial 12 a button there switches the stack.",
+      "Big keys on phones gives the keys more room by making the screen shorter.",
+    ],
+    related: ["accessibility", "switch-models", "calculator-layout"],
+  },
+  {
+    id: "calculator-layout",
+    title: "Arrange the calculator on your screen",
+    course: "app",
+    summary: "Spread the keys across a large screen and put every group where you want it.",
+    tags: ["layout", "spread", "device", "arrange", "tiles", "resize", "big display", "letter keys"],
+    intro: [
+      "Device shows the calculator as you would hold it. Spread splits its keys into groups that fill a large screen.",
+      "Automatic chooses for you: Spread on wide screens, Device everywhere else.",
+    ],
+    steps: [
+      "Open Settings and find Layout. Choose Automatic, Device or Spread.",
+      "To move things around, press Arrange beside Arrange layout. The display and each group of keys become tiles.",
+      "Drag a tile to move it. It snaps to the grid.",
+      "Drag the corner of a tile to make it larger or smaller.",
+      "With a keyboard, press Tab to reach a tile. The arrow keys move it, and Shift with an arrow key resizes it.",
+      "For a quick start, choose Display on top, Display left, Big display (presenting) or Compact keypad. Reset to default brings the first arrangement back.",
+      "Press Done. Your arrangement is kept for this family of calculators and this size of screen.",
+    ],
+    tips: [
+      "Buttons at the top edge of the calculator's screen switch between Device and Spread and open Arrange layout.",
+      "Classic CAS has letter keys. In Spread, press Letter keys at the top edge of the screen to show or hide them.",
+      "Arranging is turned off during exam practice.",
+    ],
+    related: ["skins-and-appearance", "presenter-tv", "keyboard-shortcuts"],
+  },
+  {
+    id: "keyboard-shortcuts",
+    title: "Type on your computer keyboard",
+    course: "app",
+    summary: "Enter calculations without the mouse, and learn the letters that press other keys.",
+    tags: ["keyboard", "shortcuts", "hotkeys", "typing", "number pad", "enter key", "escape", "ctrl"],
+    intro: ["The calculator listens as soon as the page is open. You don't have to click on it first."],
+    steps: [
+      "Type digits, the decimal point, parentheses and + − * / as usual. Enter works out the answer. On the RPN models it presses the ENTER key.",
+      "Backspace deletes, Escape clears, and the arrow keys move the cursor on models that have one.",
+      "On Classic Graphing 84 and Classic Scientific 30, and on the Natural models, s, c and t press sin, cos and tan. On Classic Financial II, n, y, p, m and f press the five money keys.",
+      "On the Natural models, a capital S presses SHIFT and a capital A presses ALPHA.",
+      "On RPN Scientific 15 and RPN Financial 12, f and g press the two shift keys, s swaps X and Y, and r rolls the stack down.",
+      "On Classic CAS, letters type themselves. Press Ctrl and Enter together for a decimal result.",
+      "Two other places have keys of their own. In the presenter window, K, Space, L and F work its tools. In the notebook, Shift and Enter runs a cell, and Ctrl and Enter (⌘ and Enter on a Mac) runs them all.",
+    ],
+    tips: [
+      "Shortcuts pause while a sheet such as Settings is open and while you type in a text box.",
+      "On the Natural models / starts a fraction. Type : for the sign ÷.",
+      "Tab moves on to the buttons of the page, and Enter presses the one you have reached.",
+    ],
+    related: ["presenter-tv", "notebook-basics", "accessibility"],
+  },
+];
