@@ -9,6 +9,7 @@ import {
   type Expr,
   flt,
   infExpr,
+  isZero,
   minusOneExpr,
   productOf,
   sym,
@@ -19,6 +20,7 @@ import { sameExpr } from "../tree/identity.ts";
 import { withSearchTime } from "../tree/searchTime.ts";
 import { casSettings } from "../tree/settings.ts";
 import {
+  children,
   containsCall,
   containsKind,
   containsSymbol,
@@ -74,11 +76,15 @@ function evaluateAt(F: Expr, x: string, point: Expr): Expr | null {
   return attempt(() => autoSimplify(substitute(F, new Map([[x, point]]))));
 }
 
+/** 0^(1 − p) is 0 or infinite, as the letter decides. */
+const hasPowerOfZero = (e: Expr): boolean =>
+  (e.k === "pow" && isZero(e.b)) || (e.k !== "num" && children(e).some(hasPowerOfZero));
+
 /** F at a bound: its value, or what it tends to from inside the interval. */
 function valueAtBound(F: Expr, x: string, bound: Expr, side: -1 | 1): Expr {
   if (infinitySign(bound) !== 0) return computeLimit(F, x, bound);
   const value = evaluateAt(F, x, bound);
-  return value && isBounded(value) ? value : computeLimit(F, x, bound, side);
+  return value && isBounded(value) && !hasPowerOfZero(value) ? value : computeLimit(F, x, bound, side);
 }
 
 /** The integral from low to high by an antiderivative that may jump at the given points. */

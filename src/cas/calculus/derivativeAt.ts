@@ -18,14 +18,18 @@ type At = (e: Expr, place: Expr) => Expr;
 
 const JUMPING = functionsWhere(({ breaks }) => breaks === "steps" || breaks === "jumps");
 
-/** Whether a part of f may have a corner or a jump at the place; |u| has one only where u is zero. */
+/**
+ * Whether a part of f may have a corner or a jump at the place; |u| has one only where u is zero. At a place with
+ * letters most can't be told, and only what breaks for all of them counts.
+ */
 export function mayBreak(f: Expr, x: string, place: Expr): boolean {
+  const isOpen = isConstant(place);
   if (freeOf(f, x)) return false;
   if (f.k === "fn") {
     if (f.f === "abs" || f.f === "sign") {
       const sign = attempt(() => numericSign(autoSimplify(substitute(f.a[0]!, new Map([[x, place]])))));
-      if (sign !== 1 && sign !== -1) return true;
-    } else if (JUMPING.has(f.f) || f.f === "max" || f.f === "min") return true;
+      if (sign === 0 || (isOpen && sign !== 1 && sign !== -1)) return true;
+    } else if (isOpen && (JUMPING.has(f.f) || f.f === "max" || f.f === "min")) return true;
   }
   return children(f).some((child) => mayBreak(child, x, place));
 }
@@ -72,11 +76,11 @@ export function derivativeAt(f: Expr, x: string, place: Expr, at: At): Expr {
   const height = at(f, place);
   if (containsKind(height, "undef")) return undefExpr;
   const derivative = nthDerivative(f, x, 1);
-  if (!isConstant(place)) return at(derivative, place);
   if (mayBreak(f, x, place)) {
     const slope = commonSlope(f, derivative, x, place, height);
     if (slope !== null) return slope;
   }
+  if (!isConstant(place)) return at(derivative, place);
   const slope = at(derivative, place);
   if (!containsKind(slope, "undef")) return slope;
   // sin(x)·∛x has a slope at 0, though neither term of its derivative has a value there.

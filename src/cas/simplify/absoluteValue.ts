@@ -28,6 +28,7 @@ export function isNonNegative(x: Expr): boolean {
 export function absRule(x: Expr): Expr {
   if (isNumberNode(x)) return x.k === "num" ? numOf(ratAbs(x.q)) : flt(Math.abs(x.v));
   if ((x.k === "fn" && x.f === "abs") || isPositiveSymbol(x)) return x;
+  if (x.k === "fn" && x.f === "cosh" && !hasImaginary(x)) return x;
   // The size of e^(a + b·i) is e^a, whatever b is.
   if (x.k === "pow" && x.b === eExpr) return hasImaginary(x.e) ? simplifyPower(eExpr, realRule(x.e)) : x;
   if (isConstant(x)) {

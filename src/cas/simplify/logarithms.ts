@@ -1,6 +1,6 @@
 import { floatToRational } from "../numbers/decimals.ts";
 import { digitCount } from "../numbers/integers.ts";
-import { ratIsZero, ratNeg, ratSign, ratToNumber } from "../numbers/rational.ts";
+import { ratIsZero, ratNeg, ratOne, ratSign, ratSub, ratToNumber } from "../numbers/rational.ts";
 import { smallestBase } from "../numbers/smallestBase.ts";
 import { casFail } from "../tree/errors.ts";
 import {
@@ -98,6 +98,7 @@ export function logRule(x: Expr, base: Expr): Expr {
   if (sameExpr(x, base)) return exactNum(1);
   if (isExactOne(x)) return zeroExpr;
   if (base === eExpr) return lnRule(x);
+  if (isZero(x) && isPositiveExact(base)) return ratSign(ratSub(base.q, ratOne)) > 0 ? lnRule(x) : infExpr;
   if (x.k === "num" && base.k === "num" && isPositiveExact(x) && isPositiveExact(base)) {
     const exact = exactLogarithm(x, base);
     const known = exact ?? logarithmOfPower(x, (root) => logRule(root, base));

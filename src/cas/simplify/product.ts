@@ -21,6 +21,7 @@ import {
   undefExpr,
 } from "../tree/expr.ts";
 import { ExprIndex } from "../tree/exprMap.ts";
+import { sameExpr } from "../tree/identity.ts";
 import { baseExp, factorOrder, splitCoef } from "../tree/order.ts";
 import { numericSign } from "../values/evaluate.ts";
 import { logRule } from "./logarithms.ts";
@@ -56,19 +57,33 @@ function surdPass(factors: readonly Expr[]): readonly Expr[] | null {
   return null;
 }
 
-function logArgument(x: Expr): NumNode | null {
-  return x.k === "fn" && x.f === "ln" && isPositiveExact(x.a[0]!) ? x.a[0] : null;
+interface LogOfNumber {
+  readonly x: NumNode;
+  /** Missing for ln and for log with base 10, which are told apart by their names. */
+  readonly base: Expr | undefined;
+  readonly name: string;
 }
 
-/** ln(8)·ln(2)⁻¹ is 3. */
+function logOfNumber(e: Expr): LogOfNumber | null {
+  if (e.k !== "fn" || (e.f !== "ln" && e.f !== "log")) return null;
+  const [x, base] = e.a;
+  return isPositiveExact(x!) ? { x, base, name: e.f } : null;
+}
+
+function haveSameBase(p: LogOfNumber, q: LogOfNumber): boolean {
+  if (p.name !== q.name) return false;
+  return p.base && q.base ? sameExpr(p.base, q.base) : p.base === q.base;
+}
+
+/** ln(8)·ln(2)⁻¹ is 3, and so is log(8)·log(2)⁻¹. */
 function logQuotientPass(factors: readonly Expr[]): readonly Expr[] | null {
   if (factors.length < 2) return null;
   for (const above of factors) {
-    const p = logArgument(above);
+    const p = logOfNumber(above);
     if (p === null) continue;
     for (const below of factors) {
-      const q = below.k === "pow" && below.e === minusOneExpr ? logArgument(below.b) : null;
-      const value = q === null ? null : logRule(p, q);
+      const q = below.k === "pow" && below.e === minusOneExpr ? logOfNumber(below.b) : null;
+      const value = q !== null && haveSameBase(p, q) ? logRule(p.x, q.x) : null;
       if (value?.k === "num")
         return [value, ...factors.filter((factor) => factor !== above && factor !== below)];
     }

@@ -45,6 +45,9 @@ test("sums and products collect what is alike", () => {
     (1+√2)*(1-√2) ==> -1
     (2+i)*(3-i) ==> 7+i
     ln(8)/ln(2) ==> 3
+    log(32)/log(2) ==> 5
+    log(9,a)/log(3,b) ==> log(9,a)/log(3,b)
+    log(0) ==> -∞
     {1,2}+3 ==> {4,5}
     {1,2}+{1,2,3} ==> Dimension mismatch
     "a"+1 ==> Data type

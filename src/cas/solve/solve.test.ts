@@ -218,6 +218,7 @@ test("powers with the unknown in base and exponent", () => {
     solve(tan(x)=1E10,x) ==> x=3.14159·n1+1.5708
     solve(tan(x)=10^20,x) ==> x=π·n1+tan⁻¹(100000000000000000000)
     solve(n!/(n-2)!=20,n) ==> n=5
+    solve((n)!=6,n) ==> n=3
     solve(√x=20*sin(x) and 0≤x and x≤π,x) ==> x=0 or x=0.00250001 or x=3.0541
     solve(when(x≤-2,5,x/x)=1,x) ==> x>-2 and x<0 or x>0
   `);

@@ -173,13 +173,16 @@ export const steps = {
   "steps.rule.divideIntegrand": "Divide the top by the bottom",
   "steps.rule.divideThenSplit": "Divide the top by the bottom, then split into partial fractions",
   "steps.rule.powerIdentity": "Use the identity {f} = {g}",
-  "steps.rule.partsTwice":
-    "Integrate by parts twice: the same integral comes back, so solve the equation for it",
+  "steps.rule.partsTwice": "The same integral comes back, so solve the equation for it",
   "steps.rule.findAntiderivative": "First find an antiderivative",
   "steps.rule.expandIntegrand": "Expand the integrand first",
   "steps.rule.integrationByParts":
     "Integration by parts: ∫ u dv = u·v − ∫ v du, with u = {u}, dv = {dv} d{x}, du = {du} d{x}, v = {v}",
   "steps.rule.tableIntegral": "Standard integral of {f}",
+  "steps.rule.arctanForm":
+    "∫ 1/({x}² + a²) d{x} = 1/a · tan⁻¹({x}/a) with a = {a}, because the derivative of tan⁻¹(u) is u′/(1 + u²)",
+  "steps.rule.arcsinForm":
+    "∫ 1/√(a² − {x}²) d{x} = sin⁻¹({x}/a) with a = {a}, because the derivative of sin⁻¹(u) is u′/√(1 − u²)",
   "steps.rule.linearSubstitution":
     "Standard integral with the inner function {inner}: divide by its slope {a}",
   "steps.rule.backSubstitute": "Substitute back {name} = {u}",

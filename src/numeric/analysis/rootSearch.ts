@@ -144,6 +144,26 @@ class GuessSearch {
   }
 }
 
+/** What counts as 0 when a search ends without a change of sign. */
+const NEXT_TO_ZERO = 1e-9;
+/** No difference that a person solves for is this small, but what comes before an underflow is. */
+const VANISHING = 1e-30;
+
+/** Whether f only sinks towards 0 out there, as 1/x does, and e^(−x), which is 0 among the doubles. */
+function fadesOut(f: RealFunction, x: number): boolean {
+  const height = (at: number): number => Math.abs(safeEval(f, at));
+  if (height(x) > 0) return height(x * 1.001) < height(x) && height(x) < height(x / 1.001);
+  if (height(1.5 * x) !== 0 || height(2 * x) !== 0) return false;
+  let inside = x;
+  while (height(inside) === 0 && Math.abs(inside) > 1) inside /= 2;
+  return height(inside) > 0 && height(inside) < VANISHING;
+}
+
+/** Throws for a search that followed f to where it is next to 0 but never becomes it. */
+export function requireSolvable(f: RealFunction, { x, leftMinusRight }: SolveResult): void {
+  if (Math.abs(leftMinusRight) < NEXT_TO_ZERO && fadesOut(f, x)) numlibFail("NO SIGN CHNG");
+}
+
 /** The root in [lo, hi] nearest the guess; poles don't count, touching roots do. */
 export function rootOnInterval(f: RealFunction, lo: number, hi: number, guess = (lo + hi) / 2): number {
   const safe = (x: number) => safeEval(f, x);

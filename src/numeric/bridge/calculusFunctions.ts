@@ -1,4 +1,11 @@
-import { fMaxOn, fMinOn, integrateValue, snapDecimal, solveFromGuess } from "../analysis/index.ts";
+import {
+  fMaxOn,
+  fMinOn,
+  integrateValue,
+  requireSolvable,
+  snapDecimal,
+  solveFromGuess,
+} from "../analysis/index.ts";
 import { raiseCalcError } from "../errors.ts";
 import {
   type Evaluator,
@@ -79,8 +86,9 @@ const root = calculusFunction(3, 4, ({ expression, name, rest, evaluator }) => {
   const [lower, upper] = isInterval ? boundPair(guess!) : (typedBounds ?? []);
   const f = compileOrEvaluate(differenceOfSides(expression), name, evaluator);
   const start = realToDouble(guess!.k === "list" ? guess!.v[0] : guess);
-  const { x } = solveFromGuess(f, start, lower, upper);
-  return doubleToValue(tidyRoot(f, x, lower, upper));
+  const found = solveFromGuess(f, start, lower, upper);
+  requireSolvable(f, found);
+  return doubleToValue(tidyRoot(f, found.x, lower, upper));
 });
 
 /** (expression, variable, lower, upper, tolerance?); other calculators' tolerance is accepted and not needed. */

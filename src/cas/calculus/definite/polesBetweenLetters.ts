@@ -6,11 +6,13 @@ import { infinitySign } from "../../simplify/infinitySign.ts";
 import { mul } from "../../simplify/product.ts";
 import { subtract } from "../../simplify/sum.ts";
 import { placeIn, rangeOfSymbol } from "../../tree/assumedSymbol.ts";
-import { type Expr, exactNum, listOf, sym } from "../../tree/expr.ts";
+import { type Expr, exactNum, flt, listOf, sym } from "../../tree/expr.ts";
 import { sameExpr } from "../../tree/identity.ts";
 import { freeVars, hasImaginary, substitute } from "../../tree/traversal.ts";
 import { weakSign } from "../../values/range.ts";
+import { snapToExact } from "../snapToExact.ts";
 import { denominators } from "./poleCandidates.ts";
+import { polePlaces, tangentCalls } from "./trigPoles.ts";
 
 type Integral = (f: Expr, x: string, a: Expr, b: Expr) => Expr;
 
@@ -18,11 +20,22 @@ const HIGHEST_DEGREE = 4;
 const SAMPLES = [1.37, -2.61, 0.43, -0.29];
 const DIGITS = 10000;
 
+/** Of tan(x), the poles nearest to 0: what lies between bounds with letters begins there mostly. */
+const NEAREST_TURNS = [-1, 0, 1];
+
+function polesOfWaves(f: Expr, x: string): readonly Expr[] {
+  return tangentCalls(f, x).flatMap((call) => {
+    const poles = polePlaces(call, x);
+    return poles ? NEAREST_TURNS.map((n) => snapToExact(flt(poles.place(n)))) : [];
+  });
+}
+
 function poles(f: Expr, x: string): readonly Expr[] {
-  return denominators(f, x)
+  const rational = denominators(f, x)
     .filter((below) => coeffList(expandExpr(below), x, HIGHEST_DEGREE) !== null)
     .flatMap((below) => exactRoots(below, x) ?? [])
     .filter((pole) => !hasImaginary(pole));
+  return [...rational, ...polesOfWaves(f, x)];
 }
 
 /** How far b lies above a, an end at infinity counting as one. */
@@ -33,7 +46,10 @@ const distance = (a: Expr, b: Expr): Expr => {
 
 /** Whatever the letters are, the place lies between the bounds or on one of them. */
 function isBetween(place: Expr, a: Expr, b: Expr): boolean {
-  return weakSign(expandExpr(mul(distance(a, place), distance(place, b)))) === 1;
+  const [before, behind] = [distance(a, place), distance(place, b)];
+  const [sign, other] = [before, behind].map((part) => weakSign(expandExpr(part)));
+  // Between 0 and 1 the factors of a·(1 − a) have a sign, but not a − a².
+  return (sign !== null && sign === other) || weakSign(expandExpr(mul(before, behind))) === 1;
 }
 
 /**

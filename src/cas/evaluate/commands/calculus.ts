@@ -10,8 +10,9 @@ import { factorExpr } from "../../factor/factorExpr.ts";
 import { commonDenominator, togetherCancel } from "../../factor/rationalExpressions.ts";
 import { computeLimit } from "../../limits/computeLimit.ts";
 import { taylorPolynomial } from "../../limits/taylorPolynomial.ts";
+import { callFunction } from "../../simplify/functions.ts";
 import { looksNegative } from "../../simplify/numbers.ts";
-import { squareRoot } from "../../simplify/power.ts";
+import { power, squareRoot } from "../../simplify/power.ts";
 import { divide, mul, negate } from "../../simplify/product.ts";
 import { add, subtract } from "../../simplify/sum.ts";
 import { factorAsPolynomial } from "../../solve/factorAsPolynomial.ts";
@@ -23,6 +24,9 @@ import {
   type Expr,
   exactNum,
   flt,
+  halfExpr,
+  isInteger,
+  isNegativeNumber,
   isZero,
   minusOneExpr,
   oneExpr,
@@ -39,7 +43,7 @@ import { throughFractions } from "../approximate.ts";
 import { type CommandCall, stamp } from "../commandCall.ts";
 import { registerCommand } from "../commands.ts";
 import { typedDomain } from "../typedDomain.ts";
-import { tidy } from "./simplify.ts";
+import { simplifyForm, tidy } from "./simplify.ts";
 
 /** The derivatives below must exist there as well: x·|x| has no second one at 0. */
 function derivativeAtPoint(call: CommandCall, f: Expr, x: string, order: number, point: Expr): Expr {
@@ -153,16 +157,37 @@ function taylor(call: CommandCall): Expr {
   return taylorPolynomial(main, call.varArg(1, main), order, call.optional(3) ?? zeroExpr);
 }
 
+/** 4x⁴ + 1 for (2x² − 2x + 1)²·(2x² + 2x + 1)²; null for what is no square. */
+function rootOfSquare(e: Expr): Expr | null {
+  const factored = factorExpr(e);
+  const bases = (factored.k === "mul" ? factored.a : [factored]).map((factor) => {
+    const half = factor.k === "pow" ? mul(halfExpr, factor.e) : null;
+    if (factor.k === "pow" && half && isInteger(half)) return power(factor.b, half);
+    const root = factor.k === "num" && !isNegativeNumber(factor) ? squareRoot(factor) : null;
+    return root?.k === "num" ? root : null;
+  });
+  return bases.includes(null) ? null : callFunction("abs", expandExpr(mul(...(bases as Expr[]))));
+}
+
+/** √(1 + f′²), as an expression that can be integrated where there is one. */
+function lengthElement(slope: Expr, x: string): Expr {
+  const square = add(oneExpr, mul(slope, slope));
+  // 1 + x²/(4 − x²) is 4/(4 − x²), whose root has an exact integral.
+  const [above, below] = togetherCancel(square);
+  // 1 + sinh(x)² is cosh(x)².
+  if (freeOf(below, x)) return squareRoot(simplifyForm(square));
+  const side = looksNegative(above) ? minusOneExpr : oneExpr;
+  const parts = [mul(side, above), mul(side, below)] as const;
+  // Textbooks choose slopes like x² − 1/(4x²), whose square makes another square with 1.
+  const [top, bottom] = parts.map(rootOfSquare);
+  return top && bottom ? divide(top, bottom) : squareRoot(divide(...parts));
+}
+
 function arcLength(call: CommandCall): Expr {
   call.require(4);
   const main = call.expression(1);
   const variable = call.varArg(1, main);
-  const slope = differentiate(main, variable);
-  const square = add(oneExpr, mul(slope, slope));
-  // 1 + x²/(4 − x²) is 4/(4 − x²), whose root has an exact integral.
-  const [above, below] = togetherCancel(square);
-  const side = looksNegative(above) ? minusOneExpr : oneExpr;
-  const element = squareRoot(freeOf(below, variable) ? square : divide(mul(side, above), mul(side, below)));
+  const element = lengthElement(differentiate(main, variable), variable);
   return definite(call, element, variable, call.value(2), call.value(3), false);
 }
 

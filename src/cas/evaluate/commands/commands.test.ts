@@ -72,6 +72,8 @@ test("calculus", () => {
     ["fMin(a*x^2,x)", "fmin(a·x^2,x)"],
     ["arcLen(x,x,0,1)", "√2"],
     ["arcLen(√(4-x^2),x,-2,2)", "2·π"],
+    ["arcLen(x^3/3+1/(4x),x,1,2)", "59/24"],
+    ["arcLen(cosh(x),x,0,1)", "sinh(1)"],
     ["tangentLine(x^2,x,1)", "2·x-1"],
     ["normalLine(x^2,x=0)", "x=0"],
     ["impDif(x^2+y^2=25,x,y)", "-x/y"],

@@ -33,7 +33,7 @@ import { type CommandRule, registerCommand } from "../commands.ts";
 import { splitPiecewise } from "../splitPiecewise.ts";
 import { domainOfBranches, typedDomain } from "../typedDomain.ts";
 import { asksForParts, solveByParts, withParts } from "./complexUnknown.ts";
-import { mergeFactorials } from "./factorials.ts";
+import { domainOfFactorials, mergeFactorials } from "./factorials.ts";
 
 type Kind = "real" | "complex";
 
@@ -75,7 +75,9 @@ function solve(call: CommandCall, kind: Kind): Expr {
       : condition;
   const options = { complex: kind === "complex" };
   const names = conjuncts(variables).flatMap((each) => (each.k === "sym" ? [each.s] : []));
-  return solveEquation(cases, variables, options, typedDomain(call, names, options));
+  const isEquation = condition.k === "rel" && condition.op === "=";
+  const asked = isEquation && kind === "real" ? domainOfFactorials(condition, names) : [];
+  return solveEquation(cases, variables, options, [...typedDomain(call, names, options), ...asked]);
 }
 
 /** zeros(2,3) is a matrix of zeros; any other argument is an expression whose zeros are meant. */

@@ -1,9 +1,10 @@
 import { autoSimplify } from "../../simplify/autoSimplify.ts";
 import { simplifyProduct } from "../../simplify/product.ts";
 import { add, subtract } from "../../simplify/sum.ts";
+import type { TypedDomain } from "../../solve/solutionsInDomain.ts";
 import { callOf, type Expr, exactNum, smallInt } from "../../tree/expr.ts";
 import { ExprIndex } from "../../tree/exprMap.ts";
-import { children, containsCall, isConstant, mapChildren } from "../../tree/traversal.ts";
+import { children, containsCall, containsSymbol, isConstant, mapChildren } from "../../tree/traversal.ts";
 
 const LARGEST_DISTANCE = 20;
 
@@ -32,4 +33,14 @@ export function mergeFactorials(x: Expr): Expr {
     return simplifyProduct([...factors, callOf("factorial", [base])]);
   };
   return autoSimplify(write(x));
+}
+
+/**
+ * What a factorial asks of its unknown. Below 0 it goes on as the gamma function, whose endless row of poles gives
+ * n! = 6 further solutions that nobody means.
+ */
+export function domainOfFactorials(e: Expr, names: readonly string[]): TypedDomain {
+  const inside = children(e).flatMap((child) => domainOfFactorials(child, names));
+  const isMeant = e.k === "fn" && e.f === "factorial" && names.some((name) => containsSymbol(e, name));
+  return isMeant ? [{ of: e.a[0]!, is: "notNegative" }, ...inside] : inside;
 }

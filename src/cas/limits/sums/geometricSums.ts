@@ -58,8 +58,8 @@ const diesOut = (r: Expr): boolean =>
 /** Null when the ratio or the sign of the terms isn't known. */
 export function geometricSeries({ A, r }: GeometricTerm, lo: Expr): Expr | null {
   const ratio = evalReal(r);
-  if (Number.isNaN(ratio)) return partialLimit((last) => geometricSum({ A, r }, lo, last));
-  if (Math.abs(ratio) < 1) return divide(mul(A, power(r, lo)), subtract(oneExpr, r));
+  if (Number.isNaN(ratio) && !diesOut(r)) return partialLimit((last) => geometricSum({ A, r }, lo, last));
+  if (!(Math.abs(ratio) >= 1)) return divide(mul(A, power(r, lo)), subtract(oneExpr, r));
   if (ratio < 0) return undefExpr;
   const sign = numericSign(A);
   return sign === null || sign === 0 ? null : signedInfinity(sign);

@@ -28,7 +28,7 @@ export function firstCall(state: Expr, name: string): FnNode | null {
 }
 
 /** Puts a value in the place of the call, where it is read first. */
-function replaceFirst(state: Expr, call: FnNode, value: Expr): Expr {
+export function replaceFirst(state: Expr, call: FnNode, value: Expr): Expr {
   if (state === call) return value;
   const items = children(state);
   for (const [place, child] of items.entries()) {

@@ -28,6 +28,10 @@ test.each([
     "3/(x-1)=6/(x-1)",
     "proportion; crossMultiply 3·(x-1)=6·(x-1); distribute 3·x-3=6·x-6; subtractBoth -3·x-3=-6; addBoth -3·x=-3; divideBoth x=1; denominatorZero false",
   ],
+  [
+    "x/(x-1)=2/(x^2-1)",
+    "proportion; multiplyBoth x·(x+1)=2; expandStandardForm x^2+x-2=0; factorTrinomial (x+2)·(x-1)=0; zeroProduct x+2=0 or x-1=0; solveEach x=-2 or x=1; denominatorZero x=-2",
+  ],
   ["x+1=x+1", "linear; subtractBoth 1=1; identity true"],
   ["x+1=x+2", "linear; subtractBoth 1=2; contradiction false"],
   ["x=3/4", "linear"],

@@ -19,36 +19,60 @@ import {
 import { containsSymbol, freeVars, substitute } from "../../tree/traversal.ts";
 import { Derivation } from "../derivation.ts";
 import { isExactInput, tryExactValue } from "../engine.ts";
+import {
+  commonDenominatorOf,
+  factoredDenominator,
+  fractionOfTerm,
+  widened,
+} from "../laws/commonDenominator.ts";
 import { explainQuadratic } from "../quadratics/explainQuadratic.ts";
 import type { ExplainOptions, Explanation } from "../records.ts";
 import { addToBoth } from "./bothSides.ts";
 import { isolateLinear } from "./isolateLinear.ts";
-import { coefAt, equationOf, polyOfSide, sidesOf, splitFraction, writtenFactors } from "./sides.ts";
+import {
+  coefAt,
+  equationOf,
+  polyOfSide,
+  sidesOf,
+  splitFraction,
+  writtenFactors,
+  writtenTerms,
+} from "./sides.ts";
 import { clearFractions, isSolved, type PolySides, simplifySides } from "./tidySides.ts";
 
 /** Multiplies crosswise when both sides are fractions. */
-function crossMultiply(board: Derivation): boolean {
+function crossMultiply(board: Derivation): void {
   const [left, right] = sidesOf(board.state).map(splitFraction);
-  if (!left || !right) return false;
+  if (!left || !right) return;
   const cross = (a: Expr, b: Expr): Expr =>
     productOf([a, b].flatMap(writtenFactors).filter((factor) => !isExactOne(factor)));
   board.step("crossMultiply", equationOf(cross(left[0], right[1]), cross(right[0], left[1])));
-  return true;
 }
 
-function dividesBy(side: Expr, x: string): boolean {
-  const fraction = splitFraction(side);
-  return fraction !== null && containsSymbol(fraction[1], x);
+/** What stands under the fraction bars of an equation's terms and holds the unknown. */
+function denominatorsWith(x: string, equation: Expr): readonly Expr[] {
+  return sidesOf(equation)
+    .flatMap(writtenTerms)
+    .flatMap((term) => splitFraction(term)?.[1] ?? [])
+    .filter((below) => containsSymbol(below, x));
 }
 
-/** Leaves out what makes a denominator 0: cross-multiplying can bring such numbers in. */
-function checkDenominators(board: Derivation, equation: Expr, x: string): void {
+/** Multiplies both fractions by their least common denominator: x/(x−1) = 2/(x²−1) becomes x·(x+1) = 2. */
+function clearDenominators(board: Derivation): void {
+  const fractions = sidesOf(board.state).map(fractionOfTerm);
+  const common = commonDenominatorOf(fractions.map(([, below]) => below));
+  const [left, right] = fractions.map(([above, below]) => widened(above, below, common));
+  const vars = { value: toDisplayText(factoredDenominator(common)) };
+  board.step("multiplyBoth", equationOf(left!, right!), { vars });
+}
+
+/** Leaves out what makes a denominator 0: multiplying by it can bring such numbers in. */
+function checkDenominators(board: Derivation, denominators: readonly Expr[], x: string): void {
   const solutions = board.state.k === "logic" ? board.state.a : [board.state];
   const isExcluded = (solution: Expr): boolean =>
-    sidesOf(equation).some((side) => {
-      const below = splitFraction(side)?.[1];
-      const value = below && tryExactValue(substitute(below, new Map([[x, sidesOf(solution)[1]]])));
-      return value ? isZero(value) : false;
+    denominators.some((below) => {
+      const value = tryExactValue(substitute(below, new Map([[x, sidesOf(solution)[1]]])));
+      return value !== null && isZero(value);
     });
   for (const excluded of solutions.filter((solution) => solution.k === "rel" && isExcluded(solution))) {
     const left = (board.state.k === "logic" ? board.state.a : [board.state]).filter((e) => e !== excluded);
@@ -76,26 +100,45 @@ function solveLinear(board: Derivation, given: PolySides, x: string): void {
   isolateLinear(board, sides, sym(x));
 }
 
+function polysOf(equation: Expr, x: string): PolySides | null {
+  const [left, right] = sidesOf(equation).map((side) => polyOfSide(side, x));
+  return left && right ? [left, right] : null;
+}
+
+interface Polynomials {
+  readonly board: Derivation;
+  readonly polys: PolySides;
+}
+
+/** The equation after the first step that leaves polynomials whose difference a student can bring to 0. */
+function withoutDenominators(equation: Expr, x: string, isProportion: boolean): Polynomials | null {
+  for (const road of isProportion ? [crossMultiply, clearDenominators] : [null]) {
+    const board = new Derivation(equation);
+    road?.(board);
+    const polys = polysOf(board.state, x);
+    if (polys && polyDegree(polySub(...polys)) <= 2) return { board, polys };
+  }
+  return null;
+}
+
 /** Linear equations and proportions; a quadratic one is handed on. */
 export function explainEquation(equation: Expr, x: string, options: ExplainOptions): Explanation | null {
   if (equation.k !== "rel" || equation.op !== "=" || !isExactInput(equation)) return null;
   if (!containsSymbol(equation, x) || freeVars(equation).length !== 1) return null;
-  const board = new Derivation(equation);
-  const isProportion = crossMultiply(board);
-  const isBelow = sidesOf(equation).some((side) => dividesBy(side, x));
+  const isProportion = sidesOf(equation).every((side) => splitFraction(side) !== null);
+  const denominators = denominatorsWith(x, equation);
+  const isBelow = denominators.length > 0;
   if (isBelow && !isProportion) return null;
-  const [a, b] = sidesOf(board.state);
-  const left = polyOfSide(a, x);
-  const right = polyOfSide(b, x);
-  if (!left || !right || Math.max(polyDegree(left), polyDegree(right)) < 1) return null;
-  const degree = polyDegree(polySub(left, right));
-  if (degree > 2) return null;
+  const start = withoutDenominators(equation, x, isProportion);
+  if (!start || Math.max(...start.polys.map(polyDegree)) < 1) return null;
+  const { board, polys } = start;
+  const degree = polyDegree(polySub(...polys));
   const category = isProportion ? "proportion" : degree === 2 ? "quadratic" : "linear";
-  const quadratic = degree === 2 ? explainQuadratic(board, [left, right], x, options) : {};
-  if (degree < 2) solveLinear(board, [left, right], x);
+  const quadratic = degree === 2 ? explainQuadratic(board, polys, x, options) : {};
+  if (degree < 2) solveLinear(board, polys, x);
   // Not every number solves 3/(x−1) = 6/(2x−2): at 1 it has no value.
   if (isBelow && board.state === trueExpr) return null;
-  if (isBelow) checkDenominators(board, equation, x);
+  checkDenominators(board, denominators, x);
   const note = isBelow && board.state !== falseExpr ? { noteKey: "steps.note.denominators" } : {};
   return { category, problem: equation, ...quadratic, steps: board.steps, result: board.state, ...note };
 }

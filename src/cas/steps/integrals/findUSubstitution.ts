@@ -21,17 +21,18 @@ function insideOf(factor: Expr, x: string): Expr | null {
   return inside && !freeOf(inside, x) && !slopeIntercept(inside, x) ? inside : null;
 }
 
-/** A function that may stand beside its own derivative: ln(x)/x, sin(x)^2·cos(x). */
-function functionIn(factor: Expr, x: string): Expr | null {
-  const base = factor.k === "pow" && freeOf(factor.e, x) ? factor.b : factor;
-  return base.k === "fn" && base.a.length === 1 && !freeOf(base, x) ? base : null;
+/** Functions that may stand beside their own derivative: ln(x)/x, sin(x)^2·cos(x), (1 − cos(x)^2)·sin(x). */
+function functionsIn(factor: Expr, x: string): readonly Expr[] {
+  if (factor.k === "add" || factor.k === "mul") return factor.a.flatMap((term) => functionsIn(term, x));
+  if (factor.k === "pow" && freeOf(factor.e, x)) return functionsIn(factor.b, x);
+  return factor.k === "fn" && factor.a.length === 1 && !freeOf(factor, x) ? [factor] : [];
 }
 
 /** An inner expression whose derivative makes up the rest of the integrand. */
 export function findUSubstitution(f: Expr, x: string, name: string): FoundSubstitution | null {
   const factors = factorsOf(f);
   const insides = factors.map((factor) => insideOf(factor, x));
-  const functions = factors.length > 1 ? factors.map((factor) => functionIn(factor, x)) : [];
+  const functions = factors.length > 1 ? factors.flatMap((factor) => functionsIn(factor, x)) : [];
   for (const inner of [...insides, ...functions]) {
     const slope = inner && differentiate(inner, x);
     if (!slope || isZero(slope)) continue;

@@ -4,7 +4,7 @@ import { partialFractions } from "../../factor/partialFractions.ts";
 import { toQPoly } from "../../polynomials/coefficients.ts";
 import { callFunction } from "../../simplify/functions.ts";
 import { power } from "../../simplify/power.ts";
-import { divide, mul, negate, simplifyProduct } from "../../simplify/product.ts";
+import { divide, mul, simplifyProduct } from "../../simplify/product.ts";
 import { add } from "../../simplify/sum.ts";
 import { toDisplayText } from "../../text/linearText.ts";
 import {
@@ -17,7 +17,6 @@ import {
   productOf,
   sumOf,
   sym,
-  twoExpr,
 } from "../../tree/expr.ts";
 import { sameExpr } from "../../tree/identity.ts";
 import { baseExp, splitCoef } from "../../tree/order.ts";
@@ -30,7 +29,9 @@ import { fractionOf } from "../display/markers.ts";
 import { findBracketSubstitution, findUSubstitution } from "./findUSubstitution.ts";
 import { factorText, type IntegralHit } from "./integralHit.ts";
 import { integrateByParts } from "./integrateByParts.ts";
+import { arcsinForm, arctanForm, completedSquare } from "./inverseForms.ts";
 import { standardForm, tableIntegral } from "./standardForm.ts";
+import { evenPowerOfWave, oddPowerOfWave } from "./wavePowers.ts";
 
 /** u, unless the integral already uses that letter. */
 const newVariable = (f: Expr): string => (freeOf(f, "u") ? "u" : "w");
@@ -126,17 +127,6 @@ function expandOther(f: Expr, x: string): IntegralHit | null {
   };
 }
 
-/** sin(u)² = (1 − cos(2u))/2 and cos(u)² = (1 + cos(2u))/2 */
-function squaredWave(f: Expr, x: string): IntegralHit | null {
-  if (f.k !== "pow" || f.b.k !== "fn" || !sameExpr(f.e, twoExpr)) return null;
-  const { f: name, a } = f.b;
-  if (!["sin", "cos"].includes(name) || !slopeIntercept(a[0]!, x)) return null;
-  const wave = callFunction("cos", expandExpr(mul(twoExpr, a[0]!)));
-  const value = fractionOf(sumOf([oneExpr, name === "sin" ? negate(wave) : wave]), twoExpr);
-  const vars = { f: toDisplayText(f), g: toDisplayText(value) };
-  return { ruleKey: "powerIdentity", vars, value: integralOf(value, x) };
-}
-
 type IntegrationRule = (f: Expr, x: string) => IntegralHit | null;
 
 /** Behind a substitution u is taken, so that u·eᵘ comes from the table and not from ∫ u dv. */
@@ -145,14 +135,18 @@ const partsFromTable: IntegrationRule = (f, x) => integrateByParts(f, x) && tabl
 const rulesWith = (parts: IntegrationRule): readonly IntegrationRule[] => [
   takeOutConstants,
   (f, x) => integratePower(f, x),
-  squaredWave,
+  oddPowerOfWave,
+  evenPowerOfWave,
   expandPolynomial,
   parts,
   expandOther,
+  arctanForm,
+  arcsinForm,
   standardForm,
 ];
 const rules: readonly IntegrationRule[] = [
   substituteBy(findUSubstitution),
+  (f, x) => completedSquare(f, x, newVariable(f)),
   ...rulesWith(integrateByParts),
   substituteBy(findBracketSubstitution),
 ];

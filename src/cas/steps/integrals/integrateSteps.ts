@@ -7,6 +7,7 @@ import { cleanDisplayTree } from "../display/displayTree.ts";
 import { exactValue } from "../engine.ts";
 import type { Substitution } from "./integralHit.ts";
 import { integralRule } from "./integralRule.ts";
+import { integrateByPartsTwice } from "./partsTwice.ts";
 
 const MOST_ROUNDS = 40;
 
@@ -32,6 +33,7 @@ export function integrateSteps(state: Derivation, x: string): boolean {
       continue;
     }
     if (!call) return true;
+    if (integrateByPartsTwice(state, call, name)) continue;
     const hit = integralRule(call.a[0]!, name, name !== x);
     if (!hit) return false;
     pending = hit.substitution ?? pending;

@@ -21,6 +21,9 @@ const integrands: readonly ((chance: Chance) => string)[] = [
   (chance) => `${bracket(chance)}/((x${signed(amount(chance))})(x${signed(amount(chance))}))`,
   (chance) => `(x^2${signed(amount(chance))})/${chance.oneOf(["x", "√(x)", "(x+1)"])}`,
   (chance) => `1/(x^2+${chance.whole(1, 5) ** 2})`,
+  (chance) => `1/(${chance.whole(1, 4)}x^2${signed(amount(chance))}x+${chance.whole(1, 30)})`,
+  (chance) => `e^(${amount(chance)}x)*${chance.oneOf(["sin", "cos"])}(${chance.whole(1, 4)}x)`,
+  (chance) => `sin(${chance.whole(1, 3)}x)^${chance.whole(2, 5)}`,
   (chance) => `x*√(x+${chance.whole(1, 9)})`,
 ];
 

@@ -1,25 +1,10 @@
 import { antiderivative } from "../../calculus/antiderivative.ts";
-import { differentiate } from "../../calculus/differentiate.ts";
 import { coeffList } from "../../polynomials/coefficients.ts";
-import { power } from "../../simplify/power.ts";
-import { divide, mul, negate } from "../../simplify/product.ts";
 import { toDisplayText } from "../../text/linearText.ts";
-import {
-  type Expr,
-  eExpr,
-  halfExpr,
-  isNegativeNumber,
-  type MulNode,
-  minusOneExpr,
-  oneExpr,
-  smallInt,
-  sumOf,
-  twoExpr,
-} from "../../tree/expr.ts";
+import { type Expr, halfExpr, isNegativeNumber, oneExpr, smallInt } from "../../tree/expr.ts";
 import { sameExpr } from "../../tree/identity.ts";
 import { freeOf } from "../../tree/traversal.ts";
 import { waveFunctions } from "../../values/functionTable.ts";
-import { integralOf } from "../derivatives/pendingCalls.ts";
 import { slopeIntercept } from "../derivatives/slopeIntercept.ts";
 import { tryExactValue } from "../engine.ts";
 import type { IntegralHit } from "./integralHit.ts";
@@ -44,34 +29,6 @@ function isQuadraticForm(f: Expr, x: string): boolean {
   return isNegativeNumber(f.e) || sameExpr(f.e, halfExpr);
 }
 
-/** e^(a·x)·sin(b·x) */
-function isDampedWave(f: Expr, x: string): boolean {
-  if (f.k !== "mul" || f.a.length !== 2) return false;
-  const [wave, exponential] = f.a as [Expr, Expr];
-  return (
-    wave.k === "fn" &&
-    ["sin", "cos"].includes(wave.f) &&
-    exponential.k === "pow" &&
-    sameExpr(exponential.b, eExpr) &&
-    slopeIntercept(wave.a[0]!, x) !== null &&
-    slopeIntercept(exponential.e, x) !== null
-  );
-}
-
-/** What integrating by parts twice leaves: the integral itself, a number of times. */
-function partsTwice({ a }: MulNode, x: string): Expr {
-  const [wave, exponential] = a as [Expr, Expr];
-  const slope = divide(differentiate(exponential, x), exponential);
-  const [first, second] = [differentiate(wave, x), differentiate(differentiate(wave, x), x)];
-  const square = power(slope, twoExpr);
-  const again = mul(divide(second, wave), power(square, minusOneExpr));
-  return sumOf([
-    divide(mul(wave, exponential), slope),
-    negate(divide(mul(first, exponential), square)),
-    mul(again, integralOf(mul(wave, exponential), x)),
-  ]);
-}
-
 export function tableIntegral(f: Expr, x: string): IntegralHit | null {
   const found = antiderivative(f, x);
   const value = found && tryExactValue(found);
@@ -82,10 +39,8 @@ export function tableIntegral(f: Expr, x: string): IntegralHit | null {
 export function standardForm(f: Expr, x: string): IntegralHit | null {
   const inside = insideOf(f, x);
   const linear = inside && slopeIntercept(inside, x);
-  if (!linear && !isQuadraticForm(f, x) && !isDampedWave(f, x)) return null;
+  if (!linear && !isQuadraticForm(f, x)) return null;
   const table = tableIntegral(f, x);
-  if (table && isDampedWave(f, x))
-    return { ...table, ruleKey: "partsTwice", work: partsTwice(f as MulNode, x) };
   if (!table || !linear || linear[0] === oneExpr) return table;
   const vars = { a: toDisplayText(linear[0]), inner: toDisplayText(inside) };
   return { ruleKey: "linearSubstitution", vars, value: table.value };

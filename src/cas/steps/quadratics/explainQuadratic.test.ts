@@ -35,6 +35,12 @@ test.each<[entry: string, method: SolvingMethod | undefined, offered: string, li
     "squareRootBoth x+1=±2; subtractBoth x=-1±2; simplifyRoots x=-3 or x=1",
   ],
   [
+    "3(x-1)^2/2-1=5",
+    undefined,
+    "sqrt factor formula square",
+    "addBoth (3·(x-1)^2)/2=6; multiplyBoth 3·(x-1)^2=12; divideBoth (x-1)^2=4; squareRootBoth x-1=±2; addBoth x=1±2; simplifyRoots x=-1 or x=3",
+  ],
+  [
     "4=x^2",
     undefined,
     "sqrt factor formula",

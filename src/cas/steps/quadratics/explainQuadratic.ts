@@ -1,13 +1,37 @@
-import { type Rational, rat, ratIsInt, ratIsZero, ratNeg, ratSign } from "../../numbers/rational.ts";
+import {
+  type Rational,
+  rat,
+  ratDiv,
+  ratEq,
+  ratIsInt,
+  ratIsZero,
+  ratMul,
+  ratNeg,
+  ratOne,
+  ratSign,
+  ratSub,
+} from "../../numbers/rational.ts";
 import { fromQPoly } from "../../polynomials/coefficients.ts";
 import { polyDegree, polyLead, polyScale, polySub, type QPoly } from "../../polynomials/rationalPoly.ts";
 import { ratSqrt } from "../../simplify/denest.ts";
 import { toDisplayText } from "../../text/linearText.ts";
-import { type Expr, isZero, type SymNode, sym, twoExpr, zeroExpr } from "../../tree/expr.ts";
+import {
+  type Expr,
+  isZero,
+  numOf,
+  type PowNode,
+  productOf,
+  type SymNode,
+  sumOf,
+  sym,
+  twoExpr,
+  zeroExpr,
+} from "../../tree/expr.ts";
 import { sameExpr } from "../../tree/identity.ts";
-import { containsSymbol } from "../../tree/traversal.ts";
+import { containsKind, containsSymbol } from "../../tree/traversal.ts";
 import type { Derivation } from "../derivation.ts";
-import { multiplyBoth } from "../equations/bothSides.ts";
+import { tryExactValue } from "../engine.ts";
+import { addToBoth, divideBoth, multiplyBoth } from "../equations/bothSides.ts";
 import {
   coefAt,
   equationOf,
@@ -15,6 +39,7 @@ import {
   polyOfSide,
   sidesOf,
   writtenFactors,
+  writtenTerms,
 } from "../equations/sides.ts";
 import { lcmOfDenominators, type PolySides } from "../equations/tidySides.ts";
 import type { ExplainOptions, Explanation, SolvingMethod } from "../records.ts";
@@ -55,26 +80,58 @@ function isBareSquare(board: Derivation, [left, right]: PolySides, x: Expr): boo
   return hasForm && ratIsInt(lead) && isWrittenAs(a, left, x) && isWrittenAs(b, right, x);
 }
 
+/** k·(a·x + b)² + m = value */
 interface WrittenSquare {
-  readonly side: Expr;
+  readonly square: PowNode;
   readonly line: readonly [constant: Rational, slope: Rational];
+  readonly factor: Rational;
+  readonly added: Rational;
   readonly value: Rational;
 }
 
-/** (x + 1)² = 4, which square roots solve without expanding it. */
+const numberOf = (e: Expr): Rational | null => {
+  const value = containsKind(e, "sym") ? null : tryExactValue(e);
+  return value?.k === "num" ? value.q : null;
+};
+
+const isSquareOfSum = (e: Expr): e is PowNode => e.k === "pow" && e.b.k === "add" && sameExpr(e.e, twoExpr);
+
+/** 3·(x + 1)² − 5 = 7, which square roots solve without expanding it. */
 function writtenSquare(board: Derivation, [, right]: PolySides, x: SymNode): WrittenSquare | null {
   const [a, b] = sidesOf(board.state);
-  if (a.k !== "pow" || a.b.k !== "add" || !sameExpr(a.e, twoExpr)) return null;
-  const line = polyOfSide(a.b, x.s);
+  const terms = writtenTerms(a);
+  const place = terms.findIndex((term) => writtenFactors(term).some(isSquareOfSum));
+  if (place < 0) return null;
+  const factors = writtenFactors(terms[place]!);
+  const square = factors.find(isSquareOfSum)!;
+  const factor = numberOf(productOf(factors.filter((other) => other !== square)));
+  const added = numberOf(sumOf(terms.filter((_, i) => i !== place)));
+  const line = polyOfSide(square.b, x.s);
   const value = coefAt(right, 0);
-  if (!line || polyDegree(line) !== 1 || ratIsZero(value) || !isWrittenAs(b, [value], x)) return null;
-  return { side: a.b, line: [coefAt(line, 0), coefAt(line, 1)], value };
+  if (!factor || !added || ratIsZero(factor) || !line || polyDegree(line) !== 1) return null;
+  if (ratIsZero(ratSub(value, added)) || !isWrittenAs(b, [value], x)) return null;
+  return { square, line: [coefAt(line, 0), coefAt(line, 1)], factor, added, value };
+}
+
+/** Leaves the square alone on its side, then takes the roots. */
+function bySquare(board: Derivation, { square, line, factor, added, value }: WrittenSquare, x: Expr): void {
+  const moved = ratSub(value, added);
+  const multiple = (k: Rational): Expr => (ratEq(k, ratOne) ? square : productOf([numOf(k), square]));
+  if (!ratIsZero(added))
+    addToBoth(board, numOf(ratNeg(added)), equationOf(multiple(factor), numOf(moved)), numOf(moved));
+  const below = rat(factor.d);
+  const cleared = ratMul(moved, below);
+  if (!ratEq(below, ratOne)) multiplyBoth(board, below, equationOf(multiple(rat(factor.n)), numOf(cleared)));
+  const result = ratDiv(moved, factor);
+  if (!ratEq(rat(factor.n), ratOne))
+    divideBoth(board, rat(factor.n), equationOf(square, numOf(result)), numOf(result));
+  solveSquare(board, square.b, line, result, x);
 }
 
 /** 4 = x² as x² = 4. */
-function swapSides(board: Derivation, [left, right]: PolySides): PolySides {
-  if (polyDegree(left) > 0 || polyDegree(right) !== 2) return [left, right];
+function swapSides(board: Derivation, [left, right]: PolySides, x: string): PolySides {
   const [a, b] = sidesOf(board.state);
+  if (containsSymbol(a, x) || polyDegree(right) !== 2) return [left, right];
   board.step("swapSides", equationOf(b, a));
   return [right, left];
 }
@@ -107,7 +164,7 @@ export function explainQuadratic(
   options: ExplainOptions,
 ): Pick<Explanation, "steps" | "result" | "methods" | "method"> {
   const x = sym(name);
-  const sides = swapSides(board, given);
+  const sides = swapSides(board, given, name);
   const difference = polySub(...sides);
   const m = ratSign(polyLead(difference)) < 0 ? difference.map(ratNeg) : difference;
   const multiple = rat(lcmOfDenominators(m));
@@ -118,7 +175,7 @@ export function explainQuadratic(
   const method = methods.find((offered) => offered === options.method) ?? methods[0]!;
   const [left, right] = sidesOf(board.state);
   const written = method === "factor" && isZero(right) ? linearFactors(left, name) : null;
-  if (method === "sqrt" && square) solveSquare(board, square.side, square.line, square.value, x);
+  if (method === "sqrt" && square) bySquare(board, square, x);
   else if (method === "sqrt" && isBareSquare(board, sides, x))
     quadraticBySquareRoots(board, [coefAt(sides[0], 0), polyLead(sides[0])], coefAt(sides[1], 0), x);
   else if (written) solveFactors(board, written, x);

@@ -5,6 +5,7 @@ import {
   type DecNum,
   EVALUATION_MILLISECONDS,
   refineRoot,
+  requireSolvable,
   round14,
   solveFromGuess,
   tidyRoot,
@@ -109,6 +110,7 @@ export function solveEquation(machine: Ti84Machine, equation: readonly Token[], 
     const { x, leftMinusRight } = guardNumeric(() => {
       try {
         const found = solveFromGuess(budgeted, guess, ...machine.solverBound);
+        requireSolvable(budgeted, found);
         return { ...found, x: tidyRoot(budgeted, found.x, ...machine.solverBound) };
       } finally {
         // Without time the search saw nothing but gaps, and its result or error means nothing.

@@ -11,7 +11,7 @@ const memoryOf = (test: string): string => `test:${test}`;
 
 function runTest(machine: Ti84Machine, test: string, definition: TestDef, asDrawing: boolean): void {
   const { lines, draw } = definition.run(new TestContext(machine, memoryOf(test)));
-  machine.addHistory(test, [test, ...lines], "left");
+  machine.addHistory(test, lines, "left");
   if (asDrawing) {
     drawTestResult(machine, draw);
   } else {
