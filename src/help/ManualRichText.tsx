@@ -13,12 +13,16 @@ export interface ManualRichTextProps {
   readonly text: string;
 }
 
+/** Keeps a line from beginning with the comma that follows a key. */
+const wordJoiner = "\u2060";
+
 /** A text of a manual with its keys and formulas. */
 export function ManualRichText({ model, text }: ManualRichTextProps) {
   return (
     <span lang="en">
       {splitManualText(text).map((span, index) => {
-        if ("text" in span) return span.text;
+        if ("text" in span)
+          return index > 0 && /^[.,:;!?)]/.test(span.text) ? wordJoiner + span.text : span.text;
         if ("keys" in span) return <KeySequence key={index} model={model} keys={span.keys} />;
         return <Formula key={index} latex={span.math} className="hm-tex" />;
       })}

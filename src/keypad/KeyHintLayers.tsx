@@ -1,5 +1,5 @@
 import type { KeyHint } from "./keyHints.ts";
-import { Legend } from "./Legend.tsx";
+import { SpokenLegend } from "./SpokenLegend.tsx";
 import "./keyHint.css";
 
 /** One line for each layer of a key: its prefix, its legend and what it does. */
@@ -13,7 +13,7 @@ export function KeyHintLayers({ hint }: { readonly hint: KeyHint }) {
             <dt>
               {via && <span className={`hr-via hr-via-${look}`}>{via}</span>}
               <span className={`hr-legend${layer === "primary" ? "" : ` lg-${look}`}`}>
-                <Legend text={legend} />
+                <SpokenLegend text={legend} />
               </span>
             </dt>
             <dd>{desc}</dd>

@@ -1,5 +1,5 @@
 import { findKey, type KeyToken, keyTokens } from "../packs/keyLabels.ts";
-import { Legend } from "./Legend.tsx";
+import { SpokenLegend } from "./SpokenLegend.tsx";
 import "./keycap.css";
 
 const arrowIds = ["up", "down", "left", "right"];
@@ -16,10 +16,10 @@ export function Keycap({ cap, model, active }: KeycapProps) {
   const look = cap.layer ? `lg-${cap.layer}` : `k-${style}`;
   return (
     <kbd className={`keycap ${look}${active ? " active" : ""}`} data-key={cap.id}>
-      <Legend text={cap.label} />
+      <SpokenLegend text={cap.label} />
       {cap.base !== undefined && (
         <span className="keycap-base">
-          <Legend text={cap.base} />
+          <SpokenLegend text={cap.base} />
         </span>
       )}
     </kbd>

@@ -101,9 +101,11 @@ function drawTemplate(text: string): ReactNode {
   );
 }
 
+export const hasSlots = (text: string): boolean => /[□▫]/.test(text);
+
 /** A key legend; the boxes □ and ▫ become empty slots of a small typeset template. */
 export function Legend({ text }: { readonly text: string }) {
-  if (!/[□▫]/.test(text)) return text;
+  if (!hasSlots(text)) return text;
   let drawing = drawnTemplates.get(text);
   if (drawing === undefined) {
     drawing = drawTemplate(text);

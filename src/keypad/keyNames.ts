@@ -36,6 +36,10 @@ const labelMessages: Readonly<Record<string, string>> = {
   "←": "a11y.backspace",
   "▭⁄▭": "a11y.fraction",
   "□/□": "a11y.fraction",
+  "□□/□": "a11y.fraction",
+  "log□□": "a11y.logBase",
+  "10□": "a11y.pow10",
+  "e□": "a11y.exp",
   "S⇔D": "a11y.sd",
   "×10ˣ": "a11y.times10",
   "sto→": "a11y.store",
@@ -58,6 +62,7 @@ const labelMessages: Readonly<Record<string, string>> = {
   SHIFT: "a11y.shift",
   ALPHA: "a11y.alpha",
   alpha: "a11y.alpha",
+  clear: "a11y.clear",
   ON: "a11y.on",
   on: "a11y.on",
 };
@@ -67,11 +72,19 @@ function messageOrText(text: string): string {
   return hasMessage(text) ? translate(text) : text;
 }
 
+function labelName(label: string): string | undefined {
+  const message = Object.hasOwn(labelMessages, label) ? labelMessages[label] : undefined;
+  return message && hasMessage(message) ? translate(message) : undefined;
+}
+
 /** What a screen reader calls the key. */
 export function keyName(key: KeyDef): string {
-  if (key.a11y) return messageOrText(key.a11y);
-  const message = Object.hasOwn(labelMessages, key.label) ? labelMessages[key.label] : undefined;
-  return message && hasMessage(message) ? translate(message) : key.label;
+  return key.a11y ? messageOrText(key.a11y) : (labelName(key.label) ?? key.label);
+}
+
+/** What a screen reader says for a legend with empty slots. */
+export function legendName(legend: string): string {
+  return labelName(legend) ?? legend.replace(/[□▫]/g, "");
 }
 
 export function arrowName(direction: "up" | "right" | "down" | "left"): string {

@@ -1,10 +1,9 @@
 import type { Machine } from "../../machines/contract.ts";
 import { finishWork } from "../../machines/journeys.ts";
-import type { Screen } from "../../machines/screen.ts";
 import { packsByModel } from "../../packs/allPacks.ts";
 import { expandChord } from "../../packs/keyLabels.ts";
 import { isGap } from "../../packs/pack.ts";
-import { norm, pressKeys, screenLines, startKeys } from "../playback/run.ts";
+import { linesNeeded as countLines, norm, pressKeys, shownText, startKeys } from "../playback/run.ts";
 
 /* What the checks of guides and manuals share: which keys there are, and what a display says after them. */
 
@@ -23,19 +22,8 @@ export function unknownKeys(model: string, keys: readonly string[]): string[] {
   return [...unknown].map((key) => `names the key "${key}", which ${model} doesn't have`);
 }
 
-/** A menu that is still open would count as the last line. */
-function withoutMenuKeys(screen: Screen): Screen {
-  return screen.kind === "text" ? { ...screen, lines: screen.lines.filter(({ keys }) => !keys) } : screen;
-}
-
-/** The display, or its last lines, as one text: lines apart by a blank, blank lines left out. */
-export function display(machine: Machine, lastLines = Number.POSITIVE_INFINITY): string {
-  const screen = machine.screen();
-  const lines = screenLines(Number.isFinite(lastLines) ? withoutMenuKeys(screen) : screen).map(norm);
-  return lines
-    .filter((line) => line !== "")
-    .slice(-lastLines)
-    .join(" ");
+export function display(machine: Machine, lastLines?: number): string {
+  return shownText(machine.screen(), lastLines);
 }
 
 /** Whole numbers with sign, thousands, decimals and exponent. A "-" after a letter, digit or bracket subtracts. */
@@ -64,23 +52,13 @@ export function expectedFault(shown: string, expected: string): string | undefin
     : `expects "${expected}", which is only a part of the number ${number} on the display`;
 }
 
-export function displayFaults(
-  machine: Machine,
-  expected: readonly string[],
-  lastLines = Number.POSITIVE_INFINITY,
-): string[] {
+export function displayFaults(machine: Machine, expected: readonly string[], lastLines?: number): string[] {
   const shown = display(machine, lastLines);
   return expected.flatMap((text) => expectedFault(shown, text) ?? []);
 }
 
-/**
- * How many of the last lines show all that is expected. Some models keep earlier entries on the display: there a
- * wrong answer would pass for the right one that stands above it.
- */
 export function linesNeeded(machine: Machine, expected: readonly string[]): number {
-  let count = 1;
-  while (count < 20 && displayFaults(machine, expected, count).length > 0) count++;
-  return count;
+  return countLines((lastLines) => displayFaults(machine, expected, lastLines).length === 0);
 }
 
 /** An expectation that the display meets before the work is done can't tell whether it was done. */

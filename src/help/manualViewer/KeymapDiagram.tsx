@@ -3,6 +3,7 @@ import { packsByModel } from "../../packs/allPacks.ts";
 import { ManualRichText } from "../ManualRichText.tsx";
 import { manualPlainText } from "../manualText.ts";
 import type { KeymapDiagram as KeymapRecord } from "../records.ts";
+import { WideContent } from "./WideContent.tsx";
 
 export interface KeymapDiagramProps {
   readonly model: string;
@@ -14,6 +15,10 @@ const cellWidth = 54;
 const cellHeight = 40;
 const margin = 6;
 const longestLabel = 6;
+/** A keypad with few columns is drawn larger than its cells are. */
+const narrowest = 380;
+/** Smaller, the labels couldn't be read. */
+const smallestScale = 0.85;
 /** The disc of the arrow keys carries the number of the first of them that is listed. */
 const arrows = ["up", "down", "left", "right"] as const;
 
@@ -47,42 +52,46 @@ export function KeymapDiagram({ model, diagram, caption }: KeymapDiagramProps) {
   const placeOf = (id: string | undefined) => diagram.keys.findIndex((key) => key.id === id) + 1;
   const padPlace = arrows.map((arrow) => placeOf(pack.dpad?.[arrow])).find((place) => place > 0);
   const pad = dpad && boxOf(dpad, 4, 4);
+  const width = cols * cellWidth + 2 * margin;
   return (
     <>
-      <svg
-        className="hm-keymap"
-        viewBox={`0 0 ${cols * cellWidth + 2 * margin} ${height * cellHeight + 2 * margin}`}
-        role="img"
-        aria-label={manualPlainText(model, caption)}
-      >
-        {keys.map(({ key, ...cell }) => {
-          const box = boxOf(cell, 3, 4);
-          const place = placeOf(key.id);
-          return (
-            <g key={key.id} className={place > 0 ? "on" : undefined}>
-              <rect {...box} rx={7} />
-              <text x={box.x + box.width / 2} y={box.y + box.height / 2}>
-                {key.label.slice(0, longestLabel)}
+      <WideContent>
+        <svg
+          className="hm-keymap"
+          viewBox={`0 0 ${width} ${height * cellHeight + 2 * margin}`}
+          style={{ minWidth: smallestScale * width, maxWidth: Math.max(narrowest, width) }}
+          role="img"
+          aria-label={manualPlainText(model, caption)}
+        >
+          {keys.map(({ key, ...cell }) => {
+            const box = boxOf(cell, 3, 4);
+            const place = placeOf(key.id);
+            return (
+              <g key={key.id} className={place > 0 ? "on" : undefined}>
+                <rect {...box} rx={7} />
+                <text x={box.x + box.width / 2} y={box.y + box.height / 2}>
+                  {key.label.slice(0, longestLabel)}
+                </text>
+                {place > 0 && <Badge x={box.x + box.width - 6} y={box.y + 6} place={place} />}
+              </g>
+            );
+          })}
+          {pad && (
+            <g className={padPlace ? "on" : undefined}>
+              <ellipse
+                cx={pad.x + pad.width / 2}
+                cy={pad.y + pad.height / 2}
+                rx={pad.width / 2}
+                ry={pad.height / 2}
+              />
+              <text x={pad.x + pad.width / 2} y={pad.y + pad.height / 2}>
+                ▲▼◀▶
               </text>
-              {place > 0 && <Badge x={box.x + box.width - 6} y={box.y + 6} place={place} />}
+              {padPlace && <Badge x={pad.x + pad.width - 6} y={pad.y + 6} place={padPlace} />}
             </g>
-          );
-        })}
-        {pad && (
-          <g className={padPlace ? "on" : undefined}>
-            <ellipse
-              cx={pad.x + pad.width / 2}
-              cy={pad.y + pad.height / 2}
-              rx={pad.width / 2}
-              ry={pad.height / 2}
-            />
-            <text x={pad.x + pad.width / 2} y={pad.y + pad.height / 2}>
-              ▲▼◀▶
-            </text>
-            {padPlace && <Badge x={pad.x + pad.width - 6} y={pad.y + 6} place={padPlace} />}
-          </g>
-        )}
-      </svg>
+          )}
+        </svg>
+      </WideContent>
       {diagram.keys.some(({ label }) => label) && (
         <ol>
           {diagram.keys.map(({ id, label = "" }) => (

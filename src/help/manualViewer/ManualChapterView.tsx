@@ -18,6 +18,13 @@ const fewestChips = 3;
 
 const anchorOf = (section: string): string => `hm-${section}`;
 
+/** The keyboard goes on from there too. */
+function goToSection(id: string, behavior: ScrollBehavior): void {
+  const section = document.getElementById(anchorOf(id));
+  section?.focus({ preventScroll: true });
+  section?.scrollIntoView({ block: "start", behavior });
+}
+
 /** A chapter's examples count on through its sections; other blocks have no number. */
 function exampleNumbers({ sections }: ManualChapter, chapterNumber: number): string[][] {
   let count = 0;
@@ -64,15 +71,13 @@ export function ManualChapterView({ context, sectionId }: ManualChapterViewProps
   const numbers = exampleNumbers(chapter, place + 1);
   useEffect(() => {
     if (sectionId === undefined) return;
-    const timer = setTimeout(
-      () => document.getElementById(anchorOf(sectionId))?.scrollIntoView({ block: "start" }),
-      scrollDelay,
-    );
+    const timer = setTimeout(() => goToSection(sectionId, "auto"), scrollDelay);
     return () => clearTimeout(timer);
   }, [sectionId]);
   const contents = translate("manual.contents");
   return (
-    <article className="help-page">
+    // Manuals are English, also on a page that is read from right to left.
+    <article className="help-page" dir="ltr">
       <p className="help-kicker">
         {modelName(model)} · {translate("manual.chapter", { n: place + 1 })}
       </p>
@@ -99,9 +104,7 @@ export function ManualChapterView({ context, sectionId }: ManualChapterViewProps
               onClick={(event) => {
                 // The page's address names a page of the application, not a place in one.
                 event.preventDefault();
-                const section = document.getElementById(anchorOf(id));
-                section?.focus({ preventScroll: true });
-                section?.scrollIntoView({ behavior: prefersReducedMotion() ? "auto" : "smooth" });
+                goToSection(id, prefersReducedMotion() ? "auto" : "smooth");
               }}
             >
               {`${place + 1}.${index + 1} ${title}`}

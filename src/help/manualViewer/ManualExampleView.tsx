@@ -1,4 +1,4 @@
-import { useState } from "react";
+import { useEffect, useRef, useState } from "react";
 import { KeySequence } from "../../keypad/index.ts";
 import { componentOnDemand } from "../../ui/page/index.ts";
 import { translate } from "../../ui/services/translation.ts";
@@ -30,6 +30,13 @@ export function ManualExampleView({ context, example, number, sectionId }: Manua
   const { model, chapter, onTry } = context;
   const [isWatching, setWatching] = useState(false);
   const [stepInView, setStepInView] = useState(-1);
+  const watchButton = useRef<HTMLButtonElement>(null);
+  const hasWatched = useRef(false);
+  useEffect(() => {
+    // The player's own buttons are gone, and with them the keyboard's place on the page.
+    if (hasWatched.current && !isWatching) watchButton.current?.focus();
+    hasWatched.current = isWatching;
+  }, [isWatching]);
   const { title, formula, steps, notes = [] } = example;
   const keys = methodKeys(example);
   const rich = (text: string) => <ManualRichText model={model} text={text} />;
@@ -74,7 +81,7 @@ export function ManualExampleView({ context, example, number, sectionId }: Manua
         <div className="hm-shown">
           <LiveScreen model={model} keys={keys} max={300} />
           {keys.length > 0 && (
-            <button type="button" className="btn" onClick={() => setWatching(true)}>
+            <button ref={watchButton} type="button" className="btn" onClick={() => setWatching(true)}>
               <span aria-hidden="true">▶</span> {translate("manual.watch")}
             </button>
           )}

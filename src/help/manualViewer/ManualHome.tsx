@@ -20,7 +20,7 @@ function Found({ model, manual, onOpen, query }: ManualHomeProps & { readonly qu
   return (
     <div aria-live="polite">
       {sections.length === 0 && <p>{translate("help.noResults", { q: query.trim() })}</p>}
-      <ul className="help-rows">
+      <ul className="help-rows" lang="en">
         {sections.map(({ section, chapter, number }) => (
           <li key={section.id}>
             <button

@@ -40,7 +40,7 @@ export function TimelineDiagram({ model, diagram }: TimelineDiagramProps) {
       {ticks.map(({ period, x }) => (
         <g key={period}>
           <path d={`M${x} 115 V125`} />
-          <text x={x - 6} y={137}>
+          <text className="hm-tl-period" x={x - 6} y={137}>
             {period}
           </text>
         </g>

@@ -116,7 +116,7 @@ const reference: ModelRef = {
     },
     sst: {
       p: "Next program line. Outside program mode it also runs the line.",
-      s: "Clears the statistics.",
+      s: "Clears the statistics and the stack.",
       a: "Program line before.",
     },
     rdn: {

@@ -97,7 +97,7 @@ const reference: ModelRef = {
     },
     gsb: {
       p: "Runs the program with the label that follows.",
-      s: "Clears the statistics.",
+      s: "Clears the statistics and the stack.",
       a: "Ends a program.",
     },
     rdn: { p: "Rolls the stack down.", s: "Clears the program, in program mode.", a: "Rolls the stack up." },

@@ -1,9 +1,11 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import type { Machine } from "../../machines/contract.ts";
 import { loadEngine } from "../../machines/loader.ts";
+import type { Screen } from "../../machines/screen.ts";
 import type { Method } from "../records.ts";
 import { step } from "../writing.ts";
 import { Playback } from "./playback.ts";
+import { missing } from "./run.ts";
 
 beforeEach(() => {
   vi.useFakeTimers();
@@ -123,6 +125,24 @@ test("a repeated run begins where the first one began, unless the person has use
   playback.repeat("show");
   await outcome();
   expect(page.machine.history().map(({ input }) => input)).toContain("8");
+});
+
+test("a right answer from before doesn't make a wrong one right", async () => {
+  const { page, playback } = await open("nspire", { reducedMotion: true });
+  const letters: Method = {
+    model: "nspire",
+    steps: [step("Add a letter to itself.", "a add a enter")],
+    expect: ["a+a", "2·a"],
+  };
+  const outcome = async () => {
+    playback.start(letters, home, "show");
+    await vi.advanceTimersByTimeAsync(1000);
+    return playback.current()?.done;
+  };
+  expect(await outcome()).toBe("ok");
+  for (const key of ["5", "ctrl", "var", "a", "enter"]) page.machine.press(key);
+  expect(page.machine.screen()).toSatisfy((screen: Screen) => missing(screen, ["2·a"]).length === 0);
+  expect(await outcome()).toBe("differs");
 });
 
 test("a method ends when another model takes its place", async () => {

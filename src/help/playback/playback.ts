@@ -1,10 +1,11 @@
 import type { GraphSpec, Machine } from "../../machines/contract.ts";
 import type { Screen } from "../../machines/screen.ts";
 import { expandChord } from "../../packs/keyLabels.ts";
+import { loadFrames } from "../player/frames.ts";
 import type { Method } from "../records.ts";
 import type { HelpRoute } from "../route.ts";
 import { clearTheWay } from "./clearTheWay.ts";
-import { missing, startKeys } from "./run.ts";
+import { linesNeeded, missing, startKeys } from "./run.ts";
 import type * as stageKeys from "./stageKeys.ts";
 
 /** "show" presses the keys for the person, "guide" waits until the person has pressed each of them. */
@@ -81,6 +82,21 @@ export interface KeyGuard {
 }
 
 const pause = (time: number): Promise<void> => new Promise((resolve) => setTimeout(resolve, time));
+
+/** True when the method's own lines show what is expected, and not only an answer from before that stands above. */
+async function hasWorked(screen: Screen, { model, steps, expect }: Method): Promise<boolean> {
+  if (missing(screen, expect).length > 0) return false;
+  if (expect.length === 0) return true;
+  const frames = await loadFrames(model, { steps }).catch(() => []);
+  const alone = frames.at(-1)?.screen ?? screen;
+  return (
+    missing(
+      screen,
+      expect,
+      linesNeeded((lines) => missing(alone, expect, lines).length === 0),
+    ).length === 0
+  );
+}
 
 /** Plays methods on the calculator in use, one at a time. */
 export class Playback implements KeyGuard {
@@ -266,7 +282,8 @@ export class Playback implements KeyGuard {
     const { mode, method } = this.progress;
     const { screen } = this.host.calculator.live.current();
     this.rememberState();
-    const isExpected = screen !== null && missing(screen, method.expect).length === 0;
+    const isExpected = screen !== null && (await hasWorked(screen, method));
+    if (run !== this.run) return;
     this.change({ done: isExpected ? "ok" : "differs" });
     if (mode === "show") {
       await pause(pointerStays);

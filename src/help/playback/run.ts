@@ -35,10 +35,33 @@ export function norm(text: string): string {
   return text.replace(/\s+/g, " ").trim();
 }
 
-/** The expected texts that the display doesn't show. One text may run from a line into the next. */
-export function missing(screen: Screen, expected: readonly string[]): string[] {
-  const shown = norm(screenLines(screen).join("\n"));
+/** A menu that is still open would count as the last line. */
+function withoutMenuKeys(screen: Screen): Screen {
+  return screen.kind === "text" ? { ...screen, lines: screen.lines.filter(({ keys }) => !keys) } : screen;
+}
+
+/** The display, or its last lines, as one text: lines apart by a blank, blank lines left out. */
+export function shownText(screen: Screen, lastLines = Number.POSITIVE_INFINITY): string {
+  return screenLines(Number.isFinite(lastLines) ? withoutMenuKeys(screen) : screen)
+    .map(norm)
+    .filter((line) => line !== "")
+    .slice(-lastLines)
+    .join(" ");
+}
+
+/** The expected texts that the display, or its last lines, doesn't show. One text may run from a line into the next. */
+export function missing(screen: Screen, expected: readonly string[], lastLines?: number): string[] {
+  const shown = shownText(screen, lastLines);
   return expected.filter((text) => !shown.includes(norm(text)));
+}
+
+/**
+ * How many of the last lines show all that is expected. Some models keep earlier entries on the display: there a
+ * wrong answer would pass for the right one that stands above it.
+ */
+export function linesNeeded(isShown: (lastLines: number) => boolean): number {
+  for (let count = 1; count < 20; count++) if (isShown(count)) return count;
+  return Number.POSITIVE_INFINITY;
 }
 
 export function methodKeys(method: Pick<Method, "steps">): string[] {

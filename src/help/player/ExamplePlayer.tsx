@@ -56,6 +56,10 @@ export function ExamplePlayer({ model, ex, onStep, onClose, say }: ExamplePlayer
   const root = useRef<HTMLDivElement>(null);
 
   const step = frames?.[Math.max(shown, aim)]?.step ?? -1;
+  useEffect(() => {
+    // The button that opened the player may have made room for it.
+    if (!isFull) root.current?.focus({ preventScroll: true });
+  }, [isFull]);
   const reportStep = useStableCallback((current: number) => onStep?.(current));
   useEffect(() => reportStep(step), [reportStep, step]);
   useEffect(() => {
@@ -73,7 +77,14 @@ export function ExamplePlayer({ model, ex, onStep, onClose, say }: ExamplePlayer
   const look = ["hm-player", isFull && "is-full", !isFull && isUpright(pack) && "is-upright"];
   const content = (
     // biome-ignore lint/a11y/useSemanticElements: these are no form fields
-    <div ref={root} className={look.filter(Boolean).join(" ")} role="group" aria-label={name} style={colors}>
+    <div
+      ref={root}
+      className={look.filter(Boolean).join(" ")}
+      role="group"
+      aria-label={name}
+      tabIndex={-1}
+      style={colors}
+    >
       {isFull && <h3>{text(ex.title)}</h3>}
       <CountLine player={player} model={model} />
       <p className="hm-say">

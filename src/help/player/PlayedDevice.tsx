@@ -16,8 +16,14 @@ const keysAspectOf = (pack: ModelPack): number =>
 /** Its keys stand above each other rather than side by side. */
 export const isUpright = (pack: ModelPack): boolean => keysAspectOf(pack) <= 1;
 
+/** On a phone held sideways the keys have their place beside the display. */
+const isSideways = (room: Size): boolean => room.w > room.h;
+
 /** The width that the display and the keypad share. */
 function deviceWidth(pack: ModelPack, keysAspect: number, room: Size, isFull: boolean): number {
+  if (isFull && isSideways(room)) {
+    return Math.floor(Math.min((room.w - 66) / 2, (room.h - 24) * keysAspect, 400));
+  }
   if (!isFull) return Math.max(180, Math.min(keysAspect > 1 ? 400 : 260, (room.w || 292) - bodyWidth));
   if (room.w === 0) return 300;
   const byHeight = (room.h - 46) / (1 / bezelAspect(pack) + 1 / keysAspect);
@@ -97,10 +103,11 @@ export function PlayedDevice({ player, pack, isFull }: PlayedDeviceProps) {
   const key = frames?.[shown]?.key;
   useMarkedKey(keypad, key, shown);
   const ind = screen?.ind;
-  const body: CSSProperties = { width: width + bodyWidth };
+  const isBeside = isFull && isSideways(size);
+  const body: CSSProperties = { width: isBeside ? undefined : width + bodyWidth };
   return (
     <div ref={room} className="hm-device-room">
-      <div className="hm-device-body" style={body}>
+      <div className={`hm-device-body${isBeside ? " is-beside" : ""}`} style={body}>
         <DisplayBezel screen={screen} pack={pack} max={width} />
         <div ref={keypad} className="hm-keypad" aria-hidden="true" inert style={{ width, height }}>
           <Keypad

@@ -24,7 +24,10 @@ export interface ExampleFrame {
 const longestSlice = 30;
 
 /** Presses an example's keys on a calculator of its own and keeps every display. */
-export async function buildFrames(machine: Machine, { steps }: PlayedExample): Promise<ExampleFrame[]> {
+export async function buildFrames(
+  machine: Machine,
+  { steps }: Pick<PlayedExample, "steps">,
+): Promise<ExampleFrame[]> {
   const frames: ExampleFrame[] = [{ screen: machine.screen(), step: -1 }];
   let sliceEnd = performance.now() + longestSlice;
   for (const [step, { keys = [] }] of steps.entries()) {
@@ -39,6 +42,9 @@ export async function buildFrames(machine: Machine, { steps }: PlayedExample): P
   return frames;
 }
 
-export async function loadFrames(model: string, example: PlayedExample): Promise<ExampleFrame[]> {
+export async function loadFrames(
+  model: string,
+  example: Pick<PlayedExample, "steps">,
+): Promise<ExampleFrame[]> {
   return buildFrames(await startMachine(model), example);
 }

@@ -39,8 +39,8 @@ function matchValue(query: string, word: string): number {
   if (word === query) return 4;
   if (word.startsWith(query)) return 3;
   if (query.length >= 3 && word.includes(query)) return 2;
-  const isClose = withinOneEdit(query, word) || withinOneEdit(query, word.slice(0, query.length));
-  return query.length >= 4 && isClose ? 1 : 0;
+  if (query.length < 4) return 0;
+  return withinOneEdit(query, word) || withinOneEdit(query, word.slice(0, query.length)) ? 1 : 0;
 }
 
 /** How well the words of a search fit: 0 as soon as one of them is nowhere to be found. */

@@ -38,7 +38,7 @@ export function GuideListItem({ id, onOpen, model }: GuideListItemProps) {
           {method && keys.length > 0 && (
             <span className="help-row-keys">
               <KeySequence model={method.model} keys={keys.slice(0, shownKeys)} />{" "}
-              {translate("help.stepCount", { n: method.steps.length })}
+              <span>{translate("help.stepCount", { n: method.steps.length })}</span>
             </span>
           )}
         </span>

@@ -1,7 +1,8 @@
-import type { ReactNode } from "react";
+import { type ReactNode, useDeferredValue } from "react";
 import { packModelIds } from "../../packs/allPacks.ts";
 import { modelName } from "../../ui/services/modelNames.ts";
 import { translate } from "../../ui/services/translation.ts";
+import { useStableCallback } from "../../ui/stable.ts";
 import { ModelArt } from "../art/CalculatorArt.tsx";
 import { familyOf } from "../art/colors.ts";
 import { CourseIcon, HelpCardIcon, HelpHeroPattern } from "../art/glyphs.tsx";
@@ -197,11 +198,14 @@ function Models({ active, onOpen }: HelpHomeProps) {
 
 /** The start page: a search, and all ways in without one. */
 export function HelpHome(props: HelpHomeProps) {
-  const { active, query, onOpen } = props;
+  const { active, query } = props;
+  const onOpen = useStableCallback(props.onOpen);
+  /** Typing goes on while the results of the letters before are drawn. */
+  const searched = useDeferredValue(query);
   return (
     <div className="help-page">
       <Hero {...props} />
-      {query.trim() === "" ? (
+      {searched.trim() === "" ? (
         <>
           <Cards {...props} />
           <ModelGuides {...props} />
@@ -209,7 +213,7 @@ export function HelpHome(props: HelpHomeProps) {
           <Models {...props} />
         </>
       ) : (
-        <SearchResults query={query} active={active} onOpen={onOpen} />
+        <SearchResults query={searched} active={active} onOpen={onOpen} />
       )}
     </div>
   );

@@ -1,7 +1,8 @@
-import { useEffect, useMemo, useState } from "react";
+import { memo, useEffect, useMemo, useState } from "react";
 import { modelName } from "../../ui/services/modelNames.ts";
 import { translate } from "../../ui/services/translation.ts";
 import { ModelArt } from "../art/CalculatorArt.tsx";
+import { useGuideTranslations } from "../guideTexts.ts";
 import { hasManual, loadManual, searchManual } from "../manuals.ts";
 import type { Manual } from "../records.ts";
 import type { HelpRoute } from "../route.ts";
@@ -32,7 +33,9 @@ function useManual(model: string, query: string): Manual | undefined | null {
   return manual;
 }
 
-export function SearchResults({ query, active, onOpen }: SearchResultsProps) {
+/** Drawn anew only for another question: the list is long, and each letter that is typed draws the page around it. */
+export const SearchResults = memo(function SearchResults({ query, active, onOpen }: SearchResultsProps) {
+  useGuideTranslations();
   const manual = useManual(active, query);
   const hits = useMemo(() => searchHelp(query), [query]);
   const sections = useMemo(
@@ -96,4 +99,4 @@ export function SearchResults({ query, active, onOpen }: SearchResultsProps) {
       </ul>
     </div>
   );
-}
+});

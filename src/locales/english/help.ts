@@ -23,7 +23,7 @@ export const help = {
   "help.keystrokesFor": "Choose a calculator",
   "help.start": "Start on the main screen: {how}",
   "help.homeIs": "Main screen: {how}",
-  "help.result": "You should see",
+  "help.result": "You should see:",
   "help.switchTry": "Switch to {model} and try it",
   "help.tips": "Tips",
   "help.related": "Related guides",

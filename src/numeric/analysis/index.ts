@@ -37,7 +37,7 @@ export { cleanRoot, hornerWithDerivative, polyRoots, sortRoots } from "./polynom
 export { requireInteger } from "./requirements.ts";
 export { comesNearZero, RootFinder } from "./rootFinder.ts";
 export type { SolveResult } from "./rootSearch.ts";
-export { intersectOn, requireSolvable, rootOnInterval, solveFromGuess } from "./rootSearch.ts";
+export { fadesOut, intersectOn, requireSolvable, rootOnInterval, solveFromGuess } from "./rootSearch.ts";
 export type { RealFunction } from "./safeEval.ts";
 export { safeEval } from "./safeEval.ts";
 export type { CurvePoint } from "./segmentBuilder.ts";

@@ -13,7 +13,12 @@ import {
 import { angles, isAngle, type Letter, sides } from "./letters.ts";
 import { type AngleUnit, notations, shortNumber } from "./notation.ts";
 import type { Finding } from "./rules.ts";
-import { type SolvedTriangle, solveTriangle, type TriangleSolution } from "./solveTriangle.ts";
+import {
+  type SolvedTriangle,
+  solveTriangle,
+  type TriangleCase,
+  type TriangleSolution,
+} from "./solveTriangle.ts";
 import { commonScale, TriangleFigure } from "./TriangleFigure.tsx";
 
 type Texts = Readonly<Record<Letter, string>>;
@@ -44,11 +49,17 @@ function resultOf({ find, law, value, latex, expr }: Finding, step: number, unit
   };
 }
 
+/** The letters of the language: the text of the SSA example holds them, SSW in German. */
+function caseName(name: TriangleCase): string {
+  const [side = "S", , angle = "A"] = /\p{Lu}{3}/u.exec(labText("tk.tri.ex.ssa"))?.[0] ?? "";
+  return [...name].map((letter) => (letter === "S" ? side : angle)).join("");
+}
+
 function TriangleStatus({ solution }: { readonly solution: TriangleSolution }) {
   const { case: name, error, triangles } = solution;
   return (
     <p className="triangle-status" role="status">
-      {name && <span className="badge">{name}</span>}
+      {name && <span className="badge">{caseName(name)}</span>}
       {name === "SSA" && !error && labText(triangles.length > 1 ? "tk.tri.ambig2" : "tk.tri.ambig1")}
     </p>
   );
@@ -127,7 +138,7 @@ export default function TriangleSolver({ onCalculate }: EntryProps) {
             name={letter}
             label={
               <>
-                <i>{letter}</i> {labText(isAngle(letter) ? "tk.tri.angle" : "tk.tri.side")}
+                <i>{letter}</i> ({labText(isAngle(letter) ? "tk.tri.angle" : "tk.tri.side")})
               </>
             }
             unit={isAngle(letter) ? angleSuffix[unit].trim() : undefined}

@@ -4,6 +4,12 @@ import { modelName } from "../services/modelNames.ts";
 import { useLanguage } from "../services/translation.ts";
 import { useKeys, usePage, useScreen } from "./page.ts";
 
+/**
+ * Sending copies the whole screen, a graph with all its points. The person's own display comes first: without a delay
+ * its frame would wait for the copy.
+ */
+const sendDelay = 50;
+
 /** Tells every presenter what the calculator shows. */
 export function PresenterFeed() {
   const { calculator, keyLog } = useKeys();
@@ -25,8 +31,7 @@ export function PresenterFeed() {
       skin,
       at: Date.now(),
     };
-    // Sending copies the whole screen, a graph with all its points. The person's own display comes first.
-    setTimeout(publishPresenterState, 0, state);
+    setTimeout(publishPresenterState, sendDelay, state);
   }, [pack, modelId, screen, skin, language, keyLog]);
   return null;
 }

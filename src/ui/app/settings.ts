@@ -4,7 +4,7 @@ import type { ModelFamily } from "../../packs/pack.ts";
 import { defaultModelId, getModelInfo } from "../../packs/registry.ts";
 import { readAppearance, readSkin } from "../page/index.ts";
 import { modelStatus } from "../services/modelNames.ts";
-import { readJson, watchStored, writeJson } from "../services/storage.ts";
+import { readForTab, readJson, readRaw, watchStored, writeForTab, writeJson } from "../services/storage.ts";
 import { useStableCallback, useStableRecord } from "../stable.ts";
 
 export const LAYOUT_MODES = ["auto", "device", "spread"] as const;
@@ -38,7 +38,7 @@ export const DEFAULT_PREFS: Prefs = {
 };
 
 function readInitialModel(): string {
-  const entry = getModelInfo(readJson<string>("model", defaultModelId));
+  const entry = getModelInfo(readForTab("model") ?? readJson<string>("model", defaultModelId));
   return entry && modelStatus(entry) !== "soon" ? entry.id : defaultModelId;
 }
 
@@ -56,7 +56,7 @@ function readPrefs(): Prefs {
 
 /** Like `useState`, with every value stored under the name. */
 function useStored<T>(name: string, read: () => T) {
-  const [held, hold] = useState(() => ({ value: read(), isStored: false }));
+  const [held, hold] = useState(() => ({ value: read(), isStored: readRaw(name) !== null }));
   useEffect(() => {
     if (!held.isStored) writeJson(name, held.value);
   }, [name, held]);
@@ -80,8 +80,13 @@ function useShared<T>(name: string, read: () => T) {
 
 /** The calculator page's stored records, read once and written back whenever they change. */
 export function useStoredSettings() {
-  // Which model is open stays each tab's own.
+  // Which model is open stays each tab's own, also over a reload once another tab has stored a different one.
   const [model, setModel] = useStored("model", readInitialModel);
+  useEffect(() => {
+    const keep = () => writeForTab("model", model);
+    if (readForTab("model") !== null) keep();
+    return watchStored("model", keep);
+  }, [model]);
   const [familyModels, setFamilyModels] = useShared("familyModel", readFamilyModels);
   const [skin, setSkin] = useShared("skin", readSkin);
   const [appearance, setAppearance] = useShared("appearance", readAppearance);

@@ -65,3 +65,15 @@ test("forbidden storage never fails its callers", () => {
   removeKey("lang");
   expect([readJson("lang", "en"), readRaw("lang")]).toEqual(["en", null]);
 });
+
+test("work lasts as long as the page while storage is full, and is stored once there is room", () => {
+  const setItem = vi.spyOn(localStorage, "setItem").mockImplementation(() => {
+    throw new DOMException("No room", "QuotaExceededError");
+  });
+  writeLater("calculator", () => "12");
+  flushWrites();
+  expect([readRaw("calculator"), stored.size]).toEqual(["12", 0]);
+  setItem.mockRestore();
+  flushWrites();
+  expect(stored).toEqual(new Map([["varnolt:calculator", "12"]]));
+});

@@ -1,7 +1,12 @@
 /** Begins the key of everything that the application stores. */
 export const storagePrefix = "varnolt:";
 
+/** What couldn't be stored. It lasts as long as the page, on which calculators come and go. */
+const unstored = new Map<string, string>();
+
 export function readRaw(name: string): string | null {
+  const kept = unstored.get(name);
+  if (kept !== undefined) return kept;
   try {
     return localStorage.getItem(storagePrefix + name);
   } catch {
@@ -38,7 +43,9 @@ export function onStoringFailed(listener: () => void): () => void {
 export function writeRaw(name: string, text: string): void {
   try {
     localStorage.setItem(storagePrefix + name, text);
+    unstored.delete(name);
   } catch {
+    unstored.set(name, text);
     // Storage is full or forbidden: the application goes on in memory, and says so.
     storingFailed();
   }
@@ -55,6 +62,7 @@ export function writeJson(name: string, value: unknown): void {
 }
 
 export function removeKey(name: string): void {
+  unstored.delete(name);
   try {
     localStorage.removeItem(storagePrefix + name);
   } catch {
@@ -93,6 +101,8 @@ export function writeLater(name: string, produce: () => string, delay = 400): vo
 
 export function flushWrites(): void {
   for (const name of [...pendingWrites.keys()]) writePending(name);
+  // There may be room again.
+  for (const [name, text] of [...unstored]) writeRaw(name, text);
 }
 
 /** Phones may end a hidden page without another event, so both moments count. */
@@ -105,9 +115,14 @@ export function flushWritesWhenHidden(): void {
 
 const watchers = new Map<string, Set<() => void>>();
 
+function tellWatchers(name: string): void {
+  for (const watcher of [...(watchers.get(name) ?? [])]) watcher();
+}
+
 /** Tells the page that someone else has stored or removed a text under the name. */
 export function storedElsewhere(name: string): void {
-  for (const watcher of [...(watchers.get(name) ?? [])]) watcher();
+  unstored.delete(name);
+  tellWatchers(name);
 }
 
 /** Calls back when another tab, or sync, has changed what is stored. Answers the function that ends this. */
@@ -119,7 +134,7 @@ export function watchStored(name: string, watcher: () => void): () => void {
 
 export function watchOtherTabs(): void {
   const tellAll = () => {
-    for (const name of watchers.keys()) storedElsewhere(name);
+    for (const name of watchers.keys()) tellWatchers(name);
   };
   window.addEventListener("storage", ({ key }) => {
     // Without a key the whole storage has been cleared.
@@ -130,4 +145,21 @@ export function watchOtherTabs(): void {
   window.addEventListener("pageshow", ({ persisted }) => {
     if (persisted) tellAll();
   });
+}
+
+/** What stays this tab's own, also when it is loaded again. */
+export function readForTab(name: string): string | null {
+  try {
+    return sessionStorage.getItem(storagePrefix + name);
+  } catch {
+    return null;
+  }
+}
+
+export function writeForTab(name: string, text: string): void {
+  try {
+    sessionStorage.setItem(storagePrefix + name, text);
+  } catch {
+    // The tab then opens what all tabs share.
+  }
 }

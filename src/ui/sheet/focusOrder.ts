@@ -31,9 +31,13 @@ export function tabStops(root: Element): HTMLElement[] {
 /** Moves the focus on inside the element when Tab would lead out of it; true when it did. */
 export function keepTabInside(root: HTMLElement, backwards: boolean): boolean {
   const stops = tabStops(root);
-  const position = stops.indexOf(document.activeElement as HTMLElement);
-  const atEdge = position < 0 || position === (backwards ? 0 : stops.length - 1);
-  if (!atEdge) return false;
+  const { activeElement } = document;
+  const ahead = backwards ? Node.DOCUMENT_POSITION_PRECEDING : Node.DOCUMENT_POSITION_FOLLOWING;
+  // What has the focus need not be a stop itself: a section that a link led to, for example.
+  const hasStopAhead = stops.some(
+    (stop) => activeElement && activeElement.compareDocumentPosition(stop) & ahead,
+  );
+  if (root.contains(activeElement) && hasStopAhead) return false;
   const next = backwards ? stops.at(-1) : stops[0];
   (next ?? root).focus();
   return true;

@@ -4,7 +4,7 @@ type Table = Readonly<Record<string, string>>;
 
 /** Names, key legends and commands that stand in Latin letters in every language, as printed on the calculator. */
 const unchangedWords =
-  /\b(?:Varnolt|Classic Graphing 84|Classic Scientific 30|Natural Scientific 991|RPN Scientific 15|Classic Financial II|RPN Financial 12|RPN Advanced 42|Classic CAS|Natural Color Graphing|RPN Power 48|SymPy|LaTeX|Unicode|Markdown|Apple|Google|CSV|TSV|PNG|PDF|HTML|TVM|RPL|RPN|SHIFT|ENTER|MODE|MENU|TRACE|PRGM|CHS|STAT|WINDOW|GRAPH|RADIAN|DEGREE|V-WIN|DRAW|ZStandard|FUNC|PAR|POL|Define|DelVar|nDeriv|normalcdf|invNorm|SOLVE|STO|DUP|SWAP|DROP|Prompt|Input|Disp|getKey|Shift\+Enter|Ctrl\/⌘\+\w+)(?![\p{L}])/gu;
+  /\b(?:Varnolt|Classic Graphing 84|Classic Scientific 30|Natural Scientific 991|RPN Scientific 15|Classic Financial II|RPN Financial 12|RPN Advanced 42|Classic CAS|Natural Color Graphing|RPN Power 48|SymPy|LaTeX|Unicode|Markdown|Apple|Google|CSV|TSV|PNG|PDF|HTML|TVM|RPL|RPN|SHIFT|ENTER|MODE|MENU|TRACE|PRGM|CHS|STAT|WINDOW|GRAPH|RADIAN|DEGREE|V-WIN|DRAW|ZStandard|FUNC|PAR|POL|Define(?! \{| your)|DelVar|nDeriv|normalcdf|invNorm|SOLVE|STO|DUP|SWAP|DROP|Prompt|Input|Disp|getKey|Shift\+Enter|Ctrl\/⌘\+\w+)(?![\p{L}])/gu;
 
 /** Formulas and other typed things: whatever holds a sign that no sentence has. */
 const notation = /[^\s“”"]*[\^_=√π∫≤≥≈²³⁻¹ˣⁿ|~±×÷·½′°▸→][^\s“”"]*/gu;
@@ -26,24 +26,37 @@ function missingPieces(english: string, text: string): string[] {
 
 const quoteMarks = /["“”„«»「」『』]/g;
 
-function quoteFault(english: string, text: string, { quotes }: LanguageRules): string | undefined {
+/** Marks that quote nothing: seconds of an angle (36") and the ends of an RPL program. */
+const unquoted = (text: string) => text.replace(/(?<=\d)"|« (\S+) »/g, "$1");
+
+function quoteFault(original: string, translated: string, { quotes }: LanguageRules): string | undefined {
   const [open, close] = quotes;
+  const english = unquoted(original);
+  const text = unquoted(translated);
   const foreign = text.split(open).join("").split(close).join("").match(quoteMarks);
   if (foreign) return `quotes with ${foreign[0]} instead of ${open}…${close}`;
   const isQuoted = /["“]/.test(english);
-  return isQuoted && !(text.includes(open) && text.includes(close))
+  return isQuoted && !(translated.includes(open) && translated.includes(close))
     ? "has lost its quotation marks"
     : undefined;
 }
 
-/** A text without two letters in a row, such as a formula, is the same everywhere. */
-const hasWords = (english: string) =>
-  /\p{Ll}{3}/u.test(
+/** Names of calculator families, functions and courses, which are no English words. */
+const names =
+  /(?<!\p{L})(?:Classic|Natural|sin|cos|tan|plot|solve|AP Calculus|AP Statistics|A-level)(?!\p{L})/gu;
+
+/** A text without three letters in a row, such as a formula, is the same everywhere, and so are words that the language shares. */
+function hasWords(english: string, { sameAsEnglish }: LanguageRules): boolean {
+  const shared = sameAsEnglish.split(/\s+/);
+  return /\p{Ll}{3}/u.test(
     english
       .replace(unchangedWords, "")
       .replace(notation, "")
-      .replace(/\{\w+\}/g, ""),
+      .replace(/\{\w+\}/g, "")
+      .replace(names, "")
+      .replace(/\p{L}+/gu, (word) => (shared.includes(word) ? "" : word)),
   );
+}
 
 function textFaults(key: string, english: string, text: string, rules: LanguageRules): string[] {
   const faults: string[] = [];
@@ -64,13 +77,24 @@ function textFaults(key: string, english: string, text: string, rules: LanguageR
     faults.push(english.endsWith(".") ? `doesn't end with "${rules.fullStop}"` : "ends with a full stop");
   const missing = missingPieces(english, text);
   if (missing.length > 0) faults.push(`lacks ${missing.join(" , ")}`);
-  if (text === english && hasWords(english) && !rules.sameAsEnglish.includes(english))
-    faults.push("is still English");
+  const isElement = key.startsWith("el.");
+  if (text === english && !isElement && hasWords(english, rules)) faults.push("is still English");
   return faults;
 }
 
 /** English texts that end with an omitted piece of a formula, and abbreviations. */
-const openEnded = new Set(["grapher.err.defDepends", "grapher.err.bareTheta", "grapher.min", "grapher.max"]);
+const openEnded = new Set([
+  "grapher.err.defDepends",
+  "grapher.err.bareTheta",
+  "grapher.min",
+  "grapher.max",
+  "tk.fin.yearsMonths",
+  "lab.minOf",
+  "lab.maxOf",
+  "tk.chem.tab.sig",
+  "tk.chem.tab.sci",
+  "tk.sig.termSig",
+]);
 
 /** Faults of a table, each with its key. `sameOrder` compares the order of keys as well. */
 export function tableFaults(english: Table, table: Table, rules: LanguageRules): string[] {

@@ -73,7 +73,7 @@ export const arithmetic: readonly Guide[] = [
     summary: "Use the key for the sign of a number, not the one for subtraction.",
     tags: ["minus sign", "negation", "change sign", "below zero", "signed numbers", "opposite"],
     intro: [
-      "A calculator has two minus keys. The subtraction key − takes one number from another. The sign key (−) makes a number negative.",
+      "Minus has two keys. The subtraction key − takes one number from another. The sign key makes a number negative: on most models it is marked (−).",
       "The example is −5 + 12. It begins at −5, goes up by 12 and ends at 7.",
     ],
     methods: [
@@ -130,7 +130,7 @@ export const arithmetic: readonly Guide[] = [
         model: "ti30",
         steps: [
           step(
-            "Type both fractions. The arrow leaves the denominator of the first one.",
+            "Type both fractions with the n/d key. The arrow leaves the denominator of the first one.",
             "1 nd 2 right add 1 nd 3",
           ),
           step("Work it out.", "enter"),
@@ -142,7 +142,7 @@ export const arithmetic: readonly Guide[] = [
         model: "casio991",
         steps: [
           step(
-            "Fill in both fractions: down goes to the denominator, right leaves the fraction.",
+            "Use the fraction key for both. The down arrow goes to the denominator, and the right arrow leaves the fraction.",
             "frac 1 down 2 right add frac 1 down 3",
           ),
           step("Work it out.", "eq"),

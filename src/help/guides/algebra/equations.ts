@@ -68,7 +68,7 @@ export const equations: readonly Guide[] = [
     tags: ["second degree", "parabola", "roots", "quadratic formula", "discriminant", "polynomial"],
     intro: [
       "A quadratic equation has an x² in it and up to two solutions. Here they are 2 and 3: each of them makes x² − 5x + 6 zero.",
-      "First bring everything to one side, so that the other side is 0. The numbers in front of x², x and at the end are then a = 1, b = −5 and c = 6.",
+      "First bring everything to one side, so that the other side is 0. Then a is the number before x², b the one before x, and c the one at the end: 1, −5 and 6.",
     ],
     methods: [
       {
@@ -125,7 +125,10 @@ export const equations: readonly Guide[] = [
           ),
           step("Find out how far: square 2.5, take away c and take the root.", "enter shift sqrt 6 sub sqrt"),
           step("Add this distance for the first solution.", "add"),
-          step("Recall 2.5 and take the distance away for the second one.", "rcl 0 1 shift swap sub"),
+          step(
+            "Recall 2.5, bring the distance back with LASTx and take it away. That is the second solution.",
+            "rcl 0 1 shift swap sub",
+          ),
         ],
         expect: ["y: 3.0000", "x: 2.0000"],
       },

@@ -47,7 +47,7 @@ export const numbers: readonly Guide[] = [
     id: "rounding-and-display-format",
     title: "Choose how many decimals you see",
     course: "algebra",
-    summary: "Show every answer with two decimals, as you need it for money.",
+    summary: "Show every answer with two decimals, the way money is written.",
     tags: ["round", "decimal places", "FIX", "float", "number format", "two decimals", "digits"],
     intro: [
       "2 ÷ 3 is 0.666666… With two decimals the display shows 0.67. Only the display is rounded: the calculator goes on with all its digits.",

@@ -4,7 +4,7 @@ import { step } from "../../writing.ts";
 export const variables: readonly Guide[] = [
   {
     id: "reuse-last-answer",
-    title: "Go on with the last answer",
+    title: "Carry on with the last answer",
     course: "algebra",
     summary: "Use a result in the next calculation without typing it again.",
     tags: ["Ans", "previous result", "chain calculation", "continue", "last result"],

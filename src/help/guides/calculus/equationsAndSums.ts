@@ -12,7 +12,7 @@ const freeX = ["menu", "1", "2", ...casTextKeys("x⏎")];
 export const equationsAndSums: readonly Guide[] = [
   {
     id: "numeric-solver",
-    title: "Solve an equation with a first guess",
+    title: "Solve an equation from a first guess",
     course: "calculus",
     summary: "Give the calculator a starting value and let it search for a solution.",
     tags: ["solver", "solve", "root", "zero", "guess", "equation", "newton"],
@@ -36,10 +36,7 @@ export const equationsAndSums: readonly Guide[] = [
       {
         model: "casio991",
         steps: [
-          step(
-            "Type x² = 2. The equals sign of an equation is on the CALC key.",
-            "alpha rparen sq alpha calc 2",
-          ),
+          step("Type x² = 2. Its equals sign stands above CALC.", "alpha rparen sq alpha calc 2"),
           step("Choose SOLVE, type 1 as your guess and solve.", "shift calc 1 eq"),
         ],
         expect: ["x=1.414213562"],
@@ -55,7 +52,7 @@ export const equationsAndSums: readonly Guide[] = [
           step("Key in two guesses, 1 and 2, and solve program 1.", "1 enter 2 f div 1"),
         ],
         expect: ["1.4142"],
-        result: "x is about 1.4142.",
+        result: "1.4142: this is x, the root of 2.",
       },
       {
         model: "hp42s",
@@ -90,10 +87,10 @@ export const equationsAndSums: readonly Guide[] = [
       {
         model: "nspire",
         steps: [
-          step("Free the letter x. Then take the slope at 3 times (x − 3), add 9 and expand it all.", [
-            ...freeX,
-            ...casTextKeys("expand(d(x^2›,x=3)*(x-3)+9)⏎"),
-          ]),
+          step(
+            "Make sure that x holds no number. Then multiply the slope at x = 3 by (x − 3), add 9 and expand the result.",
+            [...freeX, ...casTextKeys("expand(d(x^2›,x=3)*(x-3)+9)⏎")],
+          ),
         ],
         expect: ["expand(d(x^2,x=3)·(x−3)+9) 6·x-9"],
       },
@@ -107,7 +104,7 @@ export const equationsAndSums: readonly Guide[] = [
           step("Take 3 times this slope away from 3². That gives b.", "3 sq sub 3 2nd neg enter"),
         ],
         expect: ["nDeriv(X²,X,3) 6", "3²−3Ans ⁻9"],
-        result: "The slope is 6 and b is −9, so the tangent is y = 6x − 9.",
+        result: "6 and ⁻9: the slope is 6 and b is −9, so the tangent is y = 6x − 9.",
       },
       {
         model: "casiocg",
@@ -126,9 +123,9 @@ export const equationsAndSums: readonly Guide[] = [
   },
   {
     id: "summation",
-    title: "Add up a sum with Σ",
+    title: "Work out a sum with Σ",
     course: "calculus",
-    summary: "Add the same expression for a whole row of numbers.",
+    summary: "Put a row of whole numbers into an expression and add up the results.",
     tags: ["sigma", "sum", "series", "add up", "seq", "total"],
     intro: [
       "The sign Σ means: put in each whole number from the first to the last, and add the results. Here you add 1² + 2² + … + 10², which makes 385.",
@@ -198,7 +195,7 @@ export const equationsAndSums: readonly Guide[] = [
         model: "nspire",
         label: "factor",
         steps: [
-          step("Free the letter x, then factor x² − 5x + 6.", [
+          step("Make sure that x holds no number, then factor x² − 5x + 6.", [
             ...freeX,
             ...casTextKeys("factor(x^2›-5x+6)⏎"),
           ]),
@@ -209,7 +206,7 @@ export const equationsAndSums: readonly Guide[] = [
         model: "nspire",
         label: "expand",
         steps: [
-          step("Free the letter x, then expand (x − 2)(x − 3).", [
+          step("Make sure that x holds no number, then expand (x − 2)(x − 3).", [
             ...freeX,
             ...casTextKeys("expand((x-2)(x-3))⏎"),
           ]),
@@ -256,7 +253,12 @@ export const equationsAndSums: readonly Guide[] = [
     methods: [
       {
         model: "nspire",
-        steps: [step("Type the equation and the letter to solve for.", casTextKeys("solve(x^2›=2,x)⏎"))],
+        steps: [
+          step(
+            "Type solve and, in parentheses, the equation x² = 2 and the letter to solve for.",
+            casTextKeys("solve(x^2›=2,x)⏎"),
+          ),
+        ],
         expect: ["solve(x^2=2,x) x=-√2 or x=√2"],
       },
       {
@@ -277,7 +279,7 @@ export const equationsAndSums: readonly Guide[] = [
           step("Choose SOLVE in the SYMB menu.", "lshift quote f3"),
         ],
         expect: ["1: { 'X=-√2' 'X=√2' }"],
-        result: "The list holds both solutions, −√2 and √2.",
+        result: "{ 'X=-√2' 'X=√2' }: the list holds both solutions.",
       },
     ],
     tips: ["Put a solution back into the equation to check it. Both sides should come out the same."],
@@ -304,7 +306,7 @@ export const equationsAndSums: readonly Guide[] = [
           step("Key in the limits 0 and 6, and integrate program 2.", "0 enter 6 f mul 2"),
         ],
         expect: ["60.0000"],
-        result: "The integral from 0 to 6 is 60.",
+        result: "60.0000: the integral from 0 to 6 is 60.",
       },
       {
         model: "hp15c",
@@ -327,7 +329,7 @@ export const equationsAndSums: readonly Guide[] = [
           ),
         ],
         expect: ["∫=60.0000"],
-        result: "The integral from 0 to 6 is 60.",
+        result: "60.0000: the integral from 0 to 6 is 60.",
       },
       {
         model: "hp48",

@@ -10,7 +10,7 @@ export const exactCalculus: readonly Guide[] = [
     id: "symbolic-derivative",
     title: "Find a derivative as a formula",
     course: "calculus",
-    summary: "Get the derivative as a formula and put a number into it.",
+    summary: "Turn x³ − 4x into 3x² − 4, and get the exact slope at a point.",
     tags: ["derivative", "differentiate", "formula", "exact", "cas", "d/dx"],
     intro: [
       "Some models can work with letters as well as numbers. They turn x³ − 4x into its derivative, 3x² − 4.",
@@ -21,7 +21,7 @@ export const exactCalculus: readonly Guide[] = [
         model: "nspire",
         steps: [
           step(
-            "Type d and, in parentheses, the function and its variable. The right arrow leaves the exponent.",
+            "Type d and, in parentheses, x³ − 4x and its variable x. The right arrow leaves the exponent.",
             casTextKeys("d(x^3›-4x,x)"),
           ),
           step("Work out the derivative.", casTextKeys("⏎")),
@@ -31,7 +31,12 @@ export const exactCalculus: readonly Guide[] = [
       {
         model: "nspire",
         label: "value at a point",
-        steps: [step("Write x=2 in place of x to get the slope there.", casTextKeys("d(x^3›-4x,x=2)⏎"))],
+        steps: [
+          step(
+            "Type the same, with x=2 as the variable. You get the slope there.",
+            casTextKeys("d(x^3›-4x,x=2)⏎"),
+          ),
+        ],
         expect: ["d(x^3−4x,x=2) 8"],
       },
       {
@@ -67,7 +72,7 @@ export const exactCalculus: readonly Guide[] = [
         model: "nspire",
         label: "antiderivative",
         steps: [
-          step("Type the function and its variable, without limits.", casTextKeys("integral(x^2›,x)⏎")),
+          step("Type integral and, in parentheses, x² and its variable x.", casTextKeys("integral(x^2›,x)⏎")),
         ],
         expect: ["integral(x^2,x) x^3/3"],
         notes: ["The calculator leaves out the constant. In your homework, write x³/3 + C."],
@@ -75,7 +80,9 @@ export const exactCalculus: readonly Guide[] = [
       {
         model: "nspire",
         label: "definite integral",
-        steps: [step("Add the limits 0 and 1 at the end.", casTextKeys("integral(x^2›,x,0,1)⏎"))],
+        steps: [
+          step("Type the same, with the limits 0 and 1 at the end.", casTextKeys("integral(x^2›,x,0,1)⏎")),
+        ],
         expect: ["integral(x^2,x,0,1) 1/3"],
       },
     ],
@@ -98,7 +105,7 @@ export const exactCalculus: readonly Guide[] = [
         label: "exact limit",
         steps: [
           step(
-            "Type the function, its variable and the point that x comes close to.",
+            "Type limit and, in parentheses, the fraction, its variable x and 1, the point that x comes close to.",
             casTextKeys("limit((x^2›-1)/(x-1),x,1)⏎"),
           ),
         ],

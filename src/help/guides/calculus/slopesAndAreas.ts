@@ -26,7 +26,7 @@ export const slopesAndAreas: readonly Guide[] = [
         steps: [
           step("Choose nDeriv( in the MATH menu.", "math 8"),
           step(
-            "Type the function, its variable and the point, with commas between them.",
+            "Type x², its variable X and the point 3, with commas between them.",
             "alpha sto sq comma alpha sto comma 3 rparen",
           ),
           step("Work out the slope.", "enter"),
@@ -74,7 +74,7 @@ export const slopesAndAreas: readonly Guide[] = [
         steps: [
           step("Choose fnInt( in the MATH menu.", "math 9"),
           step(
-            "Type the function, its variable, the lower limit and the upper limit.",
+            "Type x², its variable X, the lower limit 0 and the upper limit 3, with commas between them.",
             "alpha sto sq comma alpha sto comma 0 comma 3 rparen",
           ),
           step("Work out the integral.", "enter"),
@@ -120,7 +120,7 @@ export const slopesAndAreas: readonly Guide[] = [
       {
         model: "ti84",
         steps: [
-          step("Start with an empty list of functions and type x².", `${emptyTi84Graph} xt sq`),
+          step("Enter x² as the only function.", `${emptyTi84Graph} xt sq`),
           step("Draw the graph in the standard window.", "zoom 6"),
           step(
             "Choose the integral in the CALC menu and give the limits 0 and 2.",
@@ -132,7 +132,10 @@ export const slopesAndAreas: readonly Guide[] = [
       {
         model: "casiocg",
         steps: [
-          step("Start with an empty list of functions and type x².", `${casiocg.functionGraphs} xt sq exe`),
+          step(
+            "Open the Graph app and enter x² as the only function.",
+            `${casiocg.functionGraphs} xt sq exe`,
+          ),
           step("Draw the graph in the standard window.", drawInStandardWindow),
           step("Choose the integral in G-SOLV and give the limits 0 and 2.", "f5 f6 f3 0 exe 2 exe"),
         ],
@@ -142,7 +145,10 @@ export const slopesAndAreas: readonly Guide[] = [
         model: "nspire",
         label: "exact value",
         steps: [
-          step("Type the integral with its limits and work it out.", casTextKeys("integral(x^2›,x,0,2)⏎")),
+          step(
+            "Type integral and, in parentheses, x², its variable x and the limits 0 and 2.",
+            casTextKeys("integral(x^2›,x,0,2)⏎"),
+          ),
         ],
         expect: ["integral(x^2,x,0,2) 8/3"],
       },
@@ -163,7 +169,7 @@ export const slopesAndAreas: readonly Guide[] = [
       {
         model: "ti84",
         steps: [
-          step("Start with an empty list of functions and type x².", `${emptyTi84Graph} xt sq`),
+          step("Enter x² as the only function.", `${emptyTi84Graph} xt sq`),
           step("Draw the graph in the standard window.", "zoom 6"),
           step("Choose dy/dx in the CALC menu and go to x = 3.", "2nd trace 6 3 enter"),
         ],
@@ -172,7 +178,10 @@ export const slopesAndAreas: readonly Guide[] = [
       {
         model: "casiocg",
         steps: [
-          step("Start with an empty list of functions and type x².", `${casiocg.functionGraphs} xt sq exe`),
+          step(
+            "Open the Graph app and enter x² as the only function.",
+            `${casiocg.functionGraphs} xt sq exe`,
+          ),
           step("Draw the graph in the standard window.", drawInStandardWindow),
           step("Choose the tangent in SKETCH and go to x = 3. The second EXE draws it.", "f4 f2 3 exe exe"),
         ],

@@ -5,12 +5,12 @@ import { step } from "../../writing.ts";
 export const business: readonly Guide[] = [
   {
     id: "percent-change",
-    title: "Find the percent change",
+    title: "Find the percentage change",
     course: "finance",
-    summary: "Say by how many percent a price has gone up or down.",
-    tags: ["percentage", "increase", "decrease", "rise", "price", "discount", "delta percent"],
+    summary: "Work out by how many percent a price has gone up or down.",
+    tags: ["percent change", "increase", "decrease", "rise", "price", "discount", "delta percent"],
     intro: [
-      "A ticket used to cost 80 and now costs 92. The change is 12. Compare it with the old price: 12 ÷ 80 × 100 gives the percent change.",
+      "A ticket used to cost 80 and now costs 92. The change is 12. Compare it with the old price: 12 ÷ 80 × 100 gives the percentage change.",
     ],
     methods: [
       {
@@ -37,7 +37,7 @@ export const business: readonly Guide[] = [
         model: "ba2",
         steps: [
           step(
-            "Open an empty percent change worksheet. Enter the old and the new price.",
+            "Open an empty percentage change worksheet. Enter the old and the new price.",
             `${openers.ba2.percentChange} 8 0 enter down 9 2 enter`,
           ),
           step("Go down to the change and work it out.", "down cpt"),

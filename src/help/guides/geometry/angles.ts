@@ -40,7 +40,9 @@ export const angles: readonly Guide[] = [
         expect: ["120.0000"],
       },
     ],
-    tips: ["The outside angles of every polygon add up to 360°, however many sides it has."],
+    tips: [
+      "If no corner points inwards, the outside angles add up to 360°, however many sides the polygon has.",
+    ],
     related: ["degrees-minutes-seconds", "triangle-area"],
   },
   {
@@ -58,7 +60,7 @@ export const angles: readonly Guide[] = [
         model: "casio991",
         steps: [
           step(
-            "Enter 40 degrees, 30 minutes and 36 seconds, each with the same key after it. Press the key again to see 40.51.",
+            "Enter 40 degrees, 30 minutes and 36 seconds, with the °'\" key after each number. Then press this key again to see 40.51.",
             "4 0 dms 3 0 dms 3 6 dms eq dms",
           ),
           step("Press it once more to go back to minutes and seconds.", "dms"),

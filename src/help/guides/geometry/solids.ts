@@ -120,7 +120,7 @@ export const solids: readonly Guide[] = [
     id: "surface-area-box",
     title: "Find the surface area of a box",
     course: "geometry",
-    summary: "Add up all six faces of a box to see how much paper wraps it.",
+    summary: "Add up all six faces of a box to see how much paper covers it.",
     tags: ["cuboid", "rectangular prism", "faces", "wrapping"],
     intro: [
       "Opposite faces are equal, so add three faces and double the sum. A box of 4 by 3 by 2 has faces of 12, 8 and 6. Together that is 26, and doubled it is 52.",

@@ -57,7 +57,7 @@ export const curves: readonly Guide[] = [
       },
     ],
     tips: [
-      "Classic Graphing 84 stays in parametric mode. For ordinary graphs, choose FUNC on its mode screen again.",
+      "The calculator keeps the graph type. For ordinary graphs, choose FUNC on Classic Graphing 84, Y= on Natural Color Graphing, or Function on Classic CAS.",
       "With the same number before cos and sin you get a circle.",
     ],
     related: ["polar-graphs", "graph-sine-wave"],
@@ -114,7 +114,7 @@ export const curves: readonly Guide[] = [
     ],
     tips: [
       "Try r = 4 sin 3θ for a rose with three petals, or r = θ for a spiral.",
-      "Classic Graphing 84 stays in polar mode. For ordinary graphs, choose FUNC on its mode screen again.",
+      "The calculator keeps the graph type. For ordinary graphs, choose FUNC on Classic Graphing 84, Y= on Natural Color Graphing, or Function on Classic CAS.",
     ],
     related: ["parametric-graphs", "polar-rectangular"],
   },

@@ -21,7 +21,7 @@ export const graphs: readonly Guide[] = [
         model: "ti84",
         steps: [
           step(
-            "Clear away what earlier graphs have left, then enter x² − 2x − 3 as Y1.",
+            "Choose function graphs, switch old statistics plots off and clear old functions. Then enter x² − 2x − 3 as Y1.",
             `${ti84EmptyGraph} xt sq sub 2 xt sub 3`,
           ),
           step("Draw it in the standard window, from −10 to 10.", "zoom 6"),
@@ -253,7 +253,7 @@ export const graphs: readonly Guide[] = [
     id: "table-of-values",
     title: "Make a table of values",
     course: "precalc",
-    summary: "List x and f(x) from a start and with a step that you choose.",
+    summary: "List x and f(x) with a start and a step that you choose.",
     tags: ["TABLE", "TblStart", "x and y values", "function table", "f(x)"],
     intro: [
       "A table helps you to draw a graph by hand, and to see where a function changes its sign.",
@@ -406,7 +406,7 @@ export const graphs: readonly Guide[] = [
       },
     ],
     tips: [
-      "For the other zero, Classic Graphing 84 needs bounds around it, such as 2 and 4. On Natural Color Graphing, press ▶.",
+      "For the other zero, Classic Graphing 84 needs bounds around it, such as 2 and 4. On Natural Color Graphing, press ▶. On Classic CAS, trace to a point near it first.",
       "A graph that only touches the x-axis has a zero there too.",
     ],
     related: ["find-max-min", "solve-quadratic", "table-of-values"],

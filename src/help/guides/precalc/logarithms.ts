@@ -224,7 +224,7 @@ export const logarithms: readonly Guide[] = [
     id: "exponential-growth",
     title: "Calculate exponential growth",
     course: "precalc",
-    summary: "See how far something grows at a fixed rate, and how long it takes to double.",
+    summary: "See how much something grows at a fixed rate, and how long it takes to double.",
     tags: ["growth rate", "doubling time", "population", "percent per year", "decay"],
     intro: [
       "A village has 500 people and grows by 4% a year. Each year multiplies the number by 1.04, so after 10 years it is 500 × 1.04¹⁰, about 740.",

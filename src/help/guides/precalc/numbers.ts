@@ -91,7 +91,7 @@ export const numbers: readonly Guide[] = [
       },
     ],
     tips: [
-      "Put parentheses round each number before you multiply. Without them only the inner parts meet.",
+      "Put parentheses round each number before you multiply. In 2 + 3i × 4 − i only 3i and 4 are multiplied.",
       "The modulus is the long side of a right triangle: for 3 + 4i it is √(3² + 4²).",
     ],
     related: ["square-roots", "polar-rectangular", "solve-quadratic"],
@@ -187,7 +187,7 @@ export const numbers: readonly Guide[] = [
             "Take det from the MATRIX MATH menu for the determinant.",
             "2nd inv right 1 2nd inv 1 rparen enter",
           ),
-          step("Take the reciprocal of [A]. This is the inverse matrix.", "2nd inv 1 inv enter"),
+          step("Work out [A]⁻¹ with the x⁻¹ key. This is the inverse matrix.", "2nd inv 1 inv enter"),
         ],
         expect: ["det([A]) ⁻2", "[A]⁻¹ [[ ⁻2 1] [1.5 ⁻.5]]"],
       },
@@ -205,7 +205,7 @@ export const numbers: readonly Guide[] = [
         label: "inverse",
         steps: [
           step("Open the Matrix app, define MatA with 2 rows and 2 columns, and fill it in.", casio991Matrix),
-          step("Take the reciprocal of MatA. This is the inverse matrix.", "optn 3 xinv eq"),
+          step("Work out MatA⁻¹ with the x⁻¹ key. This is the inverse matrix.", "optn 3 xinv eq"),
         ],
         expect: ["MatA⁻¹ [[ -2 1] [3/2 -1/2]]"],
       },
@@ -222,7 +222,10 @@ export const numbers: readonly Guide[] = [
         label: "inverse",
         steps: [
           step("Open the matrix list, give Mat A 2 rows and 2 columns, and fill it in.", casiocgMatrix),
-          step("Take the reciprocal of Mat A. This is the inverse matrix.", "optn f2 f1 shift rparen exe"),
+          step(
+            "Work out Mat A⁻¹ with the x⁻¹ function. This is the inverse matrix.",
+            "optn f2 f1 shift rparen exe",
+          ),
         ],
         expect: ["Mat A⁻¹ [[ -2 1] [3/2 -1/2]]"],
       },
@@ -274,7 +277,7 @@ export const numbers: readonly Guide[] = [
         steps: [
           step("Type the matrix: brackets round each row, and round both.", hp48Matrix),
           step(
-            "Copy it, choose DET in the matrix menu and leave the menu. Then swap, and take the reciprocal of the other copy. This is the inverse matrix.",
+            "Copy it, choose DET in the matrix menu and leave the menu. Then swap, and turn the other copy into its inverse with 1/x.",
             "enter lshift var f3 var rshift 0 lshift div",
           ),
         ],

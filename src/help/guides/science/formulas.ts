@@ -320,7 +320,7 @@ export const formulas: readonly Guide[] = [
     summary: "Find the energy of a moving car and of a weight that you lift.",
     tags: ["joule", "½mv²", "mgh", "mass", "speed", "height", "gravity", "physics"],
     intro: [
-      "A moving car has kinetic energy: half its mass × its speed squared. This one has 1,200 kg and drives at 20 m/s.",
+      "A moving car has kinetic energy: half its mass × its speed squared. This one has a mass of 1,200 kg and drives at 20 m/s.",
       "A lifted weight has potential energy: its mass × 9.81 × its height. Here you lift 50 kg by 3 metres. Both energies are in joules.",
     ],
     methods: [

@@ -83,7 +83,7 @@ export const chance: readonly Guide[] = [
     ],
     intro: [
       "Five runners race for gold, silver and bronze. Order matters, so there are 5 × 4 × 3 = 60 results. These are permutations, nPr.",
-      "If three of the five form a team, order doesn't matter. Each team was counted 6 times, so 10 are left. These are combinations, nCr.",
+      "If three of the five form a team, order doesn't matter. The 60 results hold each team 6 times, so there are 10 teams. These are combinations, nCr.",
     ],
     methods: [
       {
@@ -171,7 +171,7 @@ export const chance: readonly Guide[] = [
     tags: ["exclamation mark", "n!", "arrangements", "counting", "product"],
     intro: [
       "Six books can stand on a shelf in 6 × 5 × 4 × 3 × 2 × 1 = 720 orders.",
-      "This product is the factorial of 6, written 6!.",
+      "This product is called the factorial of 6. You write it with an exclamation mark: 6!",
     ],
     methods: [
       {

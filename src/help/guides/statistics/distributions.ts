@@ -7,11 +7,11 @@ export const distributions: readonly Guide[] = [
     id: "normal-distribution",
     title: "Use the normal distribution",
     course: "statistics",
-    summary: "Find how likely a value between two limits is.",
+    summary: "Find how likely a value is to lie between two limits.",
     tags: ["normalcdf", "bell curve", "Gaussian", "area under the curve", "between", "IQ", "z-score"],
     intro: [
       "Many things, such as heights or test scores, gather around a mean in the shape of a bell. Here the mean μ is 100 and the standard deviation σ is 15.",
-      "How many scores lie between 90 and 110? The area under the curve says it: about 0.495, so nearly half.",
+      "How many scores lie between 90 and 110? The area under the curve tells you: about 0.495, so nearly half.",
     ],
     methods: [
       {
@@ -125,7 +125,7 @@ export const distributions: readonly Guide[] = [
     id: "binomial-distribution",
     title: "Use the binomial distribution",
     course: "statistics",
-    summary: "Find how likely a certain number of successes in repeated tries is.",
+    summary: "Find the chance of a certain number of successes in repeated tries.",
     tags: ["binompdf", "binomcdf", "coin toss", "trials", "success", "yes or no", "Bernoulli"],
     intro: [
       "Toss a coin ten times. How likely are exactly three heads? Each toss is a try with the probability p = 0.5.",
@@ -140,7 +140,7 @@ export const distributions: readonly Guide[] = [
           step("Paste the command and work it out.", "enter enter"),
         ],
         expect: ["binompdf(10,0.5,3)", ".1171875"],
-        notes: ["For three heads or fewer, take the next item of the menu, binomcdf(."],
+        notes: ["The next item of the menu, binomcdf(, gives the chance of three heads or fewer."],
       },
       {
         model: "casio991",
@@ -177,7 +177,7 @@ export const distributions: readonly Guide[] = [
     id: "poisson-distribution",
     title: "Use the Poisson distribution",
     course: "statistics",
-    summary: "Find how likely a number of events is when you know their average.",
+    summary: "Find the chance of a certain number of events when you know their average.",
     tags: ["poissonpdf", "mean rate", "lambda", "events per hour", "arrivals", "rare events"],
     intro: [
       "A shop has three customers an hour on average. How likely are exactly two in the next hour?",

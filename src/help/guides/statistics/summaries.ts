@@ -98,7 +98,7 @@ export const summaries: readonly Guide[] = [
   },
   {
     id: "one-variable-stats",
-    title: "Summary figures of one list",
+    title: "Summary figures for one list",
     course: "statistics",
     summary: "Find the mean, the sum and the standard deviation of a list in one go.",
     tags: ["1-Var Stats", "mean", "average", "sum", "standard deviation", "quartiles", "minimum", "maximum"],
@@ -186,7 +186,7 @@ export const summaries: readonly Guide[] = [
   },
   {
     id: "two-variable-stats",
-    title: "Summary figures of paired data",
+    title: "Summary figures for paired data",
     course: "statistics",
     summary: "Find the means and sums of x and y values that belong together.",
     tags: ["2-Var Stats", "pairs", "x and y", "bivariate", "sum of products", "means"],

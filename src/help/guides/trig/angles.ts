@@ -86,7 +86,7 @@ export const angles: readonly Guide[] = [
     ],
     tips: [
       "Most models show DEG or RAD on the display. Look there first when a sine seems wrong.",
-      "Go back to radians before you draw sine or cosine curves, and for calculus.",
+      "The calculator keeps this setting. Go back to radians before you draw sine or cosine curves, and for calculus.",
     ],
     related: ["sin-cos-tan", "degrees-radians-convert"],
   },
@@ -338,7 +338,7 @@ export const angles: readonly Guide[] = [
       {
         model: "nspire",
         steps: [
-          step("The calculator is in radians. Type 60 with a degree mark.", "6 0 ctrl dot"),
+          step("With the calculator in radians, type 60 and a degree mark.", "6 0 ctrl dot"),
           step("Work it out. The answer keeps its π.", "enter"),
         ],
         expect: ["60° π/3"],

@@ -5,7 +5,7 @@ export const toolkit: readonly Guide[] = [
     id: "triangle-solver-tool",
     title: "Solve any triangle with the triangle solver",
     course: "trig",
-    summary: "Enter three sides or angles, and see the whole triangle drawn to scale.",
+    summary: "Enter three values, at least one of them a side, and see the whole triangle drawn to scale.",
     tags: [
       "SSS",
       "SAS",

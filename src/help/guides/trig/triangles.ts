@@ -205,7 +205,7 @@ export const triangles: readonly Guide[] = [
       },
     ],
     tips: [
-      "You need one side and the angle opposite it. If you know two angles, the third is what they lack to 180°.",
+      "You need one side and the angle opposite it. If you know two angles, take both away from 180° to get the third.",
       "If you look for an angle instead, there can be two answers: the one that sin⁻¹ gives, and 180° minus it.",
     ],
     related: ["law-of-cosines", "triangle-solver-tool", "solve-right-triangle"],

@@ -28,7 +28,7 @@ import { windowAndZoom } from "./chapters/windowAndZoom.ts";
 const manual: Manual = {
   model: "ti84",
   intro:
-    "From a first sum to graphs, tables, statistics and programs: what to press, and what the screen then shows.",
+    "A complete graphing calculator. It draws functions, parametric and polar curves, makes tables, and works with lists, statistics, tests, matrices and complex numbers. It also solves equations and runs your own programs. Every key, menu and mode is covered here, with worked examples to follow key by key.",
   chapters: [
     gettingStarted,
     keyboard,

@@ -19,7 +19,11 @@ export const typedKeysEnter = (text: string): string[] => [...typedKeys(text), "
 /** Each text typed and entered. */
 export const typedEntries = (...texts: readonly string[]): string[] => texts.flatMap(typedKeysEnter);
 
-const repeat = (key: string, times: number): string[] => Array<string>(times).fill(key);
+/** Fills rows from the cursor on, which then stands on the next one. */
+export const typedRows = (...texts: readonly string[]): string[] =>
+  texts.flatMap((text) => [...typedKeys(text), "down"]);
+
+export const repeat = (key: string, times: number): string[] => Array<string>(times).fill(key);
 
 /** Moves down a form and runs its last line. */
 export const downEnterKeys = (downs: number): string[] => [...repeat("down", downs), "enter"];
@@ -33,8 +37,7 @@ export const graphTypeKeys = (steps: number): string[] =>
   pressed("mode down down down", repeat("right", steps), "enter");
 
 /** Types rules into Y1, Y2 … and leaves the cursor behind the last. */
-export const yEditorKeys = (...rules: readonly string[]): string[] =>
-  pressed("yeq", ...rules.map((rule) => [...typedKeys(rule), "down"]));
+export const yEditorKeys = (...rules: readonly string[]): string[] => pressed("yeq", typedRows(...rules));
 
 /** An item of the CALCULATE menu. */
 export const calcMenuKeys = (item: string): string[] => ["2nd", "trace", item];
@@ -42,13 +45,6 @@ export const calcMenuKeys = (item: string): string[] => ["2nd", "trace", item];
 /** Fills L1 and, where there are second texts, L2 in the list editor. */
 export const listEditorKeys = (first: readonly string[], second: readonly string[] = []): string[] =>
   pressed("stat 1", typedEntries(...first), second.length > 0 ? ["right", ...typedEntries(...second)] : []);
-
-export const statCalcKeys = (item: string): string[] => ["stat", "right", item];
-
-export const statTestsKeys = (item: string): string[] => ["stat", "left", item];
-
-/** An item of the MATRIX menu's MATH tab. */
-export const matrixMathKeys = (item: string): string[] => ["2nd", "inv", "right", item];
 
 const letterKey = (letter: string): string => {
   const key = ALPHA_LETTER_KEYS[letter];
@@ -59,6 +55,13 @@ const letterKey = (letter: string): string => {
 /** Menus number their items 1 to 9, 0, A, B, … */
 export const menuItemKeys = (item: string): string[] =>
   /^\d$/.test(item) ? [item] : ["alpha", letterKey(item)];
+
+export const statCalcKeys = (item: string): string[] => ["stat", "right", ...menuItemKeys(item)];
+
+export const statTestsKeys = (item: string): string[] => ["stat", "left", ...menuItemKeys(item)];
+
+/** An item of the MATRIX menu's MATH tab. */
+export const matrixMathKeys = (item: string): string[] => ["2nd", "inv", "right", ...menuItemKeys(item)];
 
 /** An item of the program editor's CTL tab. */
 export const ctlItemKeys = (item: string): string[] => ["prgm", ...menuItemKeys(item)];

@@ -12,7 +12,7 @@ import {
   subtract,
   sym,
 } from "../../../cas/index.ts";
-import { brentRoot, solveFromGuess } from "../../../numeric/index.ts";
+import { brentRoot, fadesOut, solveFromGuess } from "../../../numeric/index.ts";
 import { v42FromNumber } from "../../value42/index.ts";
 import { RplError, rplRaise } from "../objects/errors.ts";
 import {
@@ -155,7 +155,7 @@ function programRoot(f: (x: number) => number, [first = 0, second]: readonly num
   const value = f(root);
   const slope = Math.abs(f(root + NEARBY) - value) || 0;
   const isRoot = Number.isFinite(root) && Math.abs(value) <= SMALL_VALUE * Math.max(1, slope / NEARBY);
-  return isRoot ? root : badGuess();
+  return isRoot && !fadesOut(f, root) ? root : badGuess();
 }
 
 function expressionRoot(

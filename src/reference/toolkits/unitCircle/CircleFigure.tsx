@@ -30,6 +30,12 @@ function arc(degrees: number): string {
   return `M${start.x} ${start.y}A30 30 0 ${degrees > 180 ? 1 : 0} 0 ${end.x.toFixed(2)} ${end.y.toFixed(2)}`;
 }
 
+/** The initials of the four words in the explanation, which differ from language to language. */
+function quadrantLetter(number: number): string {
+  const words = /\(([^()]+)\)/.exec(labText("tk.uc.astcNote"))?.[1]?.split(/[,،、，]/) ?? [];
+  return words.length === 4 ? ([...words[number - 1]!.trim()][0] ?? "") : "";
+}
+
 function Background({ quadrant }: { readonly quadrant: number }) {
   return (
     <>
@@ -56,7 +62,7 @@ function Background({ quadrant }: { readonly quadrant: number }) {
           textAnchor="middle"
           dominantBaseline="central"
         >
-          {letter}
+          {quadrantLetter(Number(number)) || letter}
         </text>
       ))}
     </>

@@ -1,6 +1,6 @@
 import type { ManualChapter } from "../../../records.ts";
 import { example, step } from "../../../writing.ts";
-import { typedEntries, typedKeysEnter } from "../keys.ts";
+import { pressed, typedEntries, typedKeysEnter } from "../keys.ts";
 
 export const calculations: ManualChapter = {
   id: "calculations",
@@ -63,7 +63,7 @@ export const calculations: ManualChapter = {
     },
     {
       id: "scientific-notation",
-      title: "Very large and very small numbers",
+      title: "Scientific notation for large and small numbers",
       blocks: [
         {
           p: "An answer with more than 10 digits before the point is written with a power of ten: 1.5E11 means \\(1.5\\cdot 10^{11}\\). So is an answer closer to 0 than .001.",
@@ -119,7 +119,7 @@ export const calculations: ManualChapter = {
     },
     {
       id: "last-answer",
-      title: "Go on from the last answer",
+      title: "Go on from the last answer, Ans",
       blocks: [
         {
           p: "The calculator keeps the last answer as Ans. Begin a line with an operation such as {{add}} or {{sq}}, and Ans is put in front of it.",
@@ -171,13 +171,10 @@ export const calculations: ManualChapter = {
           "Bring back the line before the last",
           [
             step("Enter 15 × 4, then 8 + 9.", typedEntries("15*4", "8+9")),
-            step("Press 2nd enter twice. When 15*4 is back, type + 12 and press enter.", [
-              "2nd",
-              "enter",
-              "2nd",
-              "enter",
-              ...typedKeysEnter("+12"),
-            ]),
+            step(
+              "Press 2nd enter twice. When 15*4 is back, type + 12 and press enter.",
+              pressed("2nd enter 2nd enter", typedKeysEnter("+12")),
+            ),
           ],
           ["15*4+12", "72"],
         ),

@@ -51,7 +51,7 @@ export const complexNumbers: ManualChapter = {
             ),
           ],
           ["(1+2i)(3−i)", "5+5i"],
-          { formula: "(1+2i)(3-i)=3-i+6i-2i^2=5+5i" },
+          { formula: "(1+2i)(3-i)=3+5i-2i^2=5+5i" },
         ),
         example(
           "A quotient",

@@ -1,10 +1,10 @@
 import type { ManualChapter, ManualSection } from "../../../records.ts";
 import { example, screen, step, table } from "../../../writing.ts";
-import { menuItemKeys, pressed, typedEntries, typedKeys, typedKeysEnter } from "../keys.ts";
+import { menuItemKeys, pressed, typedEntries, typedKeysEnter, typedRows } from "../keys.ts";
 
 /** Opens a function's form and fills its first rows; the cursor then stands on the next one. */
 const formKeys = (item: string, ...values: readonly string[]): string[] =>
-  pressed("2nd vars", menuItemKeys(item), ...values.map((value) => [...typedKeys(value), "down"]));
+  pressed("2nd vars", menuItemKeys(item), typedRows(...values));
 
 /** Fills the whole form, pastes the command and evaluates it. */
 const formResultKeys = (item: string, ...values: readonly string[]): string[] =>
@@ -25,26 +25,26 @@ const distrMenu: ManualSection = {
     table(
       ["Item", "Command", "Gives"],
       [
-        ["1", "normalpdf(", "the height of the normal curve at x"],
-        ["2", "normalcdf(", "the normal probability between two bounds"],
+        ["1", "normalpdf(", "The height of the normal curve at x."],
+        ["2", "normalcdf(", "The normal probability between two bounds."],
         [
           "3",
           "invNorm(",
-          "the bound for a normal probability; Tail says whether it lies to the LEFT, in the CENTER or to the RIGHT",
+          "The bound for a normal probability; Tail says whether it lies to the LEFT, in the CENTER or to the RIGHT.",
         ],
-        ["4", "invT(", "the bound for a t probability to the left"],
-        ["5", "tpdf(", "the height of the t curve at x"],
-        ["6", "tcdf(", "the t probability between two bounds"],
-        ["7", "χ²pdf(", "the height of the χ² curve at x"],
-        ["8", "χ²cdf(", "the χ² probability between two bounds"],
-        ["9", "Fpdf(", "the height of the F curve at x"],
-        ["0", "Fcdf(", "the F probability between two bounds"],
-        ["A", "binompdf(", "the probability of exactly x successes in a number of trials"],
-        ["B", "binomcdf(", "the probability of at most x successes"],
-        ["C", "poissonpdf(", "the probability of exactly x events when μ are expected"],
-        ["D", "poissoncdf(", "the probability of at most x events"],
-        ["E", "geometpdf(", "the probability that trial x is the first success"],
-        ["F", "geometcdf(", "the probability of a first success by trial x"],
+        ["4", "invT(", "The bound for a t probability to the left."],
+        ["5", "tpdf(", "The height of the t curve at x."],
+        ["6", "tcdf(", "The t probability between two bounds."],
+        ["7", "χ²pdf(", "The height of the χ² curve at x."],
+        ["8", "χ²cdf(", "The χ² probability between two bounds."],
+        ["9", "Fpdf(", "The height of the F curve at x."],
+        ["0", "Fcdf(", "The F probability between two bounds."],
+        ["A", "binompdf(", "The probability of exactly x successes in a number of trials."],
+        ["B", "binomcdf(", "The probability of at most x successes."],
+        ["C", "poissonpdf(", "The probability of exactly x events when μ are expected."],
+        ["D", "poissoncdf(", "The probability of at most x events."],
+        ["E", "geometpdf(", "The probability that trial x is the first success."],
+        ["F", "geometcdf(", "The probability of a first success by trial x."],
       ],
     ),
   ],
@@ -209,7 +209,7 @@ const shadeArea: ManualSection = {
   title: "Shade an area under the curve",
   blocks: [
     {
-      p: "The DRAW tab has ShadeNorm(, ShadeT(, Shadeχ²( and ShadeF(. They draw the curve and shade the area between two bounds. Type the same values in the same order as for the cdf command. Set the WINDOW screen first: the standard normal curve is only .4 high and lies between −4 and 4.",
+      p: "The DRAW tab has ShadeNorm(, ShadeT(, Shadeχ²( and ShadeF(. They draw the curve and shade the area between two bounds. Type the same values in the same order as for the cdf command. Set the WINDOW screen first: the standard normal curve is only .4 high, and almost flat beyond −4 and 4.",
     },
     example(
       "The middle 68 % of the normal curve",

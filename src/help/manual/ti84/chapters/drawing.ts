@@ -60,7 +60,7 @@ export const drawing: ManualChapter = {
           ["Line(⁻5,⁻5,5,5)", "Done"],
         ),
         {
-          p: "{{graph}} shows the picture again. Drawings stay until you choose 1:ClrDraw and press {{enter}}.",
+          p: "{{graph}} shows the picture again. Drawings stay over every graph until you choose 1:ClrDraw and press {{enter}}. They aren't kept when you close the calculator.",
         },
       ],
     },

@@ -39,11 +39,15 @@ export const errors: ManualChapter = {
               "The line can't be read: two signs in a row, a bracket too many, a missing value.",
               "Choose 2:Goto and correct the line. Use {{neg}} for a negative number and {{sub}} to subtract.",
             ],
-            ["DIVIDE BY 0", "You divide by 0, or a value in between becomes 0.", "Check what you divide by."],
+            [
+              "DIVIDE BY 0",
+              "You divide by 0, or by something that comes out as 0.",
+              "Check what you divide by.",
+            ],
             [
               "DOMAIN",
-              "A function gets a value for which it has no result, such as sin⁻¹(2) or log(0).",
-              "Use a value that the function allows.",
+              "A function or a command gets a number that it can't take, as in sin⁻¹(2) or log(0).",
+              "Use a number that it allows.",
             ],
             [
               "NONREAL ANS",

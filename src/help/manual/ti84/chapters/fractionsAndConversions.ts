@@ -45,7 +45,7 @@ export const fractionsAndConversions: ManualChapter = {
           ".75 with the FRAC tab",
           [
             step(
-              "Type .75. Press math, ◀ and 2 for ►F◄►D, then enter.",
+              "Type .75. Press math, go left to FRAC and choose 2:►F◄►D, then press enter.",
               pressed(typedKeys(".75"), "math left 2 enter"),
             ),
           ],
@@ -80,7 +80,7 @@ export const fractionsAndConversions: ManualChapter = {
           "11/4 as a mixed number",
           [
             step(
-              "Press mode, ▼ six times to FRACTION TYPE and ▶ to Un/d. Press enter, then 2nd mode.",
+              "Press mode and go down to FRACTION TYPE, then right to Un/d. Press enter, then 2nd mode.",
               modeSettingKeys(6, 1),
             ),
             step("Type 11/4. Press math, 1 and enter.", pressed(typedKeys("11/4"), "math 1 enter")),
@@ -102,7 +102,7 @@ export const fractionsAndConversions: ManualChapter = {
           "A half and a third",
           [
             step(
-              "Press mode, ▼ seven times to ANSWERS and ▶ twice to FRAC. Press enter, then 2nd mode.",
+              "Press mode and go down to ANSWERS, then right to FRAC. Press enter, then 2nd mode.",
               modeSettingKeys(7, 2),
             ),
             step("Enter 1/2 + 1/3.", typedKeysEnter("1/2+1/3")),
@@ -131,7 +131,7 @@ export const fractionsAndConversions: ManualChapter = {
             ["8:P►Ry(", "The y of the point r,θ: \\(y=r\\sin\\theta\\)"],
           ],
         ),
-        screen("2nd apps", "The ANGLE menu. Press ▼ to see item 8."),
+        screen("2nd apps", "The ANGLE menu. Go down to see item 8."),
         example(
           "38.7525 degrees in minutes and seconds",
           [
@@ -178,7 +178,10 @@ export const fractionsAndConversions: ManualChapter = {
         example(
           "The angle of the point (1, 1) in degrees",
           [
-            step("Choose DEGREE: press mode, ▼ twice, ▶ and enter, then 2nd mode.", modeSettingKeys(2, 1)),
+            step(
+              "Press mode and go down to RADIAN, then right to DEGREE. Press enter, then 2nd mode.",
+              modeSettingKeys(2, 1),
+            ),
             step(
               "Press 2nd apps and 6 for R►Pθ(. Type 1,1 and a closing bracket, and press enter.",
               pressed("2nd apps 6", typedKeysEnter("1,1)")),

@@ -21,7 +21,7 @@ export const functions: ManualChapter = {
             ["The square root", "{{2nd sq}} before the number", "√(25) = 5"],
             ["The cube", "{{math}} {{3}} after the number", "5³ = 125"],
             ["The cube root", "{{math}} {{4}} before the number", "³√(27) = 3"],
-            ["Any other root", "Which root, {{math}} {{5}}, then the number", "4ˣ√81 = 3"],
+            ["Any other root", "4 for the fourth root, {{math}} {{5}}, then the number", "4ˣ√81 = 3"],
           ],
         ),
         {
@@ -123,7 +123,7 @@ export const functions: ManualChapter = {
       title: "Sine, cosine and tangent",
       blocks: [
         {
-          p: "{{sin}}, {{cos}} and {{tan}} take an angle. {{2nd sin}}, {{2nd cos}} and {{2nd tan}} give one back.",
+          p: "{{sin}}, {{cos}} and {{tan}} take an angle. Their inverses {{2nd sin}}, {{2nd cos}} and {{2nd tan}} give one back.",
         },
         {
           math: "\\sin\\theta=\\frac{\\text{opposite}}{\\text{hypotenuse}}\\qquad \\pi\\ \\text{rad}=180^\\circ",
@@ -174,7 +174,7 @@ export const functions: ManualChapter = {
           "All angles in degrees",
           [
             step(
-              "Press mode, ▼ twice to the row of angles and ▶ to DEGREE. Press enter, then 2nd mode.",
+              "Press mode and go down to RADIAN, then right to DEGREE. Press enter, then 2nd mode.",
               modeSettingKeys(2, 1),
             ),
             step("Press sin, type 30, close the bracket and press enter.", typedKeysEnter("sin(30)")),
@@ -182,11 +182,14 @@ export const functions: ManualChapter = {
           ["sin(30)", ".5"],
         ),
         example(
-          "The angle of a slope",
+          "The angle of a staircase",
           [
-            step("Choose DEGREE: press mode, ▼ twice, ▶ and enter, then 2nd mode.", modeSettingKeys(2, 1)),
             step(
-              "The road climbs 3 m on a distance of 4 m. Press 2nd tan, type 3/4, close the bracket and press enter.",
+              "Press mode and go down to RADIAN, then right to DEGREE. Press enter, then 2nd mode.",
+              modeSettingKeys(2, 1),
+            ),
+            step(
+              "The stairs rise 3 m over 4 m of floor. Press 2nd tan, type 3/4, close the bracket and press enter.",
               typedKeysEnter("tan⁻¹(3/4)"),
             ),
           ],
@@ -208,7 +211,7 @@ export const functions: ManualChapter = {
         table(
           ["Item", "What it gives", "For example"],
           [
-            ["1:abs(", "The number without its sign", "abs(⁻5) = 5"],
+            ["1:abs(", "The absolute value: the number without its sign", "abs(⁻5) = 5"],
             ["2:round(", "The number rounded to so many decimals", "round(2/3,3) = .667"],
             ["3:iPart(", "The part before the point", "iPart(⁻3.7) = ⁻3"],
             ["4:fPart(", "The part after the point", "fPart(⁻3.7) = ⁻.7"],
@@ -220,12 +223,12 @@ export const functions: ManualChapter = {
             ["0:remainder(", "What a division leaves over", "remainder(17,5) = 2"],
           ],
         ),
-        screen("math right", "The NUM tab. Press ▼ to see the items below 7."),
+        screen("math right", "The NUM tab. Go down to see the items after 7."),
         example(
           "π with two decimals",
           [
             step(
-              "Press math, ▶ and 2 for round(. Type π, a comma and 2, close the bracket and press enter.",
+              "Press math, go right to NUM and choose 2:round(. Type π, a comma and 2, close the bracket and press enter.",
               pressed("math right 2", typedKeysEnter("π,2)")),
             ),
           ],
@@ -235,7 +238,7 @@ export const functions: ManualChapter = {
           "The distance from 17.5 to 4",
           [
             step(
-              "Press math, ▶ and 1 for abs(. Type 4 − 17.5, close the bracket and press enter.",
+              "Press math, go right to NUM and choose 1:abs(. Type 4 − 17.5, close the bracket and press enter.",
               pressed("math right 1", typedKeysEnter("4-17.5)")),
             ),
           ],
@@ -245,11 +248,11 @@ export const functions: ManualChapter = {
           "Two ways to a whole number",
           [
             step(
-              "Press math, ▶ and 3 for iPart(. Type −3.7 with (−), close the bracket and press enter.",
+              "Press math, go right to NUM and choose 3:iPart(. Type −3.7 with (−), close the bracket and press enter.",
               pressed("math right 3", typedKeysEnter("~3.7)")),
             ),
             step(
-              "Do the same with 5 for int(. It goes down to ⁻4.",
+              "Do the same with 5:int(. It goes down to ⁻4.",
               pressed("math right 5", typedKeysEnter("~3.7)")),
             ),
           ],
@@ -259,7 +262,7 @@ export const functions: ManualChapter = {
           "When do two buses meet again?",
           [
             step(
-              "One comes every 12 minutes, one every 18. Press math, ▶ and 8 for lcm(, type 12,18 and a closing bracket, and press enter.",
+              "One comes every 12 minutes, one every 18. In NUM choose 8:lcm(, type 12,18 and a closing bracket, and press enter.",
               pressed("math right 8", typedKeysEnter("12,18)")),
             ),
           ],
@@ -269,7 +272,7 @@ export const functions: ManualChapter = {
           "The largest number that divides 84 and 36",
           [
             step(
-              "Press math, ▶ and 9 for gcd(. Type 84,36 and a closing bracket, and press enter.",
+              "In NUM choose 9:gcd(. Type 84,36 and a closing bracket, and press enter.",
               pressed("math right 9", typedKeysEnter("84,36)")),
             ),
           ],
@@ -279,7 +282,7 @@ export const functions: ManualChapter = {
           "Minutes left over from 1000",
           [
             step(
-              "1000 minutes are 16 hours and some minutes. Press math, ▶ and 0 for remainder(, type 1000,60 and a closing bracket, and press enter.",
+              "1000 minutes are 16 hours and some minutes. In NUM choose 0:remainder(, type 1000,60 and a closing bracket, and press enter.",
               pressed("math right 0", typedKeysEnter("1000,60)")),
             ),
           ],
@@ -289,16 +292,19 @@ export const functions: ManualChapter = {
     },
     {
       id: "probability",
-      title: "Chance and counting",
+      title: "Random numbers, permutations and combinations",
       blocks: [
         { p: "The PROB tab counts choices and makes random numbers. Press {{math}}, then {{left}} twice." },
-        screen("math left left", "The PROB tab. Press ▼ to see item 8."),
+        screen("math left left", "The PROB tab. Go down to see item 8."),
         table(
           ["Item", "What it gives"],
           [
             ["1:rand", "A random number between 0 and 1"],
-            ["2:nPr", "In how many orders you can pick r of n things"],
-            ["3:nCr", "In how many ways you can pick r of n things when the order doesn't matter"],
+            ["2:nPr", "Permutations: in how many orders you can pick r of n things"],
+            [
+              "3:nCr",
+              "Combinations: in how many ways you can pick r of n things when the order doesn't matter",
+            ],
             ["4:!", "The factorial: 4! is 4 × 3 × 2 × 1"],
             ["5:randInt(", "A random whole number from the lowest to the highest that you give"],
             [
@@ -317,7 +323,7 @@ export const functions: ManualChapter = {
           "Gold, silver and bronze among 8 runners",
           [
             step(
-              "The order matters. Type 8, press math, ◀ twice and 2 for nPr, type 3 and press enter.",
+              "The order matters: type 8, press math, go left twice to PROB and choose 2:nPr. Then type 3 and press enter.",
               "8 math left left 2 3 enter",
             ),
           ],
@@ -327,7 +333,7 @@ export const functions: ManualChapter = {
           "Six lottery numbers out of 49",
           [
             step(
-              "The order doesn't matter. Type 49, press math, ◀ twice and 3 for nCr, type 6 and press enter.",
+              "The order doesn't matter: type 49, press math, go left twice to PROB and choose 3:nCr. Then type 6 and press enter.",
               "4 9 math left left 3 6 enter",
             ),
           ],
@@ -335,14 +341,14 @@ export const functions: ManualChapter = {
         ),
         example(
           "The orders of 10 books on a shelf",
-          [step("Type 10, press math, ◀ twice and 4 for !, then enter.", "1 0 math left left 4 enter")],
+          [step("Type 10. In PROB choose 4:! and press enter.", "1 0 math left left 4 enter")],
           ["10!", "3628800"],
         ),
         example(
           "Roll one die, then five",
           [
             step(
-              "Press math, ◀ twice and 5 for randInt(, type 1,6 and a closing bracket, and press enter. Do it again with 1,6,5 for five dice: your numbers will be others.",
+              "In PROB choose 5:randInt(, type 1,6 and a closing bracket, and press enter. Do it again with 1,6,5 for five dice.",
               pressed(
                 "math left left 5",
                 typedKeysEnter("1,6)"),
@@ -357,7 +363,7 @@ export const functions: ManualChapter = {
           "Shuffled numbers keep their sum",
           [
             step(
-              "Press 2nd stat, ◀ and 5 for sum(, then math, ◀ twice and 8 for randIntNoRep(. Type 1,10 and two closing brackets, and press enter.",
+              "Press 2nd stat, go left to MATH and choose 5:sum(. In PROB choose 8:randIntNoRep(, type 1,10 and two closing brackets, and press enter.",
               pressed(typedKeys("sum("), "math left left 8", typedKeysEnter("1,10))")),
             ),
           ],
@@ -370,7 +376,7 @@ export const functions: ManualChapter = {
     },
     {
       id: "compare-and-logic",
-      title: "Compare numbers",
+      title: "Comparisons and logic",
       blocks: [
         {
           p: "A comparison has the answer 1 when it is true and 0 when it is false. Press {{2nd math}} for its signs, and {{right}} there for the logic words.",
@@ -407,7 +413,7 @@ export const functions: ManualChapter = {
           "Two conditions at once",
           [
             step(
-              "Type 3 > 2 with 2nd math and 3 for >, then press 2nd math, ▶ and 1 for and. Type 5 > 8 and press enter: the second part is false, so all of it is.",
+              "Type 3 > 2 with 2nd math and 3 for >, press 2nd math, go right to LOGIC and choose 1:and. Type 5 > 8 and press enter: the second part is false, so all of it is.",
               pressed("3 2nd math 3 2 2nd math right 1 5 2nd math 3 8 enter"),
             ),
           ],
@@ -417,7 +423,7 @@ export const functions: ManualChapter = {
           "The opposite",
           [
             step(
-              "Press 2nd math, ▶ and 4 for not(. Type 5 > 8 with 2nd math and 3 for >, close the bracket and press enter.",
+              "Press 2nd math, go right to LOGIC and choose 4:not(. Type 5 > 8 with 2nd math and 3 for >, close the bracket and press enter.",
               pressed("2nd math right 4 5 2nd math 3", typedKeysEnter("8)")),
             ),
           ],

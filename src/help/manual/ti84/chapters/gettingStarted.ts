@@ -25,7 +25,7 @@ export const gettingStarted: ManualChapter = {
           p: "You type a calculation as one line and press {{enter}}. The calculator also draws functions, fills tables, works with lists and matrices, and runs programs.",
         },
         {
-          p: "Many functions are in menus, and every menu is numbered. Press the number of an item to choose it, or move to it with {{down}} and press {{enter}}.",
+          p: "Many functions are in menus with numbered items. Press an item's number to choose it, or move to it with {{down}} and press {{enter}}.",
         },
         {
           note: "To leave a menu or any other screen, press {{2nd mode}}. You are back on the home screen.",
@@ -154,7 +154,7 @@ export const gettingStarted: ManualChapter = {
           [
             step("Type 125 + 40, but don't press enter.", typedKeys("125+40")),
             step(
-              "The 2 should be a 4. Press 2nd ◀ to jump to the start and ▶ to reach the 2, then type 4 and press enter.",
+              "The 2 should be a 4. Press 2nd left to jump to the start and right to reach the 2, then type 4 and press enter.",
               "2nd left right 4 enter",
             ),
           ],
@@ -164,7 +164,7 @@ export const gettingStarted: ManualChapter = {
           "Insert a missing digit",
           [
             step(
-              "Type 15 + 40 and move to the 5 with 2nd ◀ and ▶. Press 2nd del to insert, type 2 and press enter.",
+              "Type 15 + 40. Press 2nd left and then right to reach the 5, 2nd del to insert, 2 and enter.",
               pressed(typedKeys("15+40"), "2nd left right 2nd del 2 enter"),
             ),
           ],
@@ -174,7 +174,7 @@ export const gettingStarted: ManualChapter = {
           "Change a line that is already worked out",
           [
             step(
-              "Enter 8 × 7 and bring the line back with 2nd enter. Press ◀ to reach the 7, type 9 and press enter.",
+              "Enter 8 × 7 and bring the line back with 2nd enter. Press left to reach the 7, type 9 and press enter.",
               pressed(typedKeysEnter("8*7"), "2nd enter left 9 enter"),
             ),
           ],
@@ -194,7 +194,7 @@ export const gettingStarted: ManualChapter = {
           [
             step("Work out 12.5 × 4.", typedKeysEnter("12.5*4")),
             step(
-              "Press ▲ twice: first the answer is selected, then its line. Press enter to copy it, type + 10 and press enter.",
+              "Press up twice: first the answer is selected, then its line. Press enter to copy it, type + 10 and press enter.",
               pressed("up up enter", typedKeysEnter("+10")),
             ),
           ],

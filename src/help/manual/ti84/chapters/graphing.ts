@@ -12,7 +12,7 @@ export const graphing: ManualChapter = {
       title: "Type a function and draw it",
       blocks: [
         {
-          p: "{{yeq}} opens the Y= editor. It has room for ten functions: Y1 to Y9 and Y0. {{xt}} types X, and {{down}} goes to the next function.",
+          p: "{{yeq}} opens the Y= editor. It has room for ten functions: Y1 to Y9 and Y0. {{clear}} empties an old rule, {{xt}} types X, and {{down}} goes to the next function.",
         },
         {
           diagram: {
@@ -21,7 +21,7 @@ export const graphing: ManualChapter = {
             steps: ["{{yeq}}", "Type the rule behind Y1=", "{{graph}}"],
           },
         },
-        screen([...yEditorKeys("X²-4"), "graph"], "The graph of x² − 4. Both axes run from −10 to 10."),
+        screen(pressed(yEditorKeys("X²-4"), "graph"), "The graph of x² − 4. Both axes run from −10 to 10."),
         example(
           "Draw a parabola",
           [
@@ -35,7 +35,7 @@ export const graphing: ManualChapter = {
           "Two functions at once",
           [
             step(
-              "Type 2X + 1 in Y1 and go down to Y2. Type 5 − X there. The graph key then draws both.",
+              "Type 2X + 1 in Y1, go down to Y2 and type 5 − X. The graph key then draws both.",
               yEditorKeys("2X+1", "5-X"),
             ),
           ],
@@ -67,7 +67,7 @@ export const graphing: ManualChapter = {
           [
             step(
               "Type X² in Y1 and X + 3 in Y2. Go back up to Y1, press left for its = sign and then enter: the black square goes away.",
-              [...yEditorKeys("X²", "X+3"), "up", "up", "left", "enter"],
+              pressed(yEditorKeys("X²", "X+3"), "up up left enter"),
             ),
             step("Press trace. Only Y2 is there.", "trace"),
           ],
@@ -93,7 +93,7 @@ export const graphing: ManualChapter = {
           "Switch Y2 off with a command",
           [
             step(
-              "Press 2nd and 0 for the CATALOG, then alpha and F. Go down to FnOff, press enter, type 2 and press enter again.",
+              "Press 2nd 0 for the CATALOG, then alpha cos to jump to F. Go down to FnOff, press enter, type 2 and press enter again.",
               "2nd 0 alpha cos down down down down down down down down enter 2 enter",
             ),
           ],
@@ -141,11 +141,10 @@ export const graphing: ManualChapter = {
         example(
           "The value of a function at 3",
           [
-            step("Type X² − 4 in Y1 and go back to the home screen with 2nd and mode.", [
-              ...yEditorKeys("X²-4"),
-              "2nd",
-              "mode",
-            ]),
+            step(
+              "Type X² − 4 in Y1 and go back to the home screen with 2nd mode.",
+              pressed(yEditorKeys("X²-4"), "2nd mode"),
+            ),
             step("Type Y1 and then (3).", typedKeysEnter("Y1(3)")),
           ],
           ["Y1(3)", "5"],
@@ -156,7 +155,7 @@ export const graphing: ManualChapter = {
           [
             step(
               "Type 2X + 1 between quotation marks, which are alpha and +. Store it in Y1 and open the Y= editor to see it.",
-              [...typedKeysEnter('"2X+1"→Y1'), "yeq"],
+              pressed(typedKeysEnter('"2X+1"→Y1'), "yeq"),
             ),
           ],
           ["■Y1=2X+1"],
@@ -168,16 +167,19 @@ export const graphing: ManualChapter = {
     },
     {
       id: "function-families",
-      title: "Several curves from one rule",
+      title: "Families of curves",
       blocks: [
         {
           p: "A list in a rule draws one curve for each of its numbers. {{2nd lparen}} and {{2nd rparen}} type the braces around the list.",
         },
-        screen([...yEditorKeys("{1,2,3}X"), "graph"], "One rule, {1,2,3}X, draws three lines: x, 2x and 3x."),
+        screen(
+          pressed(yEditorKeys("{1,2,3}X"), "graph"),
+          "One rule, {1,2,3}X, draws three lines: x, 2x and 3x.",
+        ),
         example(
           "Read a point on the second line",
           [
-            step("Type {1,2,3}X in Y1 and draw the graph.", [...yEditorKeys("{1,2,3}X"), "graph"]),
+            step("Type {1,2,3}X in Y1 and draw the graph.", pressed(yEditorKeys("{1,2,3}X"), "graph")),
             step(
               "Press trace, then down for the second line, 2x. Type 4 and press enter: at x = 4 the line is 8 high.",
               "trace down 4 enter",
@@ -200,7 +202,7 @@ export const graphing: ManualChapter = {
             "A circle with radius 1. A number in front of both rules is the radius of a larger circle.",
         },
         screen(
-          [...graphTypeKeys(1), "yeq", ...typedKeys("8cos(X"), "down", ...typedKeys("8sin(X"), "zoom", "5"],
+          pressed(graphTypeKeys(1), "yeq", typedKeys("8cos(X"), "down", typedKeys("8sin(X"), "zoom 5"),
           "The circle with radius 8. ZSquare gives both axes the same scale, so that it looks round.",
         ),
         example(
@@ -218,10 +220,10 @@ export const graphing: ManualChapter = {
         example(
           "From where to where T runs",
           [
-            step("Choose PAR in the modes and press window. Three lines for T now come first.", [
-              ...graphTypeKeys(1),
-              "window",
-            ]),
+            step(
+              "Choose PAR in the modes and press window. Three lines for T now come first.",
+              pressed(graphTypeKeys(1), "window"),
+            ),
           ],
           ["Tmin=0", "Tmax=6.283185307", "Tstep=.1308996939"],
         ),
@@ -236,14 +238,17 @@ export const graphing: ManualChapter = {
         },
         { math: String.raw`r=8\sin 3\theta`, caption: "A rose with three petals, each 8 long." },
         screen(
-          [...graphTypeKeys(2), "yeq", ...typedKeys("8sin(3X)"), "graph"],
+          pressed(graphTypeKeys(2), "yeq", typedKeys("8sin(3X)"), "graph"),
           "The rose in the standard window.",
         ),
         example(
           "Draw the rose and find the tip of a petal",
           [
             step("Open the modes, go down to FUNC and right to POL, and press enter.", graphTypeKeys(2)),
-            shownStep("Open the Y= editor and type 8sin(3θ) behind r1=.", ["yeq", ...typedKeys("8sin(3X)")]),
+            shownStep(
+              "Open the Y= editor and type 8sin(3θ) behind r1=.",
+              pressed("yeq", typedKeys("8sin(3X)")),
+            ),
             step(
               "Press trace and then right four times. The cursor stands on the tip of the first petal.",
               "trace right right right right",

@@ -20,7 +20,7 @@ export const lists: ManualChapter = {
         example(
           "Store a list and read its second number",
           [
-            step("Type {3,5,8}, press sto, then L1, then enter.", typedKeysEnter("{3,5,8}→@1")),
+            step("Type {3,5,8}, press sto→, then L1, then enter.", typedKeysEnter("{3,5,8}→@1")),
             step("Type L1(2) and press enter.", typedKeysEnter("@1(2)")),
           ],
           ["L1(2)", "5"],
@@ -87,7 +87,7 @@ export const lists: ManualChapter = {
           [
             step(
               "Open the editor and type 2, 4 and 6 in L1, each with enter. Go up once: the bottom line shows the third value.",
-              [...listEditorKeys(["2", "4", "6"]), "up"],
+              pressed(listEditorKeys(["2", "4", "6"]), "up"),
             ),
           ],
           ["L1(3)=6"],
@@ -116,7 +116,7 @@ export const lists: ManualChapter = {
           "Insert a value",
           [
             step(
-              "Enter 2, 4 and 6 in L1 and go up twice to the 4. Press 2nd and del for a 0 above it, type 3 and press enter.",
+              "Enter 2, 4 and 6 in L1 and go up twice to the 4. Press 2nd del for a 0 above it, type 3 and press enter.",
               pressed(listEditorKeys(["2", "4", "6"]), "up up 2nd del 3 enter"),
             ),
           ],
@@ -162,7 +162,7 @@ export const lists: ManualChapter = {
           note: "The mark ♦ means that a formula is attached to the list. It goes when you type a value into that list yourself.",
         },
         {
-          p: "{{stat}} 5:SetUpEditor chooses the columns. Name the lists that you want to see, with commas between them. Without a name it brings L1 to L6 back.",
+          p: "5:SetUpEditor in the {{stat}} menu chooses the columns. Leave the editor with {{2nd mode}} first, and name the lists that you want to see. Without a name it brings L1 to L6 back.",
         },
         example(
           "Show only L3 and L4",
@@ -175,7 +175,7 @@ export const lists: ManualChapter = {
           ["L3 | L4"],
         ),
         {
-          p: "{{stat}} 4:ClrList empties lists from the home screen. Name one list or several, with commas between them.",
+          p: "4:ClrList empties lists from the home screen. Name one list or several, with commas between them.",
         },
       ],
     },
@@ -208,10 +208,10 @@ export const lists: ManualChapter = {
           "From the smallest to the largest",
           [
             step("Store {7,2,5} in L1.", typedKeysEnter("{7,2,5}→@1")),
-            step("Open LIST, go right to OPS and choose 1:SortA(. Type L1), press enter and look at L1.", [
-              ...listCommand("right 1", "@1)"),
-              ...typedKeysEnter("@1"),
-            ]),
+            step(
+              "Open LIST, go right to OPS and choose 1:SortA(. Type L1), press enter and look at L1.",
+              pressed(listCommand("right 1", "@1)"), typedKeysEnter("@1")),
+            ),
           ],
           ["{2 5 7}"],
         ),
@@ -219,10 +219,10 @@ export const lists: ManualChapter = {
           "From the largest to the smallest",
           [
             step("Store {2,7,5} in L1.", typedKeysEnter("{2,7,5}→@1")),
-            step("Open LIST, go right to OPS and choose 2:SortD(. Type L1), press enter and look at L1.", [
-              ...listCommand("right 2", "@1)"),
-              ...typedKeysEnter("@1"),
-            ]),
+            step(
+              "Open LIST, go right to OPS and choose 2:SortD(. Type L1), press enter and look at L1.",
+              pressed(listCommand("right 2", "@1)"), typedKeysEnter("@1")),
+            ),
           ],
           ["{7 5 2}"],
         ),
@@ -235,7 +235,7 @@ export const lists: ManualChapter = {
             step("Store {7,2,5} in L1 and {4,9,6} in L2.", typedEntries("{7,2,5}→@1", "{4,9,6}→@2")),
             step(
               "Choose SortA( in the tab OPS of LIST, type L1,L2) and press enter. Look at L2: the 9 comes first, because it belongs to the 2.",
-              [...listCommand("right 1", "@1,@2)"), ...typedKeysEnter("@2")],
+              pressed(listCommand("right 1", "@1,@2)"), typedKeysEnter("@2")),
             ),
           ],
           ["{9 6 4}"],
@@ -244,7 +244,7 @@ export const lists: ManualChapter = {
     },
     {
       id: "build-lists",
-      title: "Make lists",
+      title: "Make lists with commands",
       blocks: [
         {
           math: String.raw`\operatorname{seq}(X^2,\,X,\,1,\,5)\;\to\;1,\,4,\,9,\,16,\,25`,
@@ -304,10 +304,10 @@ export const lists: ManualChapter = {
           "Put one number everywhere",
           [
             step("Store {1,2,3} in L1.", typedKeysEnter("{1,2,3}→@1")),
-            step("In the tab OPS of LIST choose 4:Fill(. Type 7,L1), press enter and look at L1.", [
-              ...listCommand("right 4", "7,@1)"),
-              ...typedKeysEnter("@1"),
-            ]),
+            step(
+              "In the tab OPS of LIST choose 4:Fill(. Type 7,L1), press enter and look at L1.",
+              pressed(listCommand("right 4", "7,@1)"), typedKeysEnter("@1")),
+            ),
           ],
           ["{7 7 7}"],
         ),
@@ -326,12 +326,12 @@ export const lists: ManualChapter = {
     },
     {
       id: "list-math",
-      title: "Sums, means and other results",
+      title: "Mean, median, sum and standard deviation",
       blocks: [
         {
           math: String.raw`\bar x=\frac{\sum x}{n},\qquad s=\sqrt{\frac{\sum (x-\bar x)^2}{n-1}}`,
           caption:
-            "mean( gives \\(\\bar x\\) and stdDev( gives s, the standard deviation of a sample. variance( gives s².",
+            "mean( gives the average \\(\\bar x\\), and stdDev( gives s, the standard deviation of a sample. variance( gives s².",
         },
         example(
           "The mean",
@@ -390,7 +390,7 @@ export const lists: ManualChapter = {
           [
             step(
               "In the tab MATH of LIST choose 1:min(, type {4,2,9}) and press enter. Do the same with 2:max(.",
-              [...listCommand("left 1", "{4,2,9})"), ...listCommand("left 2", "{4,2,9})")],
+              pressed(listCommand("left 1", "{4,2,9})"), listCommand("left 2", "{4,2,9})")),
             ),
           ],
           ["min({4,2,9}) 2", "max({4,2,9}) 9"],

@@ -3,8 +3,7 @@ import { example, screen, shownStep, step, table } from "../../../writing.ts";
 import { matrixMathKeys, pressed, typedEntries, typedKeysEnter } from "../keys.ts";
 
 const storeA = typedKeysEnter("[[1,2][3,4]]→[A]");
-/** The MATH tab's item B. */
-const rrefKeys = pressed("2nd inv right", "alpha apps");
+const rrefKeys = matrixMathKeys("B");
 
 const matrixBasics: ManualSection = {
   id: "matrix-basics",
@@ -118,22 +117,22 @@ const matrixMathMenu: ManualSection = {
     table(
       ["Item", "Command", "What it does"],
       [
-        ["1", "det(", "gives the determinant"],
-        ["2", "ᵀ", "turns rows into columns; type it after the matrix"],
-        ["3", "dim(", "gives the numbers of rows and columns"],
-        ["4", "Fill(", "Fill(9,[A]) puts 9 everywhere in [A]"],
-        ["5", "identity(", "identity(3) gives the 3×3 identity matrix"],
-        ["6", "randM(", "randM(2,3) gives 2 rows and 3 columns of random whole numbers"],
-        ["7", "augment(", "puts the second matrix to the right of the first"],
-        ["8", "Matr►list(", "Matr►list([A],L1,L2) copies the columns of [A] into lists"],
-        ["9", "List►matr(", "List►matr(L1,L2,[A]) makes lists the columns of [A]"],
-        ["0", "cumSum(", "adds up each column from the top"],
-        ["A", "ref(", "gives the row echelon form"],
-        ["B", "rref(", "gives the reduced row echelon form, which solves linear systems"],
-        ["C", "rowSwap(", "rowSwap([A],1,2) swaps rows 1 and 2"],
-        ["D", "row+(", "row+([A],1,2) adds row 1 to row 2"],
-        ["E", "*row(", "*row(10,[A],2) multiplies row 2 by 10"],
-        ["F", "*row+(", "*row+(10,[A],1,2) adds 10 times row 1 to row 2"],
+        ["1", "det(", "Gives the determinant."],
+        ["2", "ᵀ", "Turns rows into columns; type it after the matrix."],
+        ["3", "dim(", "Gives the numbers of rows and columns."],
+        ["4", "Fill(", "Fill(9,[A]) puts 9 everywhere in [A]."],
+        ["5", "identity(", "identity(3) gives the 3×3 identity matrix."],
+        ["6", "randM(", "randM(2,3) gives 2 rows and 3 columns of random whole numbers."],
+        ["7", "augment(", "Puts the second matrix to the right of the first."],
+        ["8", "Matr►list(", "Matr►list([A],L1,L2) copies the columns of [A] into lists."],
+        ["9", "List►matr(", "List►matr(L1,L2,[A]) makes lists the columns of [A]."],
+        ["0", "cumSum(", "Adds up each column from the top."],
+        ["A", "ref(", "Gives the row echelon form."],
+        ["B", "rref(", "Gives the reduced row echelon form, which solves linear systems."],
+        ["C", "rowSwap(", "rowSwap([A],1,2) swaps rows 1 and 2."],
+        ["D", "row+(", "row+([A],1,2) adds row 1 to row 2."],
+        ["E", "*row(", "*row(10,[A],2) multiplies row 2 by 10."],
+        ["F", "*row+(", "*row+(10,[A],1,2) adds 10 times row 1 to row 2."],
       ],
     ),
     example(
@@ -167,7 +166,7 @@ const solveLinearSystem: ManualSection = {
       p: "Write the numbers of each equation as a row, with the right side as the last column. rref( reduces the matrix, and the solution stands in the last column.",
     },
     {
-      math: String.raw`\begin{aligned}x+y&=5\\2x-y&=1\end{aligned}\quad\Rightarrow\quad\begin{bmatrix}1&1&5\\2&-1&1\end{bmatrix}\quad\Rightarrow\quad\begin{bmatrix}1&0&2\\0&1&3\end{bmatrix}`,
+      math: String.raw`\begin{gathered}\begin{aligned}x+y&=5\\2x-y&=1\end{aligned}\;\Rightarrow\;\begin{bmatrix}1&1&5\\2&-1&1\end{bmatrix}\\[1ex]\Rightarrow\;\begin{bmatrix}1&0&2\\0&1&3\end{bmatrix}\end{gathered}`,
       caption: "The reduced form says x = 2 and y = 3.",
     },
     example(

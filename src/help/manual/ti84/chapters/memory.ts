@@ -25,7 +25,7 @@ export const memory: ManualChapter = {
           "Store 5 in A and use it",
           [
             step(
-              "Type 5, then press sto, the letter A (alpha and math) and enter. The calculator shows what it has stored.",
+              "Type 5, then press sto→, the letter A (alpha math) and enter. The calculator shows what it has stored.",
               typedKeysEnter("5→A"),
             ),
             step("Work out 2A + 1. No times sign is needed.", typedKeysEnter("2A+1")),
@@ -59,7 +59,7 @@ export const memory: ManualChapter = {
     },
     {
       id: "recall-a-value",
-      title: "Put the stored number into a line",
+      title: "Recall a stored number",
       blocks: [
         {
           p: "{{2nd sto}} types the number that a letter holds. So you can see its digits and change them.",
@@ -69,7 +69,7 @@ export const memory: ManualChapter = {
           [
             step("Store 7.25 in A.", typedKeysEnter("7.25→A")),
             step(
-              "Type 4 ×, then press RCL (2nd and sto), the letter A and enter. The line now reads 4 × 7.25, and you can go on typing.",
+              "Type 4 ×, then press RCL (2nd sto→), the letter A and enter. The line now reads 4 × 7.25, and you can go on typing.",
               pressed(typedKeys("4*"), "2nd sto alpha math enter"),
             ),
           ],
@@ -85,7 +85,7 @@ export const memory: ManualChapter = {
           "Store three numbers in L1",
           [
             step(
-              "Type 2, 4 and 6 between braces, with commas between them. Press sto, then L1 (2nd and 1), then enter.",
+              "Type 2, 4 and 6 between braces, with commas between them. Press sto→, then L1 (2nd 1), then enter.",
               typedKeysEnter("{2,4,6}→@1"),
             ),
             step("Type L1(2) to read the second number.", typedKeysEnter("@1(2)")),
@@ -107,7 +107,7 @@ export const memory: ManualChapter = {
     },
     {
       id: "memory-menu",
-      title: "Clear the memory",
+      title: "Clear or reset the memory",
       blocks: [
         {
           p: "{{2nd add}} opens MEMORY. An item runs as soon as you press its number. Only Reset asks first.",

@@ -30,13 +30,13 @@ export const modes: ManualChapter = {
           ],
         ),
         {
-          note: "Moving to an option doesn't choose it. Press {{enter}} first, then {{2nd mode}} to leave.",
+          note: "Moving to an option doesn't choose it. Press {{enter}} first, then {{2nd mode}} to leave. The option stays until you choose another.",
         },
       ],
     },
     {
       id: "number-format",
-      title: "How numbers are written",
+      title: "Number format: NORMAL, SCI and ENG",
       blocks: [
         {
           p: "NORMAL writes plain numbers where they fit. SCI always adds a power of ten, and ENG only powers that go in threes, as kilo and mega do.",
@@ -44,7 +44,7 @@ export const modes: ManualChapter = {
         example(
           "12345 in scientific notation",
           [
-            step("Press mode and ▶ to SCI. Press enter, then 2nd mode.", modeSettingKeys(0, 1)),
+            step("Press mode and go right to SCI. Press enter, then 2nd mode.", modeSettingKeys(0, 1)),
             step("Enter 12345.", typedKeysEnter("12345")),
           ],
           ["1.2345E4"],
@@ -53,7 +53,7 @@ export const modes: ManualChapter = {
         example(
           "12345 m in kilometres",
           [
-            step("Press mode and ▶ twice to ENG. Press enter, then 2nd mode.", modeSettingKeys(0, 2)),
+            step("Press mode and go right to ENG. Press enter, then 2nd mode.", modeSettingKeys(0, 2)),
             step("Enter 12345. E3 stands for kilo.", typedKeysEnter("12345")),
           ],
           ["12.345E3"],
@@ -71,7 +71,7 @@ export const modes: ManualChapter = {
           "Two decimals for money",
           [
             step(
-              "Press mode and ▼ to the second row, then ▶ three times to 2. Press enter, then 2nd mode.",
+              "Press mode and go down to FLOAT, then right to 2. Press enter, then 2nd mode.",
               modeSettingKeys(1, 3),
             ),
             step("Share 10 among 4: enter 10 ÷ 4.", typedKeysEnter("10/4")),
@@ -82,7 +82,7 @@ export const modes: ManualChapter = {
           "Whole numbers",
           [
             step(
-              "Press mode and ▼, then ◀ until FLOAT is marked and ▶ once to 0. Press enter, then 2nd mode.",
+              "Press mode and go down to the second row, then left to FLOAT and right to 0. Press enter, then 2nd mode.",
               "mode down left left left right enter 2nd mode",
             ),
             step("Enter 50 ÷ 3.", typedKeysEnter("50/3")),
@@ -109,7 +109,10 @@ export const modes: ManualChapter = {
         example(
           "The sine of 30 degrees",
           [
-            step("Press mode, ▼ twice and ▶ to DEGREE. Press enter, then 2nd mode.", modeSettingKeys(2, 1)),
+            step(
+              "Press mode and go down to RADIAN, then right to DEGREE. Press enter, then 2nd mode.",
+              modeSettingKeys(2, 1),
+            ),
             step("Enter sin(30).", typedKeysEnter("sin(30)")),
           ],
           ["sin(30)", ".5"],
@@ -127,7 +130,7 @@ export const modes: ManualChapter = {
           "Parametric graphs",
           [
             step(
-              "Press mode, ▼ three times and ▶ to PAR. Press enter, then y= to see the pairs of functions.",
+              "Press mode and go down to FUNC, then right to PAR. Press enter, then y= to see the pairs of functions.",
               pressed(graphTypeKeys(1), "yeq"),
             ),
           ],
@@ -137,7 +140,7 @@ export const modes: ManualChapter = {
           "Dots in place of a curve",
           [
             step(
-              "Press mode, ▼ four times and ▶ to DOT. Press enter.",
+              "Press mode and go down to CONNECTED, then right to DOT. Press enter.",
               "mode down down down down right enter",
             ),
           ],
@@ -162,7 +165,7 @@ export const modes: ManualChapter = {
           "The root as a+bi",
           [
             step(
-              "Press mode, ▼ five times and ▶ to a+bi. Press enter, then 2nd mode.",
+              "Press mode and go down to REAL, then right to a+bi. Press enter, then 2nd mode.",
               modeSettingKeys(5, 1),
             ),
             step("Enter √(−4).", typedKeysEnter("√(~4)")),
@@ -173,7 +176,7 @@ export const modes: ManualChapter = {
           "The root by distance and angle",
           [
             step(
-              "Press mode, ▼ five times and ▶ twice to re^θi. Press enter, then 2nd mode.",
+              "Press mode and go down to REAL, then right to re^θi. Press enter, then 2nd mode.",
               modeSettingKeys(5, 2),
             ),
             step("Enter √(−4). The distance is 2 and the angle π/2.", typedKeysEnter("√(~4)")),
@@ -194,7 +197,7 @@ export const modes: ManualChapter = {
           "Make sure that r is shown",
           [
             step(
-              "Press mode and ▼ eight times to STAT DIAGNOSTICS. Press ▶ to ON and enter.",
+              "Press mode and go down to STAT DIAGNOSTICS, the last row. Go right to ON and press enter.",
               "mode down down down down down down down down right enter",
             ),
           ],
@@ -227,21 +230,21 @@ export const modes: ManualChapter = {
           "Degrees by a command",
           [
             step(
-              "Press 2nd 0, then alpha x⁻¹ to jump to D and ▼ to Degree. Press enter to type it and enter again to run it.",
+              "Press 2nd 0, then alpha x⁻¹ to jump to D, and go down to Degree. Press enter to type it and enter again to run it.",
               "2nd 0 alpha inv down enter enter",
             ),
           ],
           ["Degree", "Done"],
         ),
         example(
-          "Names on the axes of a graph",
+          "A graph without axes",
           [
             step(
-              "Press 2nd 0, then alpha ) to jump to L and ▼ to LabelOn. Press enter twice.",
-              "2nd 0 alpha rparen down enter enter",
+              "Press 2nd 0, then alpha math to jump to A, go down to AxesOff and press enter twice. AxesOn brings the axes back.",
+              "2nd 0 alpha math down down down down down down enter enter",
             ),
           ],
-          ["LabelOn", "Done"],
+          ["AxesOff", "Done"],
         ),
       ],
     },

@@ -74,7 +74,7 @@ export const numericCalculus: ManualChapter = {
       id: "derivative",
       title: "Slope at a point",
       blocks: [
-        { math: String.raw`f'(x)\approx\frac{f(x+h)-f(x-h)}{2h}\qquad h=0.001` },
+        { math: String.raw`f'(x)\approx\frac{f(x+h)-f(x-h)}{2h}\quad h=0.001` },
         example(
           "The slope of x² at x = 3",
           [

@@ -82,10 +82,10 @@ export const programming: ManualChapter = {
       title: "Write and run a program",
       blocks: [
         {
-          p: "Choose Create New on the NEW tab of {{prgm}}. Letters are already switched on for the name. {{enter}} opens the editor, where each line begins with a colon.",
+          p: "Choose Create New on the NEW tab of {{prgm}} and type a name: letters are already switched on. {{enter}} opens the editor, where {{prgm}} holds the commands. A letter needs {{alpha}} before it; {{2nd alpha}} keeps letters on until you press {{alpha}}.",
         },
         {
-          p: "In the editor {{prgm}} holds the commands. A letter needs {{alpha}} before it. {{alpha add}} types a quotation mark, {{alpha 0}} a space and {{sto}} the arrow →. Leave with {{2nd mode}}: the program is stored. Its number on the EXEC tab writes prgm and the name on the home screen, {{enter}} runs it, and Done shows that it has ended.",
+          p: "{{2nd mode}} leaves the editor, and the program is stored. To run it, choose it on the EXEC tab: prgm and its name appear on the home screen, and {{enter}} starts it. Done shows that it has ended.",
         },
         example(
           "A greeting",
@@ -106,7 +106,7 @@ export const programming: ManualChapter = {
           ["prgmHI", "HELLO", "Done"],
         ),
         {
-          note: "{{enter}} begins a new line. A colon, {{alpha dot}}, puts two commands on one line.",
+          note: "{{enter}} begins a new line. {{alpha add}} types a quotation mark, {{alpha 0}} a space, and {{alpha dot}} a colon, which puts two commands on one line.",
         },
       ],
     },
@@ -115,14 +115,14 @@ export const programming: ManualChapter = {
       title: "Change a program",
       blocks: [
         {
-          p: "Choose a program on the EDIT tab of {{prgm}} and move to the place with the arrow keys. What you type replaces what stands there. Each change is stored at once.",
+          p: "Choose a program on the EDIT tab of {{prgm}}, or type its name again under NEW, and move to the place with the arrow keys. What you type replaces what stands there. Each change is stored at once.",
         },
         table(
           ["In the editor", "Key"],
           [
             ["Go to the next line", "{{enter}}"],
             ["Type in between", "{{2nd del}}"],
-            ["Put in a line", "{{2nd del}}, then {{enter}}"],
+            ["Put in a line below", "{{2nd right}} {{2nd del}} {{enter}}"],
             ["Delete a character or an empty line", "{{del}}"],
             ["Empty the line", "{{clear}}"],
             ["Jump to the start or the end of the line", "{{2nd left}} or {{2nd right}}"],
@@ -145,7 +145,7 @@ export const programming: ManualChapter = {
             ["1", "If", "Runs the next line only when the condition holds."],
             ["2", "Then", "Below If: begins several lines for the case that it holds."],
             ["3", "Else", "Begins the lines for the other case."],
-            ["4", "For(", "Repeats the lines down to End and counts: For(variable,first,last,step)."],
+            ["4", "For(", "Repeats the lines down to End and counts: For(variable, first, last, step)."],
             ["5", "While", "Repeats the lines down to End as long as the condition holds."],
             ["6", "Repeat", "Repeats the lines down to End until the condition holds."],
             ["7", "End", "Ends the lines of Then, Else, For(, While or Repeat."],
@@ -182,7 +182,7 @@ export const programming: ManualChapter = {
             [
               "6",
               "Output(",
-              "Writes at a place: Output(row,column,text), with rows 1 to 8 and columns 1 to 26.",
+              "Writes at a place: Output(row, column, text), with rows 1 to 8 and columns 1 to 26.",
             ],
             ["7", "getKey", "Gives the code of the last key pressed, or 0."],
             ["8", "ClrHome", "Clears the home screen."],
@@ -276,7 +276,10 @@ export const programming: ManualChapter = {
         example(
           "The other case",
           [
-            step("Create GRADE as above and leave the editor.", programKeys("GRADE", ...gradeLines)),
+            step(
+              "Create GRADE as above, unless you still have it, and leave the editor.",
+              programKeys("GRADE", ...gradeLines),
+            ),
             step("Run it and answer 30.", pressed(runProgramKeys(), "3 0 enter")),
           ],
           ["S=?30", "FAIL", "Done"],

@@ -21,7 +21,7 @@ export const reference: ManualChapter = {
               "Scientific notation",
               "From \\(10^{10}\\) on, and below .001. 1E10 means \\(1\\cdot 10^{10}\\).",
             ],
-            ["Factorial", "Up to 69!, also of decimals such as .5"],
+            ["Factorial", "Whole numbers up to 69, and halves such as .5"],
             ["List and matrix size", "999 values; 99 rows and 99 columns"],
             ["Screen", "8 lines of 26 characters"],
             ["Y= slots", "10 functions, 6 parametric pairs, 6 polar functions"],

@@ -3,7 +3,6 @@ import { example, screen, step, table } from "../../../writing.ts";
 import {
   downEnterKeys,
   listEditorKeys,
-  menuItemKeys,
   pressed,
   statCalcKeys,
   typedEntries,
@@ -12,7 +11,7 @@ import {
 
 /** Fills L1 and L2 and runs an item of the CALC tab on them. */
 const fitKeys = (item: string, xs: readonly string[], ys: readonly string[]): string[] =>
-  pressed(listEditorKeys(xs, ys), "stat right", menuItemKeys(item), downEnterKeys(4));
+  pressed(listEditorKeys(xs, ys), statCalcKeys(item), downEnterKeys(4));
 
 const exactLine = [
   ["1", "2", "3", "4"],
@@ -218,7 +217,7 @@ const curveRegressions: ManualSection = {
       "A logarithmic curve",
       [
         step(
-          "On the home screen store {1, e, e²} in L1 and {2, 5, 8} in L2. Run 9:LnReg.",
+          "On the home screen store {1, e, e²} in L1 and {2, 5, 8} in L2: e is 2nd ÷. Run 9:LnReg.",
           pressed(typedEntries("{1,#e,#e²}→@1", "{2,5,8}→@2"), statCalcKeys("9"), downEnterKeys(4)),
         ),
       ],

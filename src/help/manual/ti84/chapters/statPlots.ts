@@ -20,11 +20,11 @@ const plotMenu: ManualSection = {
     table(
       ["Type", "Draws"],
       [
-        ["Sct", "a point for each pair of values"],
-        ["xyL", "the same points, joined in the order of the list"],
-        ["Hst", "a histogram: bars that count the values"],
-        ["MBx", "a box plot with outliers as single points"],
-        ["Box", "a box plot whose lines reach the smallest and the largest value"],
+        ["Sct", "A point for each pair of values."],
+        ["xyL", "The same points, joined in the order of the list."],
+        ["Hst", "A histogram: bars that count the values."],
+        ["MBx", "A box plot with outliers as single points."],
+        ["Box", "A box plot whose lines reach the smallest and the largest value."],
       ],
     ),
   ],
@@ -100,7 +100,7 @@ const plotsOnOff: ManualSection = {
       ["1:Plot1…On", "2:Plot2…On", "3:Plot3…On"],
     ),
     {
-      p: "The CATALOG also has these commands. A plot's number after PlotsOn or PlotsOff switches only that plot, as in PlotsOff 1. Plot1(, Plot2( and Plot3( set up a plot and switch it on: first comes the type Scatter, xyLine, Histogram, ModBoxplot or Boxplot, then the lists. For a scatter plot or an xyLine plot you can add + as the mark.",
+      p: "4:PlotsOff switches all three off again. The CATALOG also has these commands: a plot's number after PlotsOn or PlotsOff switches only that plot, as in PlotsOff 1. Plot1(, Plot2( and Plot3( set up a plot and switch it on: first comes the type Scatter, xyLine, Histogram, ModBoxplot or Boxplot, then the lists. For a scatter plot or an xyLine plot you can add + as the mark.",
     },
     example(
       "Set up Plot1 with a command",

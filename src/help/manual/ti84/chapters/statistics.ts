@@ -24,7 +24,7 @@ const oneVarStats: ManualSection = {
       "The form of 1-Var Stats. An empty FreqList means that every number counts once.",
     ),
     {
-      math: String.raw`S_x=\sqrt{\frac{\sum(x-\bar x)^2}{n-1}}\qquad \sigma_x=\sqrt{\frac{\sum(x-\bar x)^2}{n}}`,
+      math: String.raw`S_x=\sqrt{\frac{\sum(x-\bar x)^2}{n-1}}\quad \sigma_x=\sqrt{\frac{\sum(x-\bar x)^2}{n}}`,
       caption: "Sx is the standard deviation of a sample, σx that of a whole population.",
     },
     example(
@@ -42,8 +42,8 @@ const oneVarStats: ManualSection = {
       "The quartiles of the same list",
       [
         step(
-          "Enter 1 to 5 in L1 and run 1-Var Stats as before. Press down five times to reach the end of the results.",
-          pressed(oneToFive, oneVarStatsKeys, "down down down down down"),
+          "Enter 1 to 5 in L1 and run 1-Var Stats as before. Press down four times to reach the end of the results.",
+          pressed(oneToFive, oneVarStatsKeys, "down down down down"),
         ),
       ],
       ["Q1=1.5", "Med=3", "Q3=4.5", "maxX=5"],
@@ -70,7 +70,7 @@ const frequencyLists: ManualSection = {
   title: "Numbers that occur several times",
   blocks: [
     {
-      p: "When numbers repeat, enter each one once in L1 and how often it occurs in L2. Then name L2 as FreqList.",
+      p: "When numbers repeat, enter each one once in L1 and how often it occurs in L2. Then name L2 as FreqList. The form keeps it: clear that row before you use a list without frequencies.",
     },
     example(
       "The mean of 2 tens, 5 twenties and 3 thirties",

@@ -17,22 +17,20 @@ export const table: ManualChapter = {
         example(
           "A table of squares",
           [
-            step("Type X² in Y1. Press 2nd and graph for the table, and look for x = 3.", [
-              ...yEditorKeys("X²"),
-              "2nd",
-              "graph",
-            ]),
+            step(
+              "Type X² in Y1. Press 2nd graph for the table, and look for x = 3.",
+              pressed(yEditorKeys("X²"), "2nd graph"),
+            ),
           ],
           ["X | Y1", "3 | 9"],
         ),
         example(
           "Compare two functions",
           [
-            step("Type 2X + 1 in Y1 and X² in Y2, then open the table. At x = 2, Y1 is 5 and Y2 is 4.", [
-              ...yEditorKeys("2X+1", "X²"),
-              "2nd",
-              "graph",
-            ]),
+            step(
+              "Type 2X + 1 in Y1 and X² in Y2, then open the table. At x = 2, Y1 is 5 and Y2 is 4.",
+              pressed(yEditorKeys("2X+1", "X²"), "2nd graph"),
+            ),
           ],
           ["2 | 5 | 4"],
         ),
@@ -51,7 +49,7 @@ export const table: ManualChapter = {
           [
             step(
               "Type √(X − 2) in Y1 and open the table. At x = 1 there is no real root, so the table shows ERROR.",
-              [...yEditorKeys("√(X-2)"), "2nd", "graph"],
+              pressed(yEditorKeys("√(X-2)"), "2nd graph"),
             ),
           ],
           ["1 | ERROR"],
@@ -63,17 +61,17 @@ export const table: ManualChapter = {
       title: "Choose the x values",
       blocks: [
         {
-          p: "{{2nd window}} opens TABLE SETUP. TblStart is the first x and ΔTbl the distance to the next one. With ASK in place of AUTO, a column stays empty until you fill it.",
+          p: "{{2nd window}} opens TABLE SETUP. TblStart is the first x and ΔTbl the distance to the next one. Indpnt stands for the column of x, Depend for those of the functions: with ASK a column stays empty until you fill it.",
         },
         screen("2nd window", "TABLE SETUP of a new calculator."),
         example(
           "Start at 10 and go up by 5",
           [
-            step("Type X² in Y1. Open TABLE SETUP, type 10 and press enter, then type 5 and press enter.", [
-              ...yEditorKeys("X²"),
-              ..."2nd window 1 0 enter 5 enter".split(" "),
-            ]),
-            step("Open the table with 2nd and graph.", "2nd graph"),
+            step(
+              "Type X² in Y1. Open TABLE SETUP, type 10 and press enter, then type 5 and press enter.",
+              pressed(yEditorKeys("X²"), "2nd window 1 0 enter 5 enter"),
+            ),
+            step("Open the table with 2nd graph.", "2nd graph"),
           ],
           ["10 | 100", "15 | 225"],
         ),
@@ -105,17 +103,15 @@ export const table: ManualChapter = {
           ["2 | 9", "Y1=9"],
         ),
         {
-          p: "With AUTO you can move the table without TABLE SETUP. Type an x and press {{enter}} to start there, or press {{up}} on the first row for the x before it.",
+          p: "With AUTO you can move the table without TABLE SETUP. In the first cell of the column X, type an x and press {{enter}} to start there, or press {{up}} for the x before it.",
         },
         example(
           "Start again at x = 20",
           [
-            step("Type X² in Y1 and open the table. Type 20 and press enter.", [
-              ...yEditorKeys("X²"),
-              "2nd",
-              "graph",
-              ...typedKeysEnter("20"),
-            ]),
+            step(
+              "Type X² in Y1 and open the table. Type 20 and press enter.",
+              pressed(yEditorKeys("X²"), "2nd graph", typedKeysEnter("20")),
+            ),
           ],
           ["20 | 400", "21 | 441"],
         ),

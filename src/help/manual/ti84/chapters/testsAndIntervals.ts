@@ -1,13 +1,10 @@
 import type { ManualChapter, ManualSection } from "../../../records.ts";
 import { example, screen, step, table } from "../../../writing.ts";
-import { listEditorKeys, menuItemKeys, pressed, statTestsKeys, typedKeys, typedKeysEnter } from "../keys.ts";
-
-const goingDown = (...values: readonly string[]): string[] =>
-  values.flatMap((value) => [...typedKeys(value), "down"]);
+import { listEditorKeys, pressed, statTestsKeys, typedKeysEnter, typedRows } from "../keys.ts";
 
 /** Opens a test and fills its rows for summary numbers; the cursor then stands on the row after them. */
 const summaryKeys = (item: string, ...values: readonly string[]): string[] =>
-  pressed(statTestsKeys(item), "right enter down", goingDown(...values));
+  pressed(statTestsKeys(item), "right enter down", typedRows(...values));
 
 const zTestKeys = summaryKeys("1", "100", "15", "105", "36");
 const fiveNumbers = listEditorKeys(["12", "14", "13", "15", "16"]);
@@ -35,7 +32,10 @@ const testsMenu: ManualSection = {
         ["0", "2-SampTInt: interval for the difference of two means, with unknown σ1 and σ2"],
         ["A", "1-PropZInt: interval for a proportion"],
         ["B", "2-PropZInt: interval for the difference of two proportions"],
-        ["C", "χ²-Test: whether the rows and columns of a table depend on each other"],
+        [
+          "C",
+          "χ²-Test: whether the rows and columns of a table in [A] depend on each other; the expected counts go to [B]",
+        ],
         ["D", "χ²GOF-Test: whether counts fit what was expected"],
         ["E", "2-SampFTest: two standard deviations"],
         ["F", "LinRegTTest: whether the slope of a line differs from 0"],
@@ -71,12 +71,12 @@ const tTest: ManualSection = {
       "Is the mean of a list greater than 12?",
       [
         step(
-          "Enter 12, 14, 13, 15 and 16 in L1. Open 2:T-Test, go down to enter 12 as μ0, choose >μ0 in the row μ with enter, and run Calculate.",
+          "Enter 12, 14, 13, 15 and 16 in L1. Open 2:T-Test with Data marked. Go down and enter 12 as μ0, choose >μ0 in the row μ with enter, and go down to Calculate.",
           pressed(
             fiveNumbers,
             statTestsKeys("2"),
             "down",
-            goingDown("12"),
+            typedRows("12"),
             "down down right right enter down enter",
           ),
         ),
@@ -125,7 +125,7 @@ const proportionTest: ManualSection = {
       [
         step(
           "Open 5:1-PropZTest and leave .5 as p0. Go down and enter 60 as x and 100 as n, then choose Calculate.",
-          pressed(statTestsKeys("5"), "down", goingDown("60", "100"), "down enter"),
+          pressed(statTestsKeys("5"), "down", typedRows("60", "100"), "down enter"),
         ),
       ],
       ["prop≠.5", "z=2", "p=.0455002639", "p̂=.6"],
@@ -177,8 +177,7 @@ const chiSquare: ManualSection = {
           "Enter the counts 30, 20, 10 in L1 and the expected 20, 20, 20 in L2. Open D:χ²GOF-Test with alpha and x⁻¹, enter 2 as df, one less than the number of counts, and choose Calculate.",
           pressed(
             listEditorKeys(["30", "20", "10"], ["20", "20", "20"]),
-            "stat left",
-            menuItemKeys("D"),
+            statTestsKeys("D"),
             "down down 2 down enter",
           ),
         ),
@@ -190,7 +189,7 @@ const chiSquare: ManualSection = {
       [
         step(
           "Store the table [[10,20][20,10]] in the matrix [A]. Open C:χ²-Test with alpha and prgm, go down to Calculate and press enter.",
-          pressed(typedKeysEnter("[[10,20][20,10]]→[A]"), "stat left", menuItemKeys("C"), "down down enter"),
+          pressed(typedKeysEnter("[[10,20][20,10]]→[A]"), statTestsKeys("C"), "down down enter"),
         ),
       ],
       ["χ²-Test", "χ²=6.666666667", "p=.0098232745", "df=1"],
@@ -200,7 +199,7 @@ const chiSquare: ManualSection = {
       [
         step(
           "In the TESTS tab choose H:ANOVA( with alpha and ^. Type {1,2,3},{2,3,4},{6,7,8}) and press enter.",
-          pressed("stat left", menuItemKeys("H"), typedKeysEnter("{1,2,3},{2,3,4},{6,7,8})")),
+          pressed(statTestsKeys("H"), typedKeysEnter("{1,2,3},{2,3,4},{6,7,8})")),
         ),
       ],
       ["One-way ANOVA", "F=21", "p=.001953125"],
@@ -210,7 +209,7 @@ const chiSquare: ManualSection = {
       [
         step(
           "Run the 1-PropZTest with 60 successes in 100 trials.",
-          pressed(statTestsKeys("5"), "down", goingDown("60", "100"), "down enter"),
+          pressed(statTestsKeys("5"), "down", typedRows("60", "100"), "down enter"),
         ),
         step(
           "Press vars, choose 5:Statistics, move to the TEST tab and choose 1:p. Press enter.",

@@ -10,7 +10,7 @@ export const traceAndCalculate: ManualChapter = {
   sections: [
     {
       id: "trace",
-      title: "Move along a graph",
+      title: "Trace along a graph",
       blocks: [
         {
           p: "{{trace}} puts a cursor on the first function, in the middle of the window. {{left}} and {{right}} move it along the curve. The function stands above the graph, and the point below it.",
@@ -18,10 +18,10 @@ export const traceAndCalculate: ManualChapter = {
         example(
           "The point in the middle",
           [
-            step("Type X² − 4 in Y1 and press trace. The cursor starts at x = 0.", [
-              ...yEditorKeys("X²-4"),
-              "trace",
-            ]),
+            step(
+              "Type X² − 4 in Y1 and press trace. The cursor starts at x = 0.",
+              pressed(yEditorKeys("X²-4"), "trace"),
+            ),
           ],
           ["Y1=X²−4", "X=0 Y=⁻4"],
         ),
@@ -38,12 +38,10 @@ export const traceAndCalculate: ManualChapter = {
         example(
           "Jump to x = 3",
           [
-            step("Type X² − 4 in Y1 and press trace. Type 3 and press enter.", [
-              ...yEditorKeys("X²-4"),
-              "trace",
-              "3",
-              "enter",
-            ]),
+            step(
+              "Type X² − 4 in Y1 and press trace. Type 3 and press enter.",
+              pressed(yEditorKeys("X²-4"), "trace 3 enter"),
+            ),
           ],
           ["Y1=X²−4", "X=3 Y=5"],
         ),
@@ -60,15 +58,13 @@ export const traceAndCalculate: ManualChapter = {
         example(
           "Use the point in a calculation",
           [
-            step("Type X² − 4 in Y1, press trace and jump to x = 3.", [
-              ...yEditorKeys("X²-4"),
-              "trace",
-              "3",
-              "enter",
-            ]),
             step(
-              "Go back to the home screen with 2nd and mode. X and Y still hold the point, so X + Y is 3 + 5.",
-              ["2nd", "mode", ...typedKeysEnter("X+Y")],
+              "Type X² − 4 in Y1, press trace and jump to x = 3.",
+              pressed(yEditorKeys("X²-4"), "trace 3 enter"),
+            ),
+            step(
+              "Go back to the home screen with 2nd mode. X and Y still hold the point, so X + Y is 3 + 5.",
+              pressed("2nd mode", typedKeysEnter("X+Y")),
             ),
           ],
           ["X+Y", "8"],
@@ -126,8 +122,8 @@ export const traceAndCalculate: ManualChapter = {
           "The height of the graph at x = 3",
           [
             step(
-              "Type X² − 4 in Y1. Open CALCULATE with 2nd and trace, choose 1:value, type 3 and press enter.",
-              [...yEditorKeys("X²-4"), ...calcMenuKeys("1"), "3", "enter"],
+              "Type X² − 4 in Y1. Open CALCULATE with 2nd trace, choose 1:value, type 3 and press enter.",
+              pressed(yEditorKeys("X²-4"), calcMenuKeys("1"), "3 enter"),
             ),
           ],
           ["Y1=X²−4", "X=3 Y=5"],
@@ -140,7 +136,7 @@ export const traceAndCalculate: ManualChapter = {
       title: "Find a zero",
       blocks: [
         {
-          p: String.raw`A zero is an x at which the graph meets the x-axis, so that \(f(x)=0\). You give two bounds and a guess, and the calculator searches between the bounds. Both must lie inside the window.`,
+          p: String.raw`A zero, or x-intercept, is an x at which the graph meets the x-axis, so that \(f(x)=0\). You give two bounds and a guess, and the calculator searches between the bounds. Both must lie inside the window.`,
         },
         {
           diagram: {
@@ -158,12 +154,10 @@ export const traceAndCalculate: ManualChapter = {
         example(
           "The positive zero of x² − 4",
           [
-            shownStep("Type X² − 4 in Y1. Open CALCULATE, choose 2:zero and enter 0 as the left bound.", [
-              ...yEditorKeys("X²-4"),
-              ...calcMenuKeys("2"),
-              "0",
-              "enter",
-            ]),
+            shownStep(
+              "Type X² − 4 in Y1. Open CALCULATE, choose 2:zero and enter 0 as the left bound.",
+              pressed(yEditorKeys("X²-4"), calcMenuKeys("2"), "0 enter"),
+            ),
             step("Enter 5 as the right bound and 3 as the guess.", "5 enter 3 enter"),
           ],
           ["Y1=X²−4", "Zero", "X=2 Y=0"],
@@ -209,13 +203,13 @@ export const traceAndCalculate: ManualChapter = {
     },
     {
       id: "calc-min-max",
-      title: "Find the lowest and the highest point",
+      title: "Find a minimum or a maximum",
       blocks: [
         {
           p: "3:minimum and 4:maximum ask for the same three things as 2:zero. Choose the bounds so that only one such point lies between them.",
         },
         example(
-          "The lowest point of a parabola",
+          "The vertex of a parabola, its lowest point",
           [
             step(
               "Type X² − 4X + 1 in Y1 and choose 3:minimum. Enter 0 and 5 as the bounds and 1 as the guess.",
@@ -226,7 +220,7 @@ export const traceAndCalculate: ManualChapter = {
           { formula: "x^2-4x+1=(x-2)^2-3" },
         ),
         example(
-          "The highest point of a parabola",
+          "A parabola with its vertex at the top",
           [
             step(
               "Type 6X − X² in Y1 and choose 4:maximum. Enter 0 and 5 as the bounds and 2 as the guess.",
@@ -240,7 +234,7 @@ export const traceAndCalculate: ManualChapter = {
     },
     {
       id: "calc-intersect",
-      title: "Find where two graphs meet",
+      title: "Find the intersection of two graphs",
       blocks: [
         {
           p: "5:intersect first asks for the two curves. With two functions press {{enter}} twice. Then it asks for a guess: type an x near the point that you want.",
@@ -270,7 +264,7 @@ export const traceAndCalculate: ManualChapter = {
     },
     {
       id: "calc-derivative",
-      title: "Find the slope at a point",
+      title: "Find the derivative, the slope at a point",
       blocks: [
         {
           math: String.raw`f'(x)\approx\frac{f(x+0.001)-f(x-0.001)}{0.002}`,
@@ -282,12 +276,10 @@ export const traceAndCalculate: ManualChapter = {
         example(
           "The slope of x² at 3",
           [
-            step("Type X² in Y1 and choose 6:dy/dx. Type 3 and press enter.", [
-              ...yEditorKeys("X²"),
-              ...calcMenuKeys("6"),
-              "3",
-              "enter",
-            ]),
+            step(
+              "Type X² in Y1 and choose 6:dy/dx. Type 3 and press enter.",
+              pressed(yEditorKeys("X²"), calcMenuKeys("6"), "3 enter"),
+            ),
           ],
           ["X=3 Y=9", "dy/dx=6"],
           { formula: String.raw`f'(x)=2x \;\Rightarrow\; f'(3)=6` },
@@ -296,17 +288,15 @@ export const traceAndCalculate: ManualChapter = {
     },
     {
       id: "calc-integral",
-      title: "Find the area under a graph",
+      title: "Find an integral, the area under a graph",
       blocks: [
         example(
           "The area under x² from 0 to 3",
           [
-            shownStep("Type X² in Y1 and choose 7:∫f(x)dx. Enter 0 as the lower limit.", [
-              ...yEditorKeys("X²"),
-              ...calcMenuKeys("7"),
-              "0",
-              "enter",
-            ]),
+            shownStep(
+              "Type X² in Y1 and choose 7:∫f(x)dx. Enter 0 as the lower limit.",
+              pressed(yEditorKeys("X²"), calcMenuKeys("7"), "0 enter"),
+            ),
             step("Enter 3 as the upper limit. The area is shaded.", "3 enter"),
           ],
           ["∫f(x)dx=9"],
@@ -316,16 +306,12 @@ export const traceAndCalculate: ManualChapter = {
         example(
           "Twice the area",
           [
-            step("Type X² in Y1 and choose 7:∫f(x)dx. Enter 0 and 3 as the limits.", [
-              ...yEditorKeys("X²"),
-              ...calcMenuKeys("7"),
-              "0",
-              "enter",
-              "3",
-              "enter",
-            ]),
             step(
-              "Go back to the home screen with 2nd and mode. Press × and 2: the calculator puts Ans in front.",
+              "Type X² in Y1 and choose 7:∫f(x)dx. Enter 0 and 3 as the limits.",
+              pressed(yEditorKeys("X²"), calcMenuKeys("7"), "0 enter 3 enter"),
+            ),
+            step(
+              "Go back to the home screen with 2nd mode. Press × and 2: the calculator puts Ans in front.",
               "2nd mode mul 2 enter",
             ),
           ],
@@ -364,11 +350,10 @@ export const traceAndCalculate: ManualChapter = {
               "Choose PAR in the fourth row of the modes. In the Y= editor type 2T behind X1T= and T² behind Y1T=.",
               pressed(graphTypeKeys(1), "yeq", typedKeys("2X"), "down", typedKeys("X²")),
             ),
-            step("Open CALCULATE and choose 2:dy/dx. Type 3 and press enter.", [
-              ...calcMenuKeys("2"),
-              "3",
-              "enter",
-            ]),
+            step(
+              "Open CALCULATE and choose 2:dy/dx. Type 3 and press enter.",
+              pressed(calcMenuKeys("2"), "3 enter"),
+            ),
           ],
           ["T=3", "dy/dx=3"],
           { formula: String.raw`\frac{dy}{dx}=\frac{2T}{2}=T` },

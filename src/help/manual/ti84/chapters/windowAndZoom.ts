@@ -1,6 +1,6 @@
 import type { ManualChapter } from "../../../records.ts";
 import { example, screen, shownStep, step, table } from "../../../writing.ts";
-import { graphTypeKeys, pressed, typedKeys, yEditorKeys } from "../keys.ts";
+import { graphTypeKeys, pressed, repeat, typedKeys, yEditorKeys } from "../keys.ts";
 
 export const windowAndZoom: ManualChapter = {
   id: "window-and-zoom",
@@ -9,7 +9,7 @@ export const windowAndZoom: ManualChapter = {
   sections: [
     {
       id: "window-screen",
-      title: "Set the edges yourself",
+      title: "Set the window yourself",
       blocks: [
         {
           p: "{{window}} lists the edges of the graph: Xmin is the left one, Xmax the right one, Ymin the lower one and Ymax the upper one. Xscl and Yscl are the distances between the marks on the axes.",
@@ -58,7 +58,7 @@ export const windowAndZoom: ManualChapter = {
     },
     {
       id: "zoom-menu",
-      title: "Ready-made windows",
+      title: "The ZOOM menu: ready-made windows",
       blocks: [
         {
           p: "{{zoom}} opens a list of windows. Most items set the window and draw the graph at once. ZBox, Zoom In and Zoom Out first ask for a point.",
@@ -92,28 +92,20 @@ export const windowAndZoom: ManualChapter = {
         example(
           "Trace in steps of 0.05",
           [
-            step("Type X² in Y1, press zoom and choose 4:ZDecimal. Press trace and go right once.", [
-              ...yEditorKeys("X²"),
-              "zoom",
-              "4",
-              "trace",
-              "right",
-            ]),
+            step(
+              "Type X² in Y1, press zoom and choose 4:ZDecimal. Press trace and go right once.",
+              pressed(yEditorKeys("X²"), "zoom 4 trace right"),
+            ),
           ],
           ["Y1=X²", "X=.05 Y=.0025"],
         ),
         example(
           "Trace in whole numbers",
           [
-            step("Type X² in Y1, press zoom and choose 8:ZInteger. Press trace and go right three times.", [
-              ...yEditorKeys("X²"),
-              "zoom",
-              "8",
-              "trace",
-              "right",
-              "right",
-              "right",
-            ]),
+            step(
+              "Type X² in Y1, press zoom and choose 8:ZInteger. Press trace and go right three times.",
+              pressed(yEditorKeys("X²"), "zoom 8 trace right right right"),
+            ),
           ],
           ["X=3 Y=9"],
         ),
@@ -158,7 +150,7 @@ export const windowAndZoom: ManualChapter = {
           [
             step(
               "Type X² in Y1 and set Xmin to 0 and Xmax to 5. Press zoom and 0 for ZoomFit, then window: y now runs from 0 to 25.",
-              [...yEditorKeys("X²"), ..."window 0 enter 5 enter zoom 0 window".split(" ")],
+              pressed(yEditorKeys("X²"), "window 0 enter 5 enter zoom 0 window"),
             ),
           ],
           ["Ymin=0", "Ymax=25"],
@@ -218,7 +210,7 @@ export const windowAndZoom: ManualChapter = {
             ),
             step(
               "Go right until X is 5 and up until Y is 5. Press enter, then window: the edges are now those of the box.",
-              [...Array<string>(66).fill("right"), ...Array<string>(41).fill("up"), "enter", "window"],
+              pressed(repeat("right", 66), repeat("up", 41), "enter window"),
             ),
           ],
           ["Xmax=5", "Ymax=5"],

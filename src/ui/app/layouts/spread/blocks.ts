@@ -25,6 +25,8 @@ export interface SpreadRoom {
   readonly area: LayoutRect;
   /** The key height at which the model looks right. */
   readonly fullUnit: number;
+  /** The greatest height that a display tile of this width can use. */
+  readonly tallestDisplay: (width: number) => number;
 }
 
 /** One or two sections that are placed together; at least as large as told. */

@@ -55,6 +55,15 @@ function placeBelow(blocks: readonly Block[], { x, y, w }: Omit<LayoutRect, "h">
   });
 }
 
+/** Gives blocks some height that is to spare, until their keys have the full size. */
+function growKeys(room: SpreadRoom, blocks: readonly Block[], unit: number, spare: number): readonly Block[] {
+  const { metrics, fullUnit } = room;
+  const wishes = blocks.map(({ h }) => (h - 2 * metrics.TP) * (fullUnit / unit - 1));
+  const wished = wishes.reduce((sum, wish) => sum + wish, 0);
+  const share = wished > 0 ? clamp(spare / wished, 0, 1) : 0;
+  return blocks.map((block, index) => ({ ...block, h: block.h + share * wishes[index]! }));
+}
+
 /** Puts the letter keys, when they are open and fit, under everything that `shape` builds. */
 function aboveLetters(shape: Shape): Shape {
   return (room, unit) => {
@@ -100,9 +109,11 @@ export function displayLeft({ functionInColumn, mathInColumn }: LeftOptions): Sh
     );
     const columnHeight = heightWithGaps(column, G) - G;
     if (columnHeight > area.h + rounding) return null;
-    const below = [!functionInColumn && functionKeys, !mathInColumn && mathKeys].filter(
+    const fixedBelow = [!functionInColumn && functionKeys, !mathInColumn && mathKeys].filter(
       (block) => block !== false && isBlock(block),
     );
+    const unusedHeight = area.h - heightWithGaps(fixedBelow, G) - room.tallestDisplay(displayWidth);
+    const below = growKeys(room, fixedBelow, unit, unusedHeight);
     const displayHeight = area.h - heightWithGaps(below, G);
     if (displayWidth < 240 || displayHeight < 140) return null;
 

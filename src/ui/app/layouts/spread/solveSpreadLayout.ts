@@ -138,6 +138,8 @@ export function solveSpreadLayout(input: SpreadInput): SpreadLayout {
     metrics,
     area,
     fullUnit,
+    tallestDisplay: (width) =>
+      fitLcd(width - 2 * bezelPad, Number.POSITIVE_INFINITY, input.shape).h + 2 * bezelPad + labelH,
   };
   const judge = makeJudge(input, room);
   const shapes = shapesFor(variant, area);

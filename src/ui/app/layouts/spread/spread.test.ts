@@ -134,7 +134,7 @@ test.each([
       for (const placed of keys.keys) {
         const room = keyBox(placed, metrics);
         const cap = room.height - room.above - room.below - metrics.gap;
-        expect(cap, `${model} ${placed.key.id}`).toBeGreaterThan(30);
+        expect(cap, `${model} ${placed.key.id}`).toBeGreaterThan(35.9);
         expect(capMetrics(placed.key, room, metrics, pack.family !== "hp").labelFont).toBeGreaterThan(9);
       }
     }

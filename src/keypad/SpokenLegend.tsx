@@ -1,0 +1,12 @@
+import { legendName } from "./keyNames.ts";
+import { hasSlots, Legend } from "./Legend.tsx";
+
+/** A legend in running text, where no button says the key's name: a typeset template is only a drawing. */
+export function SpokenLegend({ text }: { readonly text: string }) {
+  return (
+    <>
+      <Legend text={text} />
+      {hasSlots(text) && <span className="visually-hidden">{legendName(text)}</span>}
+    </>
+  );
+}
