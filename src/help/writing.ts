@@ -41,3 +41,21 @@ export function screen(keys: Keys, caption: string): ManualBlock {
 export function table(head: readonly string[], rows: readonly (readonly string[])[]): ManualBlock {
   return { table: { head, rows } };
 }
+
+/** The calculator with some of its keys marked. */
+export function markedKeys(keys: Keys, caption: string): ManualBlock {
+  return { screen: { keys: [], caption, frame: "device", highlight: keyList(keys) } };
+}
+
+export function flowDiagram(caption: string, steps: readonly string[]): ManualBlock {
+  return { diagram: { kind: "flow", caption, steps } };
+}
+
+/** What the stack holds after each key, from X up. Levels that aren't named are empty. */
+export function stackDiagram(
+  caption: string,
+  steps: readonly (readonly [key: string, ...levels: string[]])[],
+): ManualBlock {
+  const columns = steps.map(([key, x = "", y = "", z = "", t = ""]) => ({ key, stack: [x, y, z, t] }));
+  return { diagram: { kind: "stack", caption, steps: columns } };
+}

@@ -1,5 +1,6 @@
 import { renderToStaticMarkup } from "react-dom/server";
 import { expect, test } from "vitest";
+import { KeySequence } from "../../keypad/index.ts";
 import { findSections, searchManual } from "../manuals.ts";
 import type { Manual, ManualBlock } from "../records.ts";
 import { example, step } from "../writing.ts";
@@ -53,6 +54,15 @@ test("a search finds sections by their title first", () => {
   expect(ids(searchManual("ti84", manual, "mean"))).toEqual(["means", "sums"]);
   expect(ids(findSections("ti84", manual, ["mean"]))).toEqual(["means", "sums"]);
   expect(ids(findSections("ti84", manual, ["mean", "enter"]))).toEqual(["sums"]);
+});
+
+test("a key whose legend is a drawing is named for a screen reader", () => {
+  const keys = renderToStaticMarkup(<KeySequence model="casio991" keys={["frac", "shift", "sqrt"]} />);
+  expect(textsOf(keys, /<span class="visually-hidden">(.*?)<\/span>/g)).toEqual([
+    "fraction",
+    "∛",
+    "square root",
+  ]);
 });
 
 test("a long loan is drawn with a gap, and flows at the same time side by side", () => {

@@ -1,6 +1,7 @@
 import { useMemo, useState } from "react";
 import { TexMath } from "../../ui/math/TexMath.tsx";
 import { componentOnDemand } from "../../ui/page/index.ts";
+import { punctuation } from "../../ui/services/translation.ts";
 import type { FormulaValues } from "../formula/index.ts";
 import { CardGraph } from "../library/drawings/CardGraph.tsx";
 import { ShapeDiagram } from "../library/drawings/ShapeDiagram.tsx";
@@ -80,7 +81,11 @@ export function ItemDetail({ item, onBack, onCalculate }: ItemDetailProps) {
             <Picture item={item} values={values} />
           </figure>
           <p>
-            <strong>{labText("ui.whatItMeans")}.</strong> {labText(item.note)}
+            <strong>
+              {labText("ui.whatItMeans")}
+              {punctuation().fullStop}
+            </strong>{" "}
+            {labText(item.note)}
           </p>
           <section aria-label={labText("ui.inputs")}>
             <h3>{labText("ui.inputs")}</h3>

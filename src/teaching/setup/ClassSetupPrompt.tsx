@@ -1,6 +1,6 @@
 import { useEffect, useRef } from "react";
 import { modelName } from "../../ui/services/modelNames.ts";
-import { translate } from "../../ui/services/translation.ts";
+import { punctuation, translate } from "../../ui/services/translation.ts";
 import type { ClassSetup } from "./classSetup.ts";
 import "./classSetup.css";
 
@@ -18,7 +18,9 @@ function changesOf({ model, graph, exam, pixelGraph }: ClassSetup): string[] {
     ...(exam ? [translate("teacher.apply.exam", { preset: translate(`exam.preset.${exam.preset}`) })] : []),
     ...(pixelGraph === undefined
       ? []
-      : [`${translate("settings.pixelGraph")}: ${translate(pixelGraph ? "exam.on" : "exam.off")}`]),
+      : [
+          `${translate("settings.pixelGraph")}${punctuation().colon}${translate(pixelGraph ? "exam.on" : "exam.off")}`,
+        ]),
   ];
 }
 

@@ -53,6 +53,12 @@ export function hasMessage(key: string): key is MessageKey {
   return Object.hasOwn(english, key);
 }
 
+/** The marks that the page itself puts between translated texts. */
+export function punctuation(): { readonly colon: string; readonly fullStop: string } {
+  const { colon = ": ", fullStop = "." } = languages.find(({ code }) => code === current) ?? {};
+  return { colon, fullStop };
+}
+
 export function getLanguage(): string {
   return current;
 }

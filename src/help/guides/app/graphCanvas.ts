@@ -114,7 +114,7 @@ export const graphCanvas: readonly Guide[] = [
       "To fit a straight line, press Add, choose Expression and type y_1 ~ m x_1 + b. The sign ~ is called a tilde.",
       "Read the fitted m and b under Best fit. R² says how well the line fits: 1 is perfect.",
       "Try another shape, such as y_1 ~ a x_1^2 + b x_1 + c, and compare R².",
-      "For a column that is worked out from another one, press the plus sign beside the headings and type a formula such as x_1^2 as the new heading.",
+      "For a column that is worked out from another one, press the plus sign beside the headings. Then replace the new heading with a formula such as x_1^2.",
     ],
     tips: [
       "Connect the points, the small curve under a heading, joins the points with lines.",

@@ -103,7 +103,7 @@ export const library: readonly Guide[] = [
       "3D graphing: type a surface such as X^2-Y^2, then drag to turn it. You can also draw parametric surfaces and curves in space.",
       "Calculus visuals: choose Tangent, Riemann sums, Area between or Taylor, and move the sliders.",
       "Solids of revolution: spin a curve around an axis and read the volume.",
-      "Physics units & constants: type 60 mi/h to m/s. Units that don't match are found for you.",
+      "Physics units & constants: type 60 mi/h to m/s. If units don't match, as in 3 m + 2 s, it tells you.",
       "Vectors: enter two vectors in 2D or 3D and see their sum, products and angle.",
       "To take a 3D picture with you, press Download .usdz for Apple devices or Download .glb for most others. On an iPhone or iPad you can view it in AR, standing on your desk.",
     ],

@@ -186,8 +186,8 @@ export const numbers: readonly Guide[] = [
       "Use kilograms for the mass, and the energy comes out in joules. One gram is 0.001 kg. The reference library knows this constant and many others:",
     ],
     steps: [
-      "Open the reference library and choose Physics units & constants. The Constants section lists their values.",
-      "In the Unit calculator section, type 1 g * [c]^2 to J. It puts in the constant and takes care of the units.",
+      "Open the reference library and choose Physics units & constants. Press Constants to see their values.",
+      "Press Unit calculator and type 1 g * [c]^2 to J. It puts in the constant and takes care of the units.",
     ],
     methods: [
       {
@@ -241,7 +241,7 @@ export const numbers: readonly Guide[] = [
       "The reference library converts units too:",
     ],
     steps: [
-      "Open the reference library and choose Physics units & constants. In the Unit calculator section, type 60 mi/h to m/s.",
+      "Open the reference library and choose Physics units & constants. Under Unit calculator, type 60 mi/h to m/s.",
       "For lengths, masses, volumes, pressures and the like, choose Chemistry toolkit and its Units tab.",
     ],
     methods: [

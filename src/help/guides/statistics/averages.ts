@@ -227,7 +227,10 @@ export const averages: readonly Guide[] = [
       {
         model: "casio991",
         steps: [
-          step("Switch the frequency column on. It stays on until you choose Off in the same menu.", openers.casio991.frequencies),
+          step(
+            "Switch the frequency column on. It stays on until you choose Off in the same menu.",
+            openers.casio991.frequencies,
+          ),
           step("Open an empty table and type the marks.", casio991FirstColumn("1", marks)),
           step("Type the frequencies beside them and leave the table.", casio991SecondColumn(markCounts)),
           step("Ask for the figures of one variable.", "optn 3"),
@@ -241,7 +244,10 @@ export const averages: readonly Guide[] = [
             "Empty the old lists. Type the marks into list 1 and the frequencies into list 2.",
             casiocgListEntry(marks, markCounts),
           ),
-          step("Choose list 2 as the frequencies of one variable. The choice stays until you change it back to 1.", "f2 f4 down 2 exe exit"),
+          step(
+            "Choose list 2 as the frequencies of one variable. The choice stays until you change it back to 1.",
+            "f2 f4 down 2 exe exit",
+          ),
           step("Ask for the figures.", "f1"),
         ],
         expect: ["x̄=2.7", "Σx=27"],

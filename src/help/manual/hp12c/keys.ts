@@ -1,5 +1,5 @@
 import type { ManualBlock, ManualExample } from "../../records.ts";
-import { example, shownStep, step } from "../../writing.ts";
+import { example, shownStep, step, table } from "../../writing.ts";
 
 /*
  * Examples of this manual name their keys in scripts: "12.5 enter 3 add". A number is one word, all other words are
@@ -30,6 +30,10 @@ export function rpnManualExample(
   );
   return example(title, played, expect, extra);
 }
+
+/** What each key does by itself and after the two prefix keys. */
+export const keyTable = (rows: readonly (readonly string[])[]): ManualBlock =>
+  table(["Key", "Alone", "After {{f}}", "After {{g}}"], rows);
 
 /** 200,000 over 30 years at 6 % a year, paid back monthly. */
 export const loanSetupScript = "360 n 6 g i 200000 pv 0 fv";

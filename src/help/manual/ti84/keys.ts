@@ -36,15 +36,23 @@ export const modeSettingKeys = (row: number, steps: number): string[] =>
 export const graphTypeKeys = (steps: number): string[] =>
   pressed("mode down down down", repeat("right", steps), "enter");
 
-/** Types rules into Y1, Y2 … and leaves the cursor behind the last. */
-export const yEditorKeys = (...rules: readonly string[]): string[] => pressed("yeq", typedRows(...rules));
+/** Types rules into Y1, Y2 … in place of what stands there, and leaves the cursor behind the last. */
+export const yEditorKeys = (...rules: readonly string[]): string[] =>
+  pressed("yeq", ...rules.flatMap((rule) => ["clear", typedRows(rule)]));
 
 /** An item of the CALCULATE menu. */
 export const calcMenuKeys = (item: string): string[] => ["2nd", "trace", item];
 
-/** Fills L1 and, where there are second texts, L2 in the list editor. */
+/** Fills L1 and, where there are second texts, L2 in the list editor, in place of what they hold. */
 export const listEditorKeys = (first: readonly string[], second: readonly string[] = []): string[] =>
-  pressed("stat 1", typedEntries(...first), second.length > 0 ? ["right", ...typedEntries(...second)] : []);
+  second.length === 0
+    ? pressed("stat 1 up clear down", typedEntries(...first))
+    : pressed(
+        "stat 1 up clear right clear left down",
+        typedEntries(...first),
+        "right",
+        typedEntries(...second),
+      );
 
 const letterKey = (letter: string): string => {
   const key = ALPHA_LETTER_KEYS[letter];

@@ -1,6 +1,6 @@
 import type { Expr } from "../../../cas/index.ts";
 import { type Explanation, type Step, stepText } from "../../../cas/steps/index.ts";
-import { type MessageKey, translate } from "../../services/translation.ts";
+import { type MessageKey, punctuation, translate } from "../../services/translation.ts";
 import { solutionSentence } from "./StepMath.tsx";
 
 const raised = new Map(
@@ -36,14 +36,15 @@ const plainText = (state: Expr): string =>
 
 /** The whole explanation as it is copied. */
 export function explanationText({ category, problem, steps, result, noteKey }: Explanation): string {
+  const { colon } = punctuation();
   return [
-    `${translate(`steps.category.${category}`)}: ${plainText(problem)}`,
+    `${translate(`steps.category.${category}`)}${colon}${plainText(problem)}`,
     ...steps.flatMap((step, index) => [
       `${translate("steps.stepN", { n: index + 1 })}. ${ruleText(step)}`,
       ...(step.work ? [`   ${plainText(step.work)}`] : []),
       `   ${plainText(step.after)}`,
     ]),
-    `${translate("steps.answer")}: ${plainText(result)}`,
+    `${translate("steps.answer")}${colon}${plainText(result)}`,
     ...(noteKey ? [translate(noteKey as MessageKey)] : []),
   ].join("\n");
 }

@@ -1,5 +1,5 @@
 import type { ManualChapter } from "../../../records.ts";
-import { screen, table } from "../../../writing.ts";
+import { screen, stackDiagram, table } from "../../../writing.ts";
 import { rpnManualExample } from "../keys.ts";
 
 export const gettingStarted: ManualChapter = {
@@ -87,18 +87,12 @@ export const gettingStarted: ManualChapter = {
         {
           p: "To add two numbers, type the first one and press {{enter}}. Type the second one and press {{add}}: the sum is there at once.",
         },
-        {
-          diagram: {
-            kind: "stack",
-            caption: "3 + 4, key by key. X is the number that you work with, Y the one before it.",
-            steps: [
-              { key: "3", stack: ["3", "", "", ""] },
-              { key: "{{enter}}", stack: ["3", "3", "", ""] },
-              { key: "4", stack: ["4", "3", "", ""] },
-              { key: "{{add}}", stack: ["7", "", "", ""] },
-            ],
-          },
-        },
+        stackDiagram("3 + 4, key by key. X is the number that you work with, Y the one before it.", [
+          ["3", "3"],
+          ["{{enter}}", "3", "3"],
+          ["4", "4", "3"],
+          ["{{add}}", "7"],
+        ]),
         rpnManualExample(
           "3 + 4",
           [["Type 3 and press ENTER. Type 4 and press +.", "3 enter 4 add"]],

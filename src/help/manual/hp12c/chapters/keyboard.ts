@@ -1,13 +1,6 @@
-import type { ManualBlock, ManualChapter } from "../../../records.ts";
-import { keyList, table } from "../../../writing.ts";
-
-/** The calculator with one row of its keys marked. */
-const markedRow = (keys: string, caption: string): ManualBlock => ({
-  screen: { keys: [], caption, frame: "device", highlight: keyList(keys) },
-});
-
-const keyTable = (rows: readonly (readonly string[])[]): ManualBlock =>
-  table(["Key", "Alone", "After {{f}}", "After {{g}}"], rows);
+import type { ManualChapter } from "../../../records.ts";
+import { flowDiagram, markedKeys, table } from "../../../writing.ts";
+import { keyTable } from "../keys.ts";
 
 export const keyboard: ManualChapter = {
   id: "keyboard",
@@ -30,7 +23,7 @@ export const keyboard: ManualChapter = {
       id: "financial-row",
       title: "The top row",
       blocks: [
-        markedRow("n i pv pmt fv chs 7 8 9 div", "The money keys and the first digits."),
+        markedKeys("n i pv pmt fv chs 7 8 9 div", "The money keys and the first digits."),
         keyTable([
           [
             "{{n}}",
@@ -64,7 +57,7 @@ export const keyboard: ManualChapter = {
       id: "second-row",
       title: "The second row",
       blocks: [
-        markedRow("yx inv pctT dpct pct eex 4 5 6 mul", "Powers, percent and more digits."),
+        markedKeys("yx inv pctT dpct pct eex 4 5 6 mul", "Powers, percent and more digits."),
         keyTable([
           ["{{yx}}", "Y to the power X", "PRICE: price of a bond", "√x: square root"],
           ["{{inv}}", "1 divided by X", "YTM: yield of a bond", "eˣ: e to the power X"],
@@ -93,7 +86,7 @@ export const keyboard: ManualChapter = {
       id: "third-row",
       title: "The third row",
       blocks: [
-        markedRow("rs sst rdn swap clx enter 1 2 3 sub", "Programs, the stack and ENTER."),
+        markedKeys("rs sst rdn swap clx enter 1 2 3 sub", "Programs, the stack and ENTER."),
         keyTable([
           ["{{rs}}", "Runs the program", "P/R: program mode on and off", "PSE: does nothing here"],
           [
@@ -127,7 +120,7 @@ export const keyboard: ManualChapter = {
       id: "bottom-row",
       title: "The bottom row",
       blocks: [
-        markedRow("on f g sto rcl 0 dot sigma add", "The f and g keys, the memory and Σ+."),
+        markedKeys("on f g sto rcl 0 dot sigma add", "The f and g keys, the memory and Σ+."),
         keyTable([
           ["{{on}}", "Takes back an f, a g or an unfinished command", "–", "–"],
           ["{{f}}", "The next key does its f function", "–", "–"],
@@ -146,13 +139,11 @@ export const keyboard: ManualChapter = {
       title: "Keys that wait for more",
       blocks: [
         { p: "Some keys need one or two more keys before they do anything." },
-        {
-          diagram: {
-            kind: "flow",
-            caption: "Store a number in register 5.",
-            steps: ["{{sto}} waits for a register", "{{5}} names it", "R5 holds the number in X"],
-          },
-        },
+        flowDiagram("Store a number in register 5.", [
+          "{{sto}} waits for a register",
+          "{{5}} names it",
+          "R5 holds the number in X",
+        ]),
         table(
           ["Function", "Press next", "Meaning"],
           [

@@ -1,5 +1,5 @@
 import type { ManualChapter } from "../../../records.ts";
-import { table } from "../../../writing.ts";
+import { flowDiagram, table } from "../../../writing.ts";
 import { rpnManualExample } from "../keys.ts";
 
 /** What to clear, and the keys that do it. */
@@ -32,13 +32,13 @@ export const memory: ManualChapter = {
       title: "Store and recall",
       blocks: [
         { p: "{{sto}} and a digit copy X to a register. {{rcl}} and the digit bring the number back." },
-        {
-          diagram: {
-            kind: "flow",
-            caption: "A number goes to R1 and comes back.",
-            steps: ["X = 5", "{{sto}} {{1}}", "R1 = 5", "{{rcl}} {{1}}", "X = 5"],
-          },
-        },
+        flowDiagram("A number goes to R1 and comes back.", [
+          "X = 5",
+          "{{sto}} {{1}}",
+          "R1 = 5",
+          "{{rcl}} {{1}}",
+          "X = 5",
+        ]),
         rpnManualExample(
           "A price with tax, from a stored factor",
           [["Store 1.2 with STO 1. Type the price 50, press RCL 1 and ×.", "1.2 sto 1 50 rcl 1 mul"]],

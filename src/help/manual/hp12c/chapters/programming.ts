@@ -1,5 +1,5 @@
 import type { ManualChapter } from "../../../records.ts";
-import { screen } from "../../../writing.ts";
+import { flowDiagram, screen } from "../../../writing.ts";
 import { rpnManualExample } from "../keys.ts";
 
 /** Adds 20 % to X and ends. */
@@ -17,19 +17,13 @@ export const programming: ManualChapter = {
         {
           p: "A program is a row of keys that the calculator remembers. {{rs}} presses them all again, with the number that you type.",
         },
-        {
-          diagram: {
-            kind: "flow",
-            caption: "From recording to running.",
-            steps: [
-              "{{f rs}} starts program mode",
-              "Press the keys of the calculation",
-              "{{f rs}} ends program mode",
-              "Type a number",
-              "{{rs}} runs the program",
-            ],
-          },
-        },
+        flowDiagram("From recording to running.", [
+          "{{f rs}} starts program mode",
+          "Press the keys of the calculation",
+          "{{f rs}} ends program mode",
+          "Type a number",
+          "{{rs}} runs the program",
+        ]),
       ],
     },
     {
@@ -169,18 +163,12 @@ export const programming: ManualChapter = {
         {
           p: "{{g swap}} asks whether X is at most Y, and {{g clx}} whether X is 0. The next line runs only if the answer is yes.",
         },
-        {
-          diagram: {
-            kind: "flow",
-            caption: "How a test works.",
-            steps: [
-              "{{g clx}} tests X",
-              "Yes: the next line runs",
-              "No: the next line is left out",
-              "The program goes on",
-            ],
-          },
-        },
+        flowDiagram("How a test works.", [
+          "{{g clx}} tests X",
+          "Yes: the next line runs",
+          "No: the next line is left out",
+          "The program goes on",
+        ]),
         rpnManualExample(
           "At most 100",
           [

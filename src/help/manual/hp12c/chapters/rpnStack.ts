@@ -1,5 +1,5 @@
 import type { ManualChapter } from "../../../records.ts";
-import { table } from "../../../writing.ts";
+import { stackDiagram, table } from "../../../writing.ts";
 import { rpnManualExample } from "../keys.ts";
 
 export const rpnStack: ManualChapter = {
@@ -43,21 +43,15 @@ export const rpnStack: ManualChapter = {
             ["T", "The oldest number", "At the top. {{rdn}} pressed three times brings it to X."],
           ],
         ),
-        {
-          diagram: {
-            kind: "stack",
-            caption: "Four numbers fill the stack. Each {{enter}} pushes them up.",
-            steps: [
-              { key: "1", stack: ["1", "", "", ""] },
-              { key: "{{enter}}", stack: ["1", "1", "", ""] },
-              { key: "2", stack: ["2", "1", "", ""] },
-              { key: "{{enter}}", stack: ["2", "2", "1", ""] },
-              { key: "3", stack: ["3", "2", "1", ""] },
-              { key: "{{enter}}", stack: ["3", "3", "2", "1"] },
-              { key: "4", stack: ["4", "3", "2", "1"] },
-            ],
-          },
-        },
+        stackDiagram("Four numbers fill the stack. Each {{enter}} pushes them up.", [
+          ["1", "1"],
+          ["{{enter}}", "1", "1"],
+          ["2", "2", "1"],
+          ["{{enter}}", "2", "2", "1"],
+          ["3", "3", "2", "1"],
+          ["{{enter}}", "3", "3", "2", "1"],
+          ["4", "4", "3", "2", "1"],
+        ]),
         rpnManualExample(
           "Fill the stack",
           [["Type 1, 2 and 3, each followed by ENTER. Then type 4.", "1 enter 2 enter 3 enter 4"]],
@@ -90,16 +84,10 @@ export const rpnStack: ManualChapter = {
         {
           p: "{{add}}, {{sub}}, {{mul}}, {{div}} and {{yx}} use up X and Y. The result stands in X, and the levels above move down. T keeps its number.",
         },
-        {
-          diagram: {
-            kind: "stack",
-            caption: "{{add}} joins 3 and 4. The numbers above move down, and the 1 in T stays.",
-            steps: [
-              { key: "4", stack: ["4", "3", "2", "1"] },
-              { key: "{{add}}", stack: ["7", "2", "1", "1"] },
-            ],
-          },
-        },
+        stackDiagram("{{add}} joins 3 and 4. The numbers above move down, and the 1 in T stays.", [
+          ["4", "4", "3", "2", "1"],
+          ["{{add}}", "7", "2", "1", "1"],
+        ]),
         rpnManualExample(
           "5 + √9",
           [["Type 5 and press ENTER. Type 9, press g √x for its root, then +.", "5 enter 9 g yx add"]],
@@ -123,21 +111,15 @@ export const rpnStack: ManualChapter = {
         },
         { p: "For a fraction, work out the top first, then the bottom, and divide." },
         { math: String.raw`(3+4)\times(5+6)=77`, caption: "Two sums first, then their product." },
-        {
-          diagram: {
-            kind: "stack",
-            caption: "The first sum, 7, waits in Y while you work out the second.",
-            steps: [
-              { key: "3 {{enter}} 4", stack: ["4", "3", "", ""] },
-              { key: "{{add}}", stack: ["7", "", "", ""] },
-              { key: "5", stack: ["5", "7", "", ""] },
-              { key: "{{enter}}", stack: ["5", "5", "7", ""] },
-              { key: "6", stack: ["6", "5", "7", ""] },
-              { key: "{{add}}", stack: ["11", "7", "", ""] },
-              { key: "{{mul}}", stack: ["77", "", "", ""] },
-            ],
-          },
-        },
+        stackDiagram("The first sum, 7, waits in Y while you work out the second.", [
+          ["3 {{enter}} 4", "4", "3"],
+          ["{{add}}", "7"],
+          ["5", "5", "7"],
+          ["{{enter}}", "5", "5", "7"],
+          ["6", "6", "5", "7"],
+          ["{{add}}", "11", "7"],
+          ["{{mul}}", "77"],
+        ]),
         rpnManualExample(
           "(3 + 4) × (5 + 6)",
           [
@@ -169,17 +151,11 @@ export const rpnStack: ManualChapter = {
         {
           p: "After {{enter}}, {{clx}} and {{sigma}} nothing moves up. The next number takes the place of X.",
         },
-        {
-          diagram: {
-            kind: "stack",
-            caption: "The 4 pushes the result 5 up to Y.",
-            steps: [
-              { key: "2 {{enter}} 3 {{add}}", stack: ["5", "", "", ""] },
-              { key: "4", stack: ["4", "5", "", ""] },
-              { key: "{{mul}}", stack: ["20", "", "", ""] },
-            ],
-          },
-        },
+        stackDiagram("The 4 pushes the result 5 up to Y.", [
+          ["2 {{enter}} 3 {{add}}", "5"],
+          ["4", "4", "5"],
+          ["{{mul}}", "20"],
+        ]),
         rpnManualExample(
           "Go on with a result: (2 + 3) × 4",
           [["Add 2 and 3. Type 4 without ENTER and press ×.", "2 enter 3 add 4 mul"]],
@@ -225,19 +201,13 @@ export const rpnStack: ManualChapter = {
         {
           p: "{{rdn}} moves every number down one level, and X goes to the top. Four times brings all of them back to their places.",
         },
-        {
-          diagram: {
-            kind: "stack",
-            caption: "Two swaps change nothing. Each roll brings the next number to X.",
-            steps: [
-              { key: "start", stack: ["4", "3", "2", "1"] },
-              { key: "{{swap}}", stack: ["3", "4", "2", "1"] },
-              { key: "{{swap}}", stack: ["4", "3", "2", "1"] },
-              { key: "{{rdn}}", stack: ["3", "2", "1", "4"] },
-              { key: "{{rdn}}", stack: ["2", "1", "4", "3"] },
-            ],
-          },
-        },
+        stackDiagram("Two swaps change nothing. Each roll brings the next number to X.", [
+          ["start", "4", "3", "2", "1"],
+          ["{{swap}}", "3", "4", "2", "1"],
+          ["{{swap}}", "4", "3", "2", "1"],
+          ["{{rdn}}", "3", "2", "1", "4"],
+          ["{{rdn}}", "2", "1", "4", "3"],
+        ]),
         rpnManualExample(
           "20 ÷ 4, typed the wrong way round",
           [["Type 4, ENTER and 20. Swap them with x⇄y and press ÷.", "4 enter 20 swap div"]],
@@ -258,18 +228,12 @@ export const rpnStack: ManualChapter = {
       blocks: [
         { p: "{{g enter}} brings back the X of the last operation. With it you take a mistake back." },
         { p: "It also saves typing when a calculation needs the same number again." },
-        {
-          diagram: {
-            kind: "stack",
-            caption: "6 × 2 was a mistake. The 2 comes back, and dividing by it gives the 6 again.",
-            steps: [
-              { key: "6 {{enter}} 2", stack: ["2", "6", "", ""] },
-              { key: "{{mul}}", stack: ["12", "", "", ""] },
-              { key: "{{g enter}}", stack: ["2", "12", "", ""] },
-              { key: "{{div}}", stack: ["6", "", "", ""] },
-            ],
-          },
-        },
+        stackDiagram("6 × 2 was a mistake. The 2 comes back, and dividing by it gives the 6 again.", [
+          ["6 {{enter}} 2", "2", "6"],
+          ["{{mul}}", "12"],
+          ["{{g enter}}", "2", "12"],
+          ["{{div}}", "6"],
+        ]),
         rpnManualExample(
           "Take back a wrong ×",
           [["Work out 6 × 2. Bring the 2 back with g LSTx and divide by it.", "6 enter 2 mul g enter div"]],

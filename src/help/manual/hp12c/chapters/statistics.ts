@@ -1,5 +1,5 @@
 import type { ManualChapter } from "../../../records.ts";
-import { table } from "../../../writing.ts";
+import { flowDiagram, table } from "../../../writing.ts";
 import { rpnManualExample } from "../keys.ts";
 
 /** Points reached in a test (y) after 1 to 4 hours of study (x). */
@@ -19,13 +19,13 @@ export const statistics: ManualChapter = {
         {
           p: "Clear old data with {{f sst}}. Type each number and press {{sigma}}. For pairs, type y, {{enter}}, x, then {{sigma}}.",
         },
-        {
-          diagram: {
-            kind: "flow",
-            caption: "One pair of numbers.",
-            steps: ["Type y", "{{enter}}", "Type x", "{{sigma}}", "The display counts the pairs"],
-          },
-        },
+        flowDiagram("One pair of numbers.", [
+          "Type y",
+          "{{enter}}",
+          "Type x",
+          "{{sigma}}",
+          "The display counts the pairs",
+        ]),
         table(
           ["Register", "What it holds"],
           [

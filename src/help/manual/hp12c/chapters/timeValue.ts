@@ -1,5 +1,5 @@
 import type { ManualChapter } from "../../../records.ts";
-import { screen, table } from "../../../writing.ts";
+import { flowDiagram, screen, table } from "../../../writing.ts";
 import { loanSetupScript, rpnManualExample } from "../keys.ts";
 
 export const timeValue: ManualChapter = {
@@ -56,19 +56,13 @@ export const timeValue: ManualChapter = {
         {
           p: "Press one of the five keys right after another one, without a number between: its value is calculated.",
         },
-        {
-          diagram: {
-            kind: "flow",
-            caption: "Four values go in, the fifth comes out.",
-            steps: [
-              "Type the periods, {{n}}",
-              "Type the rate, {{i}}",
-              "Type the loan, {{pv}}",
-              "Type 0, {{fv}}",
-              "{{pmt}} calculates the payment",
-            ],
-          },
-        },
+        flowDiagram("Four values go in, the fifth comes out.", [
+          "Type the periods, {{n}}",
+          "Type the rate, {{i}}",
+          "Type the loan, {{pv}}",
+          "Type 0, {{fv}}",
+          "{{pmt}} calculates the payment",
+        ]),
         { note: "To look at a stored value, press {{rcl}} and the key. Nothing is calculated then." },
       ],
     },
@@ -111,13 +105,7 @@ export const timeValue: ManualChapter = {
       title: "The payment of a loan",
       blocks: [
         { p: "You borrow 200,000 at 6 % a year and pay it back in 360 months. What do you pay each month?" },
-        {
-          diagram: {
-            kind: "flow",
-            caption: "What to press.",
-            steps: ["360 {{n}}", "6 {{g i}}", "200000 {{pv}}", "0 {{fv}}", "{{pmt}}"],
-          },
-        },
+        flowDiagram("What to press.", ["360 {{n}}", "6 {{g i}}", "200000 {{pv}}", "0 {{fv}}", "{{pmt}}"]),
         screen(
           "3 6 0 n 6 g i 2 0 0 0 0 0 pv 0 fv",
           "The loan is stored. The display shows the last value, 0 in FV.",

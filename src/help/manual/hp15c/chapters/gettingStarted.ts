@@ -1,7 +1,6 @@
 import type { ManualChapter } from "../../../records.ts";
-import { screen, table } from "../../../writing.ts";
+import { screen, stackDiagram, table } from "../../../writing.ts";
 import { rpnManualExample } from "../../hp12c/keys.ts";
-import { stackDiagram } from "../keys.ts";
 
 export const gettingStarted: ManualChapter = {
   id: "getting-started",

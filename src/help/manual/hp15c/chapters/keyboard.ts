@@ -1,14 +1,6 @@
-import type { ManualBlock, ManualChapter } from "../../../records.ts";
-import { keyList, table } from "../../../writing.ts";
-import { flowDiagram } from "../keys.ts";
-
-/** The calculator with one row of its keys marked. */
-const markedRow = (keys: string, caption: string): ManualBlock => ({
-  screen: { keys: [], caption, frame: "device", highlight: keyList(keys) },
-});
-
-const keyTable = (rows: readonly (readonly string[])[]): ManualBlock =>
-  table(["Key", "Alone", "After {{f}}", "After {{g}}"], rows);
+import type { ManualChapter } from "../../../records.ts";
+import { flowDiagram, markedKeys, table } from "../../../writing.ts";
+import { keyTable } from "../../hp12c/keys.ts";
 
 export const keyboard: ManualChapter = {
   id: "keyboard",
@@ -29,7 +21,7 @@ export const keyboard: ManualChapter = {
       id: "top-row",
       title: "The top row",
       blocks: [
-        markedRow("sqrt ex 10x yx inv chs 7 8 9 div", "Roots, powers and the programs A to E."),
+        markedKeys("sqrt ex 10x yx inv chs 7 8 9 div", "Roots, powers and the programs A to E."),
         keyTable([
           ["{{sqrt}}", "Square root", "A: runs program A", "x²: square"],
           ["{{ex}}", "e to the power X", "B: runs program B", "LN: natural logarithm"],
@@ -48,7 +40,7 @@ export const keyboard: ManualChapter = {
       id: "second-row",
       title: "The second row",
       blocks: [
-        markedRow("sst gto sin cos tan eex 4 5 6 mul", "Angles, labels and more digits."),
+        markedKeys("sst gto sin cos tan eex 4 5 6 mul", "Angles, labels and more digits."),
         keyTable([
           ["{{sst}}", "Runs one program line", "LBL: a label in a program", "BST: one program line back"],
           ["{{gto}}", "Goes to a label", "HYP: hyperbolic functions", "HYP⁻¹: their inverses"],
@@ -67,7 +59,7 @@ export const keyboard: ManualChapter = {
       id: "third-row",
       title: "The third row",
       blocks: [
-        markedRow("rs gsb rdn swap back enter 1 2 3 sub", "Programs, the stack and ENTER."),
+        markedKeys("rs gsb rdn swap back enter 1 2 3 sub", "Programs, the stack and ENTER."),
         keyTable([
           ["{{rs}}", "Runs or stops the program", "PSE: does nothing here", "P/R: program mode on and off"],
           [
@@ -111,7 +103,7 @@ export const keyboard: ManualChapter = {
       id: "bottom-row",
       title: "The bottom row",
       blocks: [
-        markedRow("on f g sto rcl 0 dot sigma add", "The f and g keys, the memory and Σ+."),
+        markedKeys("on f g sto rcl 0 dot sigma add", "The f and g keys, the memory and Σ+."),
         keyTable([
           ["{{on}}", "Takes back an f, a g or an unfinished command", "–", "–"],
           ["{{f}}", "The next key does its f function", "–", "–"],

@@ -1,7 +1,6 @@
 import type { ManualChapter } from "../../../records.ts";
-import { screen, table } from "../../../writing.ts";
+import { flowDiagram, screen, table } from "../../../writing.ts";
 import { rpnManualExample } from "../../hp12c/keys.ts";
-import { flowDiagram } from "../keys.ts";
 
 export const memory: ManualChapter = {
   id: "memory",

@@ -1,7 +1,6 @@
 import type { ManualChapter } from "../../../records.ts";
-import { table } from "../../../writing.ts";
+import { stackDiagram, table } from "../../../writing.ts";
 import { rpnManualExample } from "../../hp12c/keys.ts";
-import { stackDiagram } from "../keys.ts";
 
 export const rpnStack: ManualChapter = {
   id: "rpn-stack",

@@ -1,8 +1,9 @@
 import type { ManualChapter } from "../../../records.ts";
 import { example, screen, step, table } from "../../../writing.ts";
-import { modeSettingKeys, pressed, typedKeysEnter } from "../keys.ts";
+import { pressed, typedKeysEnter } from "../keys.ts";
 
-const chooseRectangular = modeSettingKeys(5, 1);
+/** To the left end first, or a calculator set to a+bi would go on to polar form. */
+const chooseRectangular = "mode down down down down down left left right enter 2nd mode";
 
 export const complexNumbers: ManualChapter = {
   id: "complex-numbers",
@@ -20,7 +21,7 @@ export const complexNumbers: ManualChapter = {
           "The square root of −4",
           [
             step(
-              "Press mode. Move down to the row with REAL, right to a+bi, press enter and leave with 2nd mode.",
+              "Press mode and move down to the row with REAL. Choose a+bi with the arrow keys and enter, and leave with 2nd mode.",
               chooseRectangular,
             ),
             step(

@@ -1,8 +1,10 @@
+import { openers } from "../../../openers.ts";
 import type { ManualChapter } from "../../../records.ts";
 import { example, screen, shownStep, step } from "../../../writing.ts";
 import { pressed, typedKeys, typedKeysEnter } from "../keys.ts";
 
 const openSolver = "math up enter";
+const { emptySolver } = openers.ti84;
 const solveKeys = "alpha enter";
 
 export const equationSolver: ManualChapter = {
@@ -39,8 +41,8 @@ export const equationSolver: ManualChapter = {
           "Solve x² − 4 = 0",
           [
             shownStep(
-              "Press math, up and enter. Type X²−4 and press enter.",
-              pressed(openSolver, typedKeysEnter("X²-4")),
+              "Press math, up and enter, and empty the equation with up and clear. Type X²−4 and press enter.",
+              pressed(emptySolver, typedKeysEnter("X²-4")),
             ),
             step("Type 1 as the guess for X and press alpha enter.", pressed("1", solveKeys)),
           ],
@@ -51,8 +53,8 @@ export const equationSolver: ManualChapter = {
           "The other solution",
           [
             step(
-              "Enter X²−4 in the solver. Type −1 as the guess, with the negative key, and press alpha enter.",
-              pressed(openSolver, typedKeysEnter("X²-4"), "neg 1", solveKeys),
+              "Empty the solver and enter X²−4. Type −1 as the guess, with the negative key, and press alpha enter.",
+              pressed(emptySolver, typedKeysEnter("X²-4"), "neg 1", solveKeys),
             ),
           ],
           ["■X=⁻2", "■left−rt=0"],
@@ -61,8 +63,8 @@ export const equationSolver: ManualChapter = {
           "An equation with an equals sign",
           [
             step(
-              "Open the solver and type 2X+1=7: the equals sign is 2nd math, then 1. Press enter, then alpha enter.",
-              pressed(openSolver, typedKeys("2X+1"), "2nd math 1 7 enter", solveKeys),
+              "Empty the solver and type 2X+1=7: the equals sign is 2nd math, then 1. Press enter, then alpha enter.",
+              pressed(emptySolver, typedKeys("2X+1"), "2nd math 1 7 enter", solveKeys),
             ),
           ],
           ["2X+1=7", "■X=3", "■left−rt=0"],
@@ -72,8 +74,8 @@ export const equationSolver: ManualChapter = {
           "The height of a triangle",
           [
             shownStep(
-              "Open the solver and type A=B×H÷2, each letter after alpha. Press enter: every letter gets a row.",
-              pressed(openSolver, typedKeys("A"), "2nd math 1", typedKeysEnter("B*H/2")),
+              "Empty the solver and type A=B×H÷2, each letter after alpha. Press enter: every letter gets a row.",
+              pressed(emptySolver, typedKeys("A"), "2nd math 1", typedKeysEnter("B*H/2")),
             ),
             step(
               "Type 12 for the area A, press enter, type 4 for the base B and press enter. On the row of H press alpha enter.",
@@ -88,7 +90,7 @@ export const equationSolver: ManualChapter = {
           [
             step(
               "Solve X²−4 with the guess 1 as above. The answer is also stored in X.",
-              pressed(openSolver, typedKeysEnter("X²-4"), "1", solveKeys),
+              pressed(emptySolver, typedKeysEnter("X²-4"), "1", solveKeys),
             ),
             step(
               "Leave with 2nd mode, type 10X and press enter.",

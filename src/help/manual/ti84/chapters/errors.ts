@@ -1,3 +1,4 @@
+import { openers } from "../../../openers.ts";
 import type { ManualChapter } from "../../../records.ts";
 import { example, shownStep, step, table } from "../../../writing.ts";
 import { pressed, typedKeysEnter, yEditorKeys } from "../keys.ts";
@@ -145,7 +146,12 @@ export const errors: ManualChapter = {
         ),
         example(
           "NONREAL ANS: the root of a negative number",
-          [step("Type √(−9), with the negative key, and press enter.", typedKeysEnter("√(~9)"))],
+          [
+            step(
+              "Choose REAL on the MODE screen. Type √(−9), with the negative key, and press enter.",
+              pressed("mode down down down down down left left enter 2nd mode", typedKeysEnter("√(~9)")),
+            ),
+          ],
           ["ERR:NONREAL ANS"],
         ),
         example(
@@ -192,8 +198,8 @@ export const errors: ManualChapter = {
           "INVALID: an x outside the window",
           [
             step(
-              "Type X² in Y1 and press trace. The window ends at 10: type 20 and press enter.",
-              pressed(yEditorKeys("X²"), "trace 2 0 enter"),
+              "Switch the plots off with 2nd, y= and 4. Type X² in Y1, press zoom, 6 and trace, then type 20, which lies outside the window, and press enter.",
+              pressed(openers.ti84.noStatisticsPlots, yEditorKeys("X²"), "zoom 6 trace 2 0 enter"),
             ),
           ],
           ["ERR:INVALID"],

@@ -28,7 +28,7 @@ const regressionMenu: ManualSection = {
   title: "The regression commands",
   blocks: [
     {
-      p: "A regression finds the curve that lies closest to your points. Put the x values into L1 and the y values into L2, then choose the kind of curve in the CALC tab of the STAT menu.",
+      p: "A regression finds the curve that lies closest to your points. Empty L1 and L2 in the list editor and put the x values into L1 and the y values into L2. Then choose the kind of curve in the CALC tab of the STAT menu.",
     },
     screen(
       "stat right",
@@ -66,7 +66,7 @@ const linearRegression: ManualSection = {
       "A line through exact points",
       [
         step(
-          "In the list editor enter 1, 2, 3, 4 in L1 and 3, 5, 7, 9 in L2. Open 4:LinReg(ax+b) in the CALC tab, go down to Calculate and press enter.",
+          "Empty L1 and L2 in the list editor and enter 1, 2, 3, 4 in L1 and 3, 5, 7, 9 in L2. Open 4:LinReg(ax+b) in the CALC tab, go down to Calculate and press enter.",
           fitKeys("4", ...exactLine),
         ),
       ],

@@ -1,3 +1,4 @@
+import { openers } from "../../../openers.ts";
 import type { ManualChapter, ManualSection } from "../../../records.ts";
 import { example, screen, shownStep, step, table } from "../../../writing.ts";
 import { pressed, typedEntries, typedKeysEnter } from "../keys.ts";
@@ -5,8 +6,10 @@ import { pressed, typedEntries, typedKeysEnter } from "../keys.ts";
 const threePoints = typedEntries("{1,2,3}→@1", "{2,4,6}→@2");
 const withOutlier = typedKeysEnter("{1,2,3,4,5,20}→@1");
 const plot1OnKeys = "2nd yeq 1 left enter";
-const scatterPlotKeys = pressed(threePoints, plot1OnKeys, "zoom 9");
-const boxPlotKeys = pressed(withOutlier, plot1OnKeys, "down right right right enter zoom 9");
+/** Switches the other plots off: one with unfit lists would stop the graph. */
+const onlyPlot1Keys = pressed(openers.ti84.noStatisticsPlots, plot1OnKeys);
+const scatterPlotKeys = pressed(threePoints, onlyPlot1Keys, "zoom 9");
+const boxPlotKeys = pressed(withOutlier, onlyPlot1Keys, "down right right right enter zoom 9");
 
 const plotMenu: ManualSection = {
   id: "plot-menu",
@@ -132,7 +135,7 @@ const tracePlot: ManualSection = {
       "Read the points of a scatter plot",
       [
         step(
-          "Store {1, 2, 3} in L1 and {2, 4, 6} in L2. Switch on Plot1, and press zoom and 9.",
+          "Store {1, 2, 3} in L1 and {2, 4, 6} in L2. Switch all plots off with 2nd, y= and 4, switch Plot1 on, and press zoom and 9.",
           scatterPlotKeys,
         ),
         step("Press trace, then right twice for the third point.", "trace right right"),
@@ -143,7 +146,7 @@ const tracePlot: ManualSection = {
       "Read the median of a box plot",
       [
         step(
-          "Store {1, 2, 3, 4, 5, 20} in L1. In the setup of Plot1 choose On and the type MBx, then press zoom and 9.",
+          "Store {1, 2, 3, 4, 5, 20} in L1 and switch all plots off. In the setup of Plot1 choose On and the type MBx, then press zoom and 9.",
           boxPlotKeys,
         ),
         step("Press trace, then right twice.", "trace right right"),

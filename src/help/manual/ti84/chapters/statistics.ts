@@ -3,14 +3,14 @@ import { example, screen, step } from "../../../writing.ts";
 import { downEnterKeys, listEditorKeys, pressed, statCalcKeys } from "../keys.ts";
 
 const oneToFive = listEditorKeys(["1", "2", "3", "4", "5"]);
-const oneVarStatsKeys = pressed(statCalcKeys("1"), downEnterKeys(2));
+const oneVarStatsKeys = pressed(statCalcKeys("1"), "down clear down enter");
 
 const oneVarStats: ManualSection = {
   id: "one-var-stats",
   title: "Mean, deviation and quartiles of one list",
   blocks: [
     {
-      p: "Your numbers go into a list first: {{stat}} {{1}} opens the list editor. If L1 holds old numbers, press {{up}} until its name is marked, then {{clear}} and {{down}}. 1-Var Stats asks for the list, and for a list of frequencies if you have one. Choose Calculate, and press {{down}} for the results that don't fit on the display.",
+      p: "Your numbers go into a list first: {{stat}} {{1}} opens the list editor. Empty L1 before you fill it: press {{up}} until its name is marked, then {{clear}} and {{down}}. 1-Var Stats asks for the list, and for a list of frequencies if you have one. Choose Calculate, and press {{down}} for the results that don't fit on the display.",
     },
     {
       diagram: {
@@ -30,9 +30,12 @@ const oneVarStats: ManualSection = {
     example(
       "The statistics of 1 to 5",
       [
-        step("Open the list editor with stat and 1. Enter 1, 2, 3, 4 and 5 in L1.", oneToFive),
         step(
-          "Press stat, move right to CALC and choose 1:1-Var Stats. Go down to Calculate and press enter.",
+          "Open the list editor with stat and 1 and empty L1 with up, clear and down. Enter 1, 2, 3, 4 and 5.",
+          oneToFive,
+        ),
+        step(
+          "Press stat, move right to CALC and choose 1:1-Var Stats. Go down to FreqList, empty it with clear, go down to Calculate and press enter.",
           oneVarStatsKeys,
         ),
       ],
@@ -76,7 +79,7 @@ const frequencyLists: ManualSection = {
       "The mean of 2 tens, 5 twenties and 3 thirties",
       [
         step(
-          "Enter 10, 20 and 30 in L1. Move right to L2 and enter 2, 5 and 3.",
+          "Empty both lists in the list editor. Enter 10, 20 and 30 in L1, move right to L2 and enter 2, 5 and 3.",
           listEditorKeys(["10", "20", "30"], ["2", "5", "3"]),
         ),
         step(
@@ -101,7 +104,7 @@ const twoVarStats: ManualSection = {
       "The sum of the products",
       [
         step(
-          "Enter 1, 2, 3 and 4 in L1. Move right to L2 and enter 3, 5, 7 and 9.",
+          "Empty both lists. Enter 1, 2, 3 and 4 in L1, move right to L2 and enter 3, 5, 7 and 9.",
           listEditorKeys(["1", "2", "3", "4"], ["3", "5", "7", "9"]),
         ),
         step(

@@ -71,11 +71,11 @@ const tTest: ManualSection = {
       "Is the mean of a list greater than 12?",
       [
         step(
-          "Enter 12, 14, 13, 15 and 16 in L1. Open 2:T-Test with Data marked. Go down and enter 12 as μ0, choose >μ0 in the row μ with enter, and go down to Calculate.",
+          "Enter 12, 14, 13, 15 and 16 in L1. Open 2:T-Test, choose Data, enter 12 as μ0, choose >μ0 in the row μ with enter, and run Calculate.",
           pressed(
             fiveNumbers,
             statTestsKeys("2"),
-            "down",
+            "left enter down",
             typedRows("12"),
             "down down right right enter down enter",
           ),
