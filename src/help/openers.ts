@@ -32,6 +32,9 @@ export const openers = {
     emptyLists: "data data 4 2nd mode",
   },
   ba2: {
+    twoDecimals: "2nd dot 2 enter 2nd cpt",
+    /** Two decimals, degrees, the month first, a comma for thousands, and calculating from left to right. */
+    firstFormats: "2nd dot 2nd clr 2nd cpt",
     /** One payment a year; leaves the time of payment as it is. */
     moneyKeys: "2nd fv 2nd iy 1 enter 2nd cpt",
     paymentsAtEnd: "2nd pmt 2nd clr 2nd cpt",

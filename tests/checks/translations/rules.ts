@@ -54,7 +54,11 @@ export const languageRules: Readonly<Record<string, LanguageRules>> = {
   ko: latin,
   hi: { ...latin, fullStop: "।" },
   id: latin,
-  vi: latin,
+  vi: {
+    ...latin,
+    sameAsEnglish: `
+      Cardioid Cycloid Halogen Lemniscate Limaçon Menu Paraboloid Poisson Taylor alpha control enter escape shift theta`,
+  },
   tr: latin,
   ar: { ...latin, quotes: ["«", "»"] },
 };

@@ -90,7 +90,7 @@ export const calculators: readonly Guide[] = [
     intro: ["The calculator listens as soon as the page is open. You don't have to click on it first."],
     steps: [
       "Type digits, the decimal point, parentheses and + − * / as usual. Enter works out the answer. On the RPN models it presses the ENTER key.",
-      "Backspace deletes, Escape clears, and the arrow keys move the cursor on models that have one.",
+      "Backspace deletes, Escape clears or goes back, and the arrow keys move the cursor on models that have one.",
       "On Classic Graphing 84 and Classic Scientific 30, and on the Natural models, s, c and t press sin, cos and tan. On Classic Financial II, n, y, p, m and f press the five money keys.",
       "On the Natural models, a capital S presses SHIFT and a capital A presses ALPHA.",
       "On RPN Scientific 15 and RPN Financial 12, f and g press the two shift keys, s swaps X and Y, and r rolls the stack down.",
@@ -99,7 +99,7 @@ export const calculators: readonly Guide[] = [
     ],
     tips: [
       "Shortcuts pause while a sheet such as Settings is open and while you type in a text box.",
-      "On the Natural models / starts a fraction. Type : for the sign ÷.",
+      "On Classic Scientific 30 and the Natural models, / starts a fraction. Type : for the sign ÷.",
       "Tab moves on to the buttons of the page, and Enter presses the one you have reached.",
     ],
     related: ["presenter-tv", "notebook-basics", "accessibility"],

@@ -271,7 +271,7 @@ export const classicPrograms: readonly Guide[] = [
       "All of it is on the Programs tab of the sheet Data and programs.",
     ],
     steps: [
-      "Press the Share and transfer button above the display and choose Programs….",
+      "Press Share and transfer at the top edge of the screen and choose Programs…",
       "To save a program as text, press Save .txt next to its name.",
       "On Classic Graphing 84, Save .8xp makes a program file for other tools that read this kind.",
       "Press Copy to take the text to the clipboard.",

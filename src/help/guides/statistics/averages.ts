@@ -72,7 +72,7 @@ export const averages: readonly Guide[] = [
       {
         model: "casio991",
         steps: [
-          step("Type the five values into an empty table.", casio991StatEntry(values)),
+          step("Empty the table and type the five values.", casio991StatEntry(values)),
           step("Ask for the figures of one variable. The mean x̄ = 6 comes first.", "optn 3"),
           step("Move down to the median.", downMoves(7)),
         ],
@@ -142,7 +142,7 @@ export const averages: readonly Guide[] = [
       {
         model: "casio991",
         steps: [
-          step("Type the five values into an empty table.", casio991StatEntry(oneListSample)),
+          step("Empty the table and type the five values.", casio991StatEntry(oneListSample)),
           step(
             "Ask for the figures of one variable and move down to sx.",
             joinedKeys("optn 3", downMoves(3)),
@@ -231,7 +231,7 @@ export const averages: readonly Guide[] = [
             "Switch the frequency column on. It stays on until you choose Off in the same menu.",
             openers.casio991.frequencies,
           ),
-          step("Open an empty table and type the marks.", casio991FirstColumn("1", marks)),
+          step("Open the table, empty it and type the marks.", casio991FirstColumn("1", marks)),
           step("Type the frequencies beside them and leave the table.", casio991SecondColumn(markCounts)),
           step("Ask for the figures of one variable.", "optn 3"),
         ],

@@ -61,7 +61,7 @@ export const fits: readonly Guide[] = [
       {
         model: "casio991",
         steps: [
-          step("Open an empty table for a straight line and type x.", casio991FirstColumn("2", pairedX)),
+          step("Open the table for a straight line, empty it and type x.", casio991FirstColumn("2", pairedX)),
           step("Type y beside it and leave the table.", casio991SecondColumn(pairedY)),
           step("Ask for the line.", "optn 3"),
         ],
@@ -143,7 +143,7 @@ export const fits: readonly Guide[] = [
       {
         model: "casio991",
         steps: [
-          step("Open an empty table for a parabola and type x.", casio991FirstColumn("3", parabolaX)),
+          step("Open the table for a parabola, empty it and type x.", casio991FirstColumn("3", parabolaX)),
           step("Type y beside it and leave the table.", casio991SecondColumn(parabolaY)),
           step("Ask for the parabola.", "optn 3"),
         ],
@@ -196,7 +196,7 @@ export const fits: readonly Guide[] = [
       {
         model: "casio991",
         steps: [
-          step("Open an empty table for a · b^x and type x.", casio991FirstColumn("6", doublingX)),
+          step("Open the table for a · b^x, empty it and type x.", casio991FirstColumn("6", doublingX)),
           step("Type y beside it and leave the table.", casio991SecondColumn(doublingY)),
           step("Ask for the curve.", "optn 3"),
         ],
@@ -241,7 +241,7 @@ export const fits: readonly Guide[] = [
       {
         model: "casio991",
         steps: [
-          step("Open an empty table for a straight line and type x.", casio991FirstColumn("2", pairedX)),
+          step("Open the table for a straight line, empty it and type x.", casio991FirstColumn("2", pairedX)),
           step("Type y beside it and leave the table.", casio991SecondColumn(fallingY)),
           step("Ask for the line. Below it stands r.", "optn 3"),
         ],

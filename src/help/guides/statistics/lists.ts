@@ -130,7 +130,7 @@ export const lists: readonly Guide[] = [
             "Switch the frequency column on for the weights. It stays on until you choose Off in the same menu.",
             openers.casio991.frequencies,
           ),
-          step("Open an empty table and type the marks.", casio991FirstColumn("1", marks)),
+          step("Open the table, empty it and type the marks.", casio991FirstColumn("1", marks)),
           step("Type the weights beside them and leave the table.", casio991SecondColumn(weights)),
           step("Ask for the figures of one variable. The mean comes first.", "optn 3"),
         ],

@@ -130,7 +130,7 @@ export const summaries: readonly Guide[] = [
       {
         model: "casio991",
         steps: [
-          step("Type the five values into an empty table.", casio991StatEntry(oneListSample)),
+          step("Empty the table and type the five values.", casio991StatEntry(oneListSample)),
           step("Ask for the figures of one variable.", "optn 3"),
         ],
         expect: ["x̄=6", "Σx=30", "Σx²=220", "σ²x=8"],

@@ -3,9 +3,9 @@ import { example, screen, step } from "../../../writing.ts";
 
 /** Bought on 15 August 2026, 5 % until 15 June 2030, two coupons a year; the next line is YLD. */
 const bondKeys =
-  "2nd 4 8 dot 1 5 2 6 enter down 5 enter down 6 dot 1 5 3 0 enter down 1 0 0 enter down down down";
+  "2nd 4 2nd clr 8 dot 1 5 2 6 enter down 5 enter down 6 dot 1 5 3 0 enter down 1 0 0 enter down down down";
 
-const bond = "In BOND enter 8.1526 for SDT, 5 for CPN, 6.1530 for RDT and 100 for RV.";
+const bond = "In BOND press CLR WORK, and enter 8.1526 for SDT, 5 for CPN, 6.1530 for RDT and 100 for RV.";
 
 export const bonds: ManualChapter = {
   id: "bonds",
@@ -41,8 +41,8 @@ export const bonds: ManualChapter = {
           "One coupon a year",
           [
             step(
-              "Open BOND and go down to 2/Y. Switch it with SET.",
-              "2nd 4 down down down down down 2nd enter",
+              "Open BOND, press CLR WORK and go down to 2/Y. Switch it with SET.",
+              "2nd 4 2nd clr down down down down down 2nd enter",
             ),
           ],
           ["1/Y"],

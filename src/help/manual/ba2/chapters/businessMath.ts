@@ -1,6 +1,6 @@
 import type { ManualChapter } from "../../../records.ts";
 import { example, screen, step } from "../../../writing.ts";
-import { NINE_DECIMALS_KEYS } from "../keys.ts";
+import { NINE_DECIMALS_KEYS, TWO_DECIMALS_KEYS } from "../keys.ts";
 
 export const businessMath: ManualChapter = {
   id: "business-math",
@@ -23,8 +23,8 @@ export const businessMath: ManualChapter = {
           "From 40 to 50",
           [
             step(
-              "Open %CH, enter 40 for OLD and 50 for NEW. Go down to %CH and press CPT.",
-              "2nd 1 4 0 enter down 5 0 enter down cpt",
+              "Open %CH, press CLR WORK, and enter 40 for OLD and 50 for NEW. Go down to %CH and press CPT.",
+              "2nd 1 2nd clr 4 0 enter down 5 0 enter down cpt",
             ),
           ],
           ["%CH= 25.00"],
@@ -33,8 +33,8 @@ export const businessMath: ManualChapter = {
           "15 % off",
           [
             step(
-              "Open %CH, enter 80 for OLD and go down to %CH. Enter −15, go back up to NEW and press CPT.",
-              "2nd 1 8 0 enter down down 1 5 neg enter up cpt",
+              "Open %CH, press CLR WORK, enter 80 for OLD and go down to %CH. Enter −15, go back up to NEW and press CPT.",
+              "2nd 1 2nd clr 8 0 enter down down 1 5 neg enter up cpt",
             ),
           ],
           ["NEW= 68.00"],
@@ -145,8 +145,8 @@ export const businessMath: ManualChapter = {
           "The nominal rate behind 5 %",
           [
             step(
-              "Open ICONV, go down to EFF and enter 5, then enter 12 for C/Y. Go back up to NOM and press CPT.",
-              "2nd 6 down 5 enter down 1 2 enter up up cpt",
+              "Open FORMAT, enter 2 for DEC and quit. Open ICONV, go down to EFF, enter 5 there and 12 for C/Y, then go back up to NOM and press CPT.",
+              `${TWO_DECIMALS_KEYS} 2nd 6 down 5 enter down 1 2 enter up up cpt`,
             ),
           ],
           ["NOM= 4.89"],

@@ -1,6 +1,6 @@
 import type { ManualChapter } from "../../../records.ts";
 import { example, step } from "../../../writing.ts";
-import { AOS_TOGGLE_KEYS, NINE_DECIMALS_KEYS, RAD_TOGGLE_KEYS } from "../keys.ts";
+import { FIRST_FORMATS_KEYS, NINE_DECIMALS_KEYS, TWO_DECIMALS_KEYS } from "../keys.ts";
 
 export const calculations: ManualChapter = {
   id: "calculations",
@@ -12,20 +12,29 @@ export const calculations: ManualChapter = {
       title: "The order of operations",
       blocks: [
         {
-          p: "At first the calculator works from left to right, whatever the operation. Put brackets around what belongs together. Or change the last line of FORMAT from Chn to AOS: then × and ÷ come before + and −. The same keys change it back.",
+          p: "At first the calculator works from left to right, whatever the operation. Put brackets around what belongs together. Or change the last line of FORMAT from Chn to AOS: then × and ÷ come before + and −.",
         },
         example(
           "From left to right",
           [step("Work out 2 + 3 × 4. The sum 5 is multiplied by 4.", "2 add 3 mul 4 eq")],
           ["20.00"],
         ),
-        example("With brackets", [step("Work out 2 + (3 × 4).", "2 add lp 3 mul 4 rp eq")], ["14.00"]),
         example(
           "Multiply before adding",
           [
             step(
-              "Open FORMAT, go down to Chn, switch it to AOS with SET and quit. Then work out 2 + 3 × 4.",
-              `${AOS_TOGGLE_KEYS} 2 add 3 mul 4 eq`,
+              "Open FORMAT and press CLR WORK, go down to Chn, switch it to AOS with SET and quit. Then work out 2 + 3 × 4.",
+              "2nd dot 2nd clr down down down down 2nd enter 2nd cpt 2 add 3 mul 4 eq",
+            ),
+          ],
+          ["14.00"],
+        ),
+        example(
+          "With brackets",
+          [
+            step(
+              "Open FORMAT, press CLR WORK to bring back Chn, and quit. Then work out 2 + (3 × 4).",
+              `${FIRST_FORMATS_KEYS} 2 add lp 3 mul 4 rp eq`,
             ),
           ],
           ["14.00"],
@@ -75,27 +84,27 @@ export const calculations: ManualChapter = {
       title: "Logarithms",
       blocks: [
         {
-          p: "{{ln}} is the logarithm to base e. {{2nd ln}} goes the other way and raises e to the number on the display. Both work at once.",
+          p: "{{2nd ln}} raises e to the number on the display. {{ln}} goes the other way: it is the logarithm to base e. Both work at once.",
         },
-        example(
-          "A natural logarithm",
-          [
-            step(
-              "Open FORMAT, enter 9 for DEC to see all decimals, and quit. Then type 10 and press LN.",
-              `${NINE_DECIMALS_KEYS} 1 0 ln`,
-            ),
-          ],
-          ["2.302585093"],
-        ),
         example(
           "The number e",
           [
             step(
-              "Open FORMAT, enter 9 for DEC and quit. Then raise e to the power of 1.",
+              "Open FORMAT, enter 9 for DEC to see all decimals, and quit. Then raise e to the power of 1.",
               `${NINE_DECIMALS_KEYS} 1 2nd ln`,
             ),
           ],
           ["2.718281828"],
+        ),
+        example(
+          "A natural logarithm",
+          [
+            step(
+              "Open FORMAT, enter 2 for DEC and quit. Then type 10 and press LN.",
+              `${TWO_DECIMALS_KEYS} 1 0 ln`,
+            ),
+          ],
+          ["2.30"],
         ),
         { see: ["natural-log-and-e"] },
       ],
@@ -150,11 +159,6 @@ export const calculations: ManualChapter = {
         example("A cosine", [step("Take the cosine of 180 degrees.", "1 8 0 2nd recip")], ["-1.00"]),
         example("A tangent", [step("Take the tangent of 45 degrees.", "4 5 2nd div")], ["1.00"]),
         example(
-          "The angle of a sine",
-          [step("Find the angle whose sine is 0.5. Type 0.5 and press INV, then SIN.", "dot 5 inv 2nd sq")],
-          ["30.00"],
-        ),
-        example(
           "A hyperbolic sine",
           [
             step(
@@ -168,11 +172,21 @@ export const calculations: ManualChapter = {
           "An angle in radians",
           [
             step(
-              "In FORMAT, go down to DEG, switch it to RAD with SET and quit. Then enter 9 for DEC, quit and take the sine of 1.",
-              `${RAD_TOGGLE_KEYS} ${NINE_DECIMALS_KEYS} 1 2nd sq`,
+              "Open FORMAT and press CLR WORK, enter 9 for DEC, go down to DEG and switch it to RAD with SET. Quit and take the sine of 1.",
+              "2nd dot 2nd clr 9 enter down 2nd enter 2nd cpt 1 2nd sq",
             ),
           ],
           ["0.841470985"],
+        ),
+        example(
+          "The angle of a sine",
+          [
+            step(
+              "Open FORMAT, press CLR WORK to bring back degrees, and quit. Find the angle whose sine is 0.5: type 0.5 and press INV, then SIN.",
+              `${FIRST_FORMATS_KEYS} dot 5 inv 2nd sq`,
+            ),
+          ],
+          ["30.00"],
         ),
         { see: ["sin-cos-tan", "set-angle-mode"] },
       ],

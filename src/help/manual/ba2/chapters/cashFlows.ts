@@ -1,9 +1,15 @@
 import type { ManualChapter } from "../../../records.ts";
 import { example, screen, step } from "../../../writing.ts";
-import { NINE_DECIMALS_KEYS, REPEATED_CASH_FLOWS_KEYS, SHORT_CASH_FLOWS_KEYS } from "../keys.ts";
+import {
+  NINE_DECIMALS_KEYS,
+  REPEATED_CASH_FLOWS_KEYS,
+  SHORT_CASH_FLOWS_KEYS,
+  TWO_DECIMALS_KEYS,
+} from "../keys.ts";
 
-const shortFlows = "In CF enter −100 for CF0, 60 for C01 and 60 for C02.";
-const repeatedFlows = "In CF enter −7,000 for CF0, 3,000 for C01, 5,000 for C02 and 4 for F02.";
+const shortFlows = "In CF press CLR WORK, and enter −100 for CF0, 60 for C01 and 60 for C02.";
+const repeatedFlows =
+  "In CF press CLR WORK, and enter −7,000 for CF0, 3,000 for C01, 5,000 for C02 and 4 for F02.";
 
 export const cashFlows: ManualChapter = {
   id: "cash-flows",
@@ -34,7 +40,7 @@ export const cashFlows: ManualChapter = {
           "Pay once, receive twice",
           [
             step(
-              "Open CF, enter −100 for CF0 and 60 for C01. Go down past F01 to C02 and enter 60.",
+              "Open CF, press CLR WORK, and enter −100 for CF0 and 60 for C01. Go down past F01 to C02 and enter 60.",
               SHORT_CASH_FLOWS_KEYS,
             ),
           ],
@@ -44,7 +50,7 @@ export const cashFlows: ManualChapter = {
           "An amount that comes four times",
           [
             step(
-              "Open CF, enter −7,000 for CF0 and 3,000 for C01, and go past F01. Enter 5,000 for C02 and 4 for F02.",
+              "Open CF, press CLR WORK, enter −7,000 for CF0 and 3,000 for C01, and go past F01. Enter 5,000 for C02 and 4 for F02.",
               REPEATED_CASH_FLOWS_KEYS,
             ),
           ],
@@ -108,7 +114,7 @@ export const cashFlows: ManualChapter = {
           "The same rate with all its digits",
           [
             step(
-              "Open FORMAT, enter 9 for DEC and quit. In CF enter −100 for CF0, 60 for C01 and 60 for C02, then open IRR and press CPT.",
+              "Open FORMAT, enter 9 for DEC and quit. In CF press CLR WORK, enter −100 for CF0, 60 for C01 and 60 for C02, then open IRR and press CPT.",
               `${NINE_DECIMALS_KEYS} ${SHORT_CASH_FLOWS_KEYS} irr cpt`,
             ),
           ],
@@ -118,8 +124,8 @@ export const cashFlows: ManualChapter = {
           "Nothing is paid",
           [
             step(
-              "In CF enter 100 for CF0 and 60 for C01, both positive. Open IRR and press CPT.",
-              "cf 1 0 0 enter down 6 0 enter irr cpt",
+              "Open FORMAT, enter 2 for DEC and quit. In CF press CLR WORK, enter 100 for CF0 and 60 for C01, both positive, then open IRR and press CPT.",
+              `${TWO_DECIMALS_KEYS} cf 2nd clr 1 0 0 enter down 6 0 enter irr cpt`,
             ),
           ],
           ["Error 5"],

@@ -18,8 +18,8 @@ export const dates: ManualChapter = {
           "From June to Christmas",
           [
             step(
-              "Open DATE, enter 6.0126 for DT1 and 12.2526 for DT2. Go down to DBD and press CPT.",
-              "2nd 5 6 dot 0 1 2 6 enter down 1 2 dot 2 5 2 6 enter down cpt",
+              "Open DATE, press CLR WORK, and enter 6.0126 for DT1 and 12.2526 for DT2. Go down to DBD and press CPT.",
+              "2nd 5 2nd clr 6 dot 0 1 2 6 enter down 1 2 dot 2 5 2 6 enter down cpt",
             ),
           ],
           ["DBD= 207.00"],
@@ -28,8 +28,8 @@ export const dates: ManualChapter = {
           "Two months of a leap year",
           [
             step(
-              "Open DATE, enter 1.0128 for DT1 and 3.0128 for DT2. Go down to DBD and press CPT: February 2028 has 29 days.",
-              "2nd 5 1 dot 0 1 2 8 enter down 3 dot 0 1 2 8 enter down cpt",
+              "Open DATE, press CLR WORK, and enter 1.0128 for DT1 and 3.0128 for DT2. Go down to DBD and press CPT: February 2028 has 29 days.",
+              "2nd 5 2nd clr 1 dot 0 1 2 8 enter down 3 dot 0 1 2 8 enter down cpt",
             ),
           ],
           ["DBD= 60.00"],
@@ -38,8 +38,8 @@ export const dates: ManualChapter = {
           "Months of 30 days",
           [
             step(
-              "Open DATE, enter 1.0126 for DT1 and 12.3126 for DT2, go down to ACT and switch it to 360 with SET. Go back up to DBD and press CPT.",
-              "2nd 5 1 dot 0 1 2 6 enter down 1 2 dot 3 1 2 6 enter down down 2nd enter up cpt",
+              "Open DATE, press CLR WORK, enter 1.0126 for DT1 and 12.3126 for DT2, go down to ACT and switch it to 360 with SET. Go back up to DBD and press CPT.",
+              "2nd 5 2nd clr 1 dot 0 1 2 6 enter down 1 2 dot 3 1 2 6 enter down down 2nd enter up cpt",
             ),
           ],
           ["DBD= 360.00"],
@@ -58,8 +58,8 @@ export const dates: ManualChapter = {
           "90 days after 1 May",
           [
             step(
-              "Open DATE, enter 5.0126 for DT1, go down to DBD and enter 90. Go back up to DT2 and press CPT.",
-              "2nd 5 5 dot 0 1 2 6 enter down down 9 0 enter up cpt",
+              "Open DATE, press CLR WORK, enter 5.0126 for DT1, go down to DBD and enter 90. Go back up to DT2 and press CPT.",
+              "2nd 5 2nd clr 5 dot 0 1 2 6 enter down down 9 0 enter up cpt",
             ),
           ],
           ["DT2= 7-30-2026"],

@@ -28,7 +28,12 @@ export const depreciation: ManualChapter = {
         ),
         example(
           "Choose a method",
-          [step("Open DEPR and press SET twice: SLF appears, then SYD.", "2nd 9 2nd enter 2nd enter")],
+          [
+            step(
+              "Open DEPR and press CLR WORK for SL. Press SET twice: SLF appears, then SYD.",
+              "2nd 9 2nd clr 2nd enter 2nd enter",
+            ),
+          ],
           ["SYD"],
         ),
         { see: ["depreciation"] },
@@ -41,7 +46,10 @@ export const depreciation: ManualChapter = {
         example(
           "The first year",
           [
-            step(`Open DEPR, enter 5 for LIF and leave M01 at 1. Then enter ${values}.`, SL_ASSET_KEYS),
+            step(
+              `Open DEPR, press CLR WORK, enter 5 for LIF and leave M01 at 1. Then enter ${values}.`,
+              SL_ASSET_KEYS,
+            ),
             shownStep("Enter 1 for YR and go down to DEP.", "1 enter down"),
           ],
           ["DEP= 1,800.00"],
@@ -50,7 +58,7 @@ export const depreciation: ManualChapter = {
           "The value after a year",
           [
             step(
-              `In DEPR enter 5 for LIF, leave M01 at 1, and enter ${values}. Enter 1 for YR and go down to RBV.`,
+              `In DEPR press CLR WORK, enter 5 for LIF, leave M01 at 1, and enter ${values}. Enter 1 for YR and go down to RBV.`,
               `${SL_ASSET_KEYS} 1 enter down down`,
             ),
           ],
@@ -60,7 +68,7 @@ export const depreciation: ManualChapter = {
           "The value after two years",
           [
             step(
-              `In DEPR enter 5 for LIF, leave M01 at 1, and enter ${values}. Enter 2 for YR and go down to RBV.`,
+              `In DEPR press CLR WORK, enter 5 for LIF, leave M01 at 1, and enter ${values}. Enter 2 for YR and go down to RBV.`,
               `${SL_ASSET_KEYS} 2 enter down down`,
             ),
           ],
@@ -79,8 +87,8 @@ export const depreciation: ManualChapter = {
           "From the middle of April with SL",
           [
             step(
-              `In DEPR leave the method at SL, enter 5 for LIF, 4.5 for M01, ${values}. Enter 1 for YR and go down to DEP.`,
-              `2nd 9 down 5 enter down 4 dot 5 enter down ${valueKeys} 1 enter down`,
+              `In DEPR press CLR WORK, enter 5 for LIF, 4.5 for M01, ${values}. Enter 1 for YR and go down to DEP.`,
+              `2nd 9 2nd clr down 5 enter down 4 dot 5 enter down ${valueKeys} 1 enter down`,
             ),
           ],
           ["DEP= 1,275.00"],
@@ -89,8 +97,8 @@ export const depreciation: ManualChapter = {
           "From the middle of April with SLF",
           [
             step(
-              `In DEPR switch to SLF with SET, enter 5 for LIF, 4.5 for M01, ${values}. Enter 1 for YR and go down to DEP.`,
-              `2nd 9 2nd enter down 5 enter down 4 dot 5 enter down ${valueKeys} 1 enter down`,
+              `In DEPR press CLR WORK, switch to SLF with SET, enter 5 for LIF, 4.5 for M01, ${values}. Enter 1 for YR and go down to DEP.`,
+              `2nd 9 2nd clr 2nd enter down 5 enter down 4 dot 5 enter down ${valueKeys} 1 enter down`,
             ),
           ],
           ["DEP= 1,350.00"],
@@ -105,8 +113,8 @@ export const depreciation: ManualChapter = {
           "The first year with SYD",
           [
             step(
-              `In DEPR press SET until SYD appears, enter 5 for LIF, leave M01 at 1, and enter ${values}. Enter 1 for YR and go down to DEP.`,
-              `2nd 9 2nd enter 2nd enter down 5 enter down down ${valueKeys} 1 enter down`,
+              `In DEPR press CLR WORK, then SET until SYD appears. Enter 5 for LIF, leave M01 at 1, enter ${values}, then 1 for YR and go down to DEP.`,
+              `2nd 9 2nd clr 2nd enter 2nd enter down 5 enter down down ${valueKeys} 1 enter down`,
             ),
           ],
           ["DEP= 3,000.00"],
@@ -115,8 +123,8 @@ export const depreciation: ManualChapter = {
           "The second year with SYD",
           [
             step(
-              `In DEPR press SET until SYD appears, enter 5 for LIF, leave M01 at 1, and enter ${values}. Enter 2 for YR and go down to DEP.`,
-              `2nd 9 2nd enter 2nd enter down 5 enter down down ${valueKeys} 2 enter down`,
+              `In DEPR press CLR WORK, then SET until SYD appears. Enter 5 for LIF, leave M01 at 1, enter ${values}, then 2 for YR and go down to DEP.`,
+              `2nd 9 2nd clr 2nd enter 2nd enter down 5 enter down down ${valueKeys} 2 enter down`,
             ),
           ],
           ["DEP= 2,400.00"],
@@ -125,8 +133,8 @@ export const depreciation: ManualChapter = {
           "The first year with DB",
           [
             step(
-              `In DEPR press SET until DB appears, enter 5 for LIF, leave M01 at 1, enter 200 for DB, ${values}. Enter 1 for YR and go down to DEP.`,
-              `2nd 9 2nd enter 2nd enter 2nd enter down 5 enter down down 2 0 0 enter down ${valueKeys} 1 enter down`,
+              `In DEPR press CLR WORK, then SET until DB appears. Enter 5 for LIF, leave M01 at 1, enter 200 for DB, ${values}, then 1 for YR and go down to DEP.`,
+              `2nd 9 2nd clr 2nd enter 2nd enter 2nd enter down 5 enter down down 2 0 0 enter down ${valueKeys} 1 enter down`,
             ),
           ],
           ["DEP= 4,000.00"],
@@ -142,8 +150,8 @@ export const depreciation: ManualChapter = {
           "A life of four and a half years",
           [
             step(
-              `In DEPR press SET until SYD appears, enter 4.5 for LIF, leave M01 at 1, and enter ${values}. Enter 1 for YR and go down to DEP.`,
-              `2nd 9 2nd enter 2nd enter down 4 dot 5 enter down down ${valueKeys} 1 enter down`,
+              `In DEPR press CLR WORK, then SET until SYD appears. Enter 4.5 for LIF, leave M01 at 1, enter ${values}, then 1 for YR and go down to DEP.`,
+              `2nd 9 2nd clr 2nd enter 2nd enter down 4 dot 5 enter down down ${valueKeys} 1 enter down`,
             ),
           ],
           ["DEP= 3,240.00"],

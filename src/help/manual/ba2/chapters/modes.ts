@@ -1,6 +1,6 @@
 import type { ManualChapter } from "../../../records.ts";
 import { example, screen, step, table } from "../../../writing.ts";
-import { NINE_DECIMALS_KEYS } from "../keys.ts";
+import { NINE_DECIMALS_KEYS, TWO_DECIMALS_KEYS } from "../keys.ts";
 
 export const modes: ManualChapter = {
   id: "modes",
@@ -12,7 +12,7 @@ export const modes: ManualChapter = {
       title: "The FORMAT worksheet",
       blocks: [
         {
-          p: "{{2nd dot}} opens the settings. On the first line, type a number and press {{enter}}. Switch each of the others with {{2nd enter}}.",
+          p: "{{2nd dot}} opens the settings. On the first line, type a number and press {{enter}}. Switch each of the others with {{2nd enter}}. {{2nd clr}} brings all of them back to how they were at first.",
         },
         screen("2nd dot", "The settings begin with the number of decimals."),
         table(
@@ -31,16 +31,6 @@ export const modes: ManualChapter = {
       id: "decimals",
       title: "Decimals",
       blocks: [
-        example(
-          "Four decimals",
-          [
-            step(
-              "Open FORMAT, enter 4 for DEC and quit. Then divide 2 by 3.",
-              "2nd dot 4 enter 2nd cpt 2 div 3 eq",
-            ),
-          ],
-          ["0.6667"],
-        ),
         example(
           "Whole numbers",
           [
@@ -61,6 +51,16 @@ export const modes: ManualChapter = {
           ],
           ["0.666666667"],
         ),
+        example(
+          "Two decimals",
+          [
+            step(
+              "Open FORMAT, enter 2 for DEC and quit. Then divide 2 by 3.",
+              `${TWO_DECIMALS_KEYS} 2 div 3 eq`,
+            ),
+          ],
+          ["0.67"],
+        ),
         {
           note: "9 means as many decimals as a number needs and the display can show: 1 ÷ 4 appears as 0.25.",
         },
@@ -72,20 +72,30 @@ export const modes: ManualChapter = {
       blocks: [
         example(
           "Radians",
-          [step("Open FORMAT and go down to DEG. Switch it with SET.", "2nd dot down 2nd enter")],
+          [
+            step(
+              "Open FORMAT, press CLR WORK and go down to DEG. Switch it with SET.",
+              "2nd dot 2nd clr down 2nd enter",
+            ),
+          ],
           ["RAD"],
         ),
         example(
           "The day first",
-          [step("Open FORMAT and go down to US DATE. Switch it with SET.", "2nd dot down down 2nd enter")],
+          [
+            step(
+              "Open FORMAT, press CLR WORK and go down to US DATE. Switch it with SET.",
+              "2nd dot 2nd clr down down 2nd enter",
+            ),
+          ],
           ["EUR DATE"],
         ),
         example(
           "Type a date with the day first",
           [
             step(
-              "Open FORMAT, go down to US DATE and switch it with SET. Open DATE, type 31.1226 and press ENTER.",
-              "2nd dot down down 2nd enter 2nd 5 3 1 dot 1 2 2 6 enter",
+              "Open FORMAT, press CLR WORK, go down to US DATE and switch it with SET. Open DATE, type 31.1226 and press ENTER.",
+              "2nd dot 2nd clr down down 2nd enter 2nd 5 3 1 dot 1 2 2 6 enter",
             ),
           ],
           ["DT1= 31-12-2026"],
@@ -100,8 +110,8 @@ export const modes: ManualChapter = {
           "A comma before the decimals",
           [
             step(
-              "Open FORMAT, go down to US 1,000.0, switch it with SET and quit. Type 1234.5 and press =.",
-              "2nd dot down down down 2nd enter 2nd cpt 1 2 3 4 dot 5 eq",
+              "Open FORMAT, press CLR WORK, go down to US 1,000.0, switch it with SET and quit. Type 1234.5 and press =.",
+              "2nd dot 2nd clr down down down 2nd enter 2nd cpt 1 2 3 4 dot 5 eq",
             ),
           ],
           ["1.234,50"],
@@ -113,14 +123,14 @@ export const modes: ManualChapter = {
       title: "The order of operations",
       blocks: [
         example(
-          "Multiply and divide first",
+          "From Chn to AOS and back",
           [
             step(
-              "Open FORMAT and go down to Chn. Switch it with SET.",
-              "2nd dot down down down down 2nd enter",
+              "Open FORMAT, press CLR WORK and go down to Chn. Press SET for AOS, and again for Chn.",
+              "2nd dot 2nd clr down down down down 2nd enter 2nd enter",
             ),
           ],
-          ["AOS"],
+          ["Chn"],
         ),
       ],
     },

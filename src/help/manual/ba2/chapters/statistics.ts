@@ -1,6 +1,6 @@
 import type { ManualChapter } from "../../../records.ts";
 import { example, screen, step } from "../../../writing.ts";
-import { FIVE_POINTS_KEYS, NINE_DECIMALS_KEYS } from "../keys.ts";
+import { FIVE_POINTS_KEYS, NINE_DECIMALS_KEYS, TWO_DECIMALS_KEYS } from "../keys.ts";
 
 /** STAT after the five points, `lines` below its first line. */
 const resultKeys = (lines: number): string => `${FIVE_POINTS_KEYS} 2nd 8${" down".repeat(lines)}`;
@@ -22,7 +22,12 @@ export const statistics: ManualChapter = {
         screen("2nd 7", "The data begin with the x of the first point."),
         example(
           "Five points",
-          [step(`Open DATA and enter the points ${points}. The next empty line appears.`, FIVE_POINTS_KEYS)],
+          [
+            step(
+              `Open DATA, press CLR WORK and enter the points ${points}. The next empty line appears.`,
+              FIVE_POINTS_KEYS,
+            ),
+          ],
           ["X06= 0.00"],
         ),
         example(
@@ -55,24 +60,24 @@ export const statistics: ManualChapter = {
         screen("2nd 8", "The results begin with the curve: LIN, a straight line."),
         example(
           "The number of points",
-          [step(`In DATA enter ${points}. Open STAT and go down to n.`, resultKeys(1))],
+          [step(`In DATA press CLR WORK and enter ${points}. Open STAT and go down to n.`, resultKeys(1))],
           ["n= 5.00"],
         ),
         example(
           "The mean of x",
-          [step(`In DATA enter ${points}. Open STAT and go down to x̄.`, resultKeys(2))],
+          [step(`In DATA press CLR WORK and enter ${points}. Open STAT and go down to x̄.`, resultKeys(2))],
           ["x̄= 3.00"],
         ),
         example(
           "The deviation of x",
-          [step(`In DATA enter ${points}. Open STAT and go down to Sx.`, resultKeys(3))],
+          [step(`In DATA press CLR WORK and enter ${points}. Open STAT and go down to Sx.`, resultKeys(3))],
           ["Sx= 1.58"],
         ),
         example(
           "Where the line begins",
           [
             step(
-              `In DATA enter ${points}. Open STAT and go down to a, the y of the line at x = 0.`,
+              `In DATA press CLR WORK and enter ${points}. Open STAT and go down to a, the y of the line at x = 0.`,
               resultKeys(8),
             ),
           ],
@@ -80,14 +85,19 @@ export const statistics: ManualChapter = {
         ),
         example(
           "How steep the line is",
-          [step(`In DATA enter ${points}. Open STAT and go down to b, the slope.`, resultKeys(9))],
+          [
+            step(
+              `In DATA press CLR WORK and enter ${points}. Open STAT and go down to b, the slope.`,
+              resultKeys(9),
+            ),
+          ],
           ["b= 0.60"],
         ),
         example(
           "How well the line fits",
           [
             step(
-              `Open FORMAT, enter 9 for DEC and quit, and enter ${points} in DATA. Open STAT and go down to r: 1 or −1 would be a perfect fit.`,
+              `Open FORMAT, enter 9 for DEC and quit. In DATA press CLR WORK and enter ${points}, then open STAT and go down to r: 1 or −1 would be a perfect fit.`,
               `${NINE_DECIMALS_KEYS} ${resultKeys(10)}`,
             ),
           ],
@@ -97,8 +107,8 @@ export const statistics: ManualChapter = {
           "The sum of the squares",
           [
             step(
-              `In DATA enter ${points}. Open STAT and go up four lines to Σx².`,
-              `${FIVE_POINTS_KEYS} 2nd 8 up up up up`,
+              `Open FORMAT, enter 2 for DEC and quit. In DATA press CLR WORK and enter ${points}, then open STAT and go up four lines to Σx².`,
+              `${TWO_DECIMALS_KEYS} ${FIVE_POINTS_KEYS} 2nd 8 up up up up`,
             ),
           ],
           ["Σx²= 55.00"],
@@ -117,7 +127,7 @@ export const statistics: ManualChapter = {
           "The y for an x",
           [
             step(
-              `In DATA enter ${points}. Open STAT, go down to X', enter 6, go on to Y' and press CPT.`,
+              `In DATA press CLR WORK and enter ${points}. Open STAT, go down to X', enter 6, go on to Y' and press CPT.`,
               `${resultKeys(11)} 6 enter down cpt`,
             ),
           ],
@@ -127,11 +137,11 @@ export const statistics: ManualChapter = {
           "The x for a y",
           [
             step(
-              `Open FORMAT, enter 9 for DEC and quit, and enter ${points} in DATA. Open STAT, go down to Y', enter 5, go up to X' and press CPT.`,
-              `${NINE_DECIMALS_KEYS} ${resultKeys(12)} 5 enter up cpt`,
+              `In DATA press CLR WORK and enter ${points}. Open STAT, go down to Y', enter 5, go up to X' and press CPT.`,
+              `${resultKeys(12)} 5 enter up cpt`,
             ),
           ],
-          ["X'= 4.666666667"],
+          ["X'= 4.67"],
         ),
         {
           note: String.raw`{{2nd enter}} on the first line of STAT changes the curve. LIN is \(y=a+bx\), Ln is \(y=a+b\ln x\), EXP is \(y=a\,b^x\) and PWR is \(y=a\,x^b\). 1-V is for values without a partner: Y then says how often each X occurs.`,

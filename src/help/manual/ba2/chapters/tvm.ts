@@ -1,6 +1,6 @@
 import type { ManualChapter } from "../../../records.ts";
 import { example, screen, shownStep, step } from "../../../writing.ts";
-import { BGN_TOGGLE_KEYS, MONTHLY_PY_KEYS, MORTGAGE_SETUP_KEYS } from "../keys.ts";
+import { BGN_KEYS, MONTHLY_PY_KEYS, MORTGAGE_SETUP_KEYS } from "../keys.ts";
 
 export const tvm: ManualChapter = {
   id: "tvm",
@@ -173,8 +173,8 @@ export const tvm: ManualChapter = {
           "One deposit that grows to 10,000",
           [
             step(
-              "Leave P/Y at 1. Store 5 in N, 3 in I/Y, 0 in PMT and 10,000 in FV, and compute PV.",
-              "5 n 3 iy 0 pmt 1 0 0 0 0 fv cpt pv",
+              "Open P/Y, enter 1 and quit. Store 5 in N, 3 in I/Y, 0 in PMT and 10,000 in FV, and compute PV.",
+              "2nd iy 1 enter 2nd cpt 5 n 3 iy 0 pmt 1 0 0 0 0 fv cpt pv",
             ),
           ],
           ["PV= -8,626.09"],
@@ -196,20 +196,15 @@ export const tvm: ManualChapter = {
           "Save at the beginning of each month",
           [
             step(
-              "Open P/Y, enter 12, quit, open BGN, switch it with SET and quit. Store 120 in N, 3 in I/Y, 0 in PV and −200 in PMT, and compute FV.",
-              `${MONTHLY_PY_KEYS} ${BGN_TOGGLE_KEYS} 1 2 0 n 3 iy 0 pv 2 0 0 neg pmt cpt fv`,
+              "Set P/Y to 12 and open BGN: press CLR WORK, then SET, and quit. Store 120 in N, 3 in I/Y, 0 in PV and −200 in PMT, and compute FV.",
+              `${MONTHLY_PY_KEYS} ${BGN_KEYS} 1 2 0 n 3 iy 0 pv 2 0 0 neg pmt cpt fv`,
             ),
           ],
           ["FV= 28,018.15"],
         ),
         example(
           "Back to the end of the period",
-          [
-            step(
-              "Open BGN and press SET: BGN appears. Press SET again to return to END.",
-              "2nd pmt 2nd enter 2nd enter",
-            ),
-          ],
+          [step("Open BGN and press CLR WORK: END appears.", "2nd pmt 2nd clr")],
           ["END"],
         ),
       ],

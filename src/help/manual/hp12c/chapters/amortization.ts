@@ -116,8 +116,8 @@ export const amortization: ManualChapter = {
           "Two payments of a 1,000 loan at 1 % a month",
           [
             [
-              "Press g BEG, store 12 in n, 1 in i, 1000 in PV and 0 in FV, and press PMT. Type 2 and press f AMORT.",
-              "g 7 12 n 1 i 1000 pv 0 fv pmt 2 f n",
+              "Press g BEG, store 12 in n, 1 in i, 1000 in PV and 0 in FV, and press PMT. Type 2, press f AMORT, then g END to switch back.",
+              "g 7 12 n 1 i 1000 pv 0 fv pmt 2 f n g 8",
             ],
           ],
           ["-9.12", "-166.82"],

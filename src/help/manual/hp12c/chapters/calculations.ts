@@ -122,7 +122,6 @@ export const calculations: ManualChapter = {
             ],
           ],
           ["1,648.72"],
-          { result: "1,648.72 after 10 years" },
         ),
         rpnManualExample(
           "How long until money doubles at 5 %",
@@ -180,13 +179,9 @@ export const calculations: ManualChapter = {
         },
         rpnManualExample(
           "Round 2 ÷ 3 to two decimals",
-          [
-            [
-              "Divide 2 by 3 and press f RND. See with f 4 what is left; f 2 brings two decimals back.",
-              "2 enter 3 div f pmt f 4",
-            ],
-          ],
+          [["Divide 2 by 3 and press f RND. Press f 4 to see what is left.", "2 enter 3 div f pmt f 4"]],
           ["0.6700"],
+          { result: "0.6700: the other decimals are gone. Press f 2 for two decimals again." },
         ),
         { see: ["modes#display-format"] },
       ],

@@ -25,7 +25,8 @@ export const dates: ManualChapter = {
         },
         {
           math: String.raw`360\,(y_2-y_1)+30\,(m_2-m_1)+(d_2-d_1)`,
-          caption: "The banks' rule, with d for the day, m for the month and y for the year.",
+          caption:
+            "The banks' rule, with day d, month m and year y. The 31st counts as the 30th if the first date is a 30th or 31st.",
         },
         rpnManualExample(
           "From 15 June to 25 December 2026",
@@ -106,8 +107,8 @@ export const dates: ManualChapter = {
           "From 1 March to 1 May 2026",
           [
             [
-              "Press g D.MY. Type 1.032026, ENTER and 1.052026, then press g ΔDYS.",
-              "g 4 1.032026 enter 1.052026 g eex",
+              "Press g D.MY. Type 1.032026, ENTER and 1.052026, press g ΔDYS, then g M.DY to switch back.",
+              "g 4 1.032026 enter 1.052026 g eex g 5",
             ],
           ],
           ["61.00"],

@@ -12,7 +12,7 @@ export const depreciation: ManualChapter = {
   sections: [
     {
       id: "depreciation-setup",
-      title: "Describe what loses value",
+      title: "Enter the price, the end value and the years",
       blocks: [
         {
           p: "Store the price in {{pv}}, the value at the end in {{fv}} and the years of use in {{n}}. Then type a year and choose a method.",
@@ -43,7 +43,7 @@ export const depreciation: ManualChapter = {
           "What the machine is worth after two years",
           [
             [
-              "Store the machine, type 2 and press f SL. Press x⇄y and add the end value with RCL FV and +.",
+              "Store the same values, type 2 and press f SL. Press x⇄y and add the end value with RCL FV and +.",
               `${machineScript} 2 f pctT swap rcl fv add`,
             ],
           ],
@@ -70,12 +70,12 @@ export const depreciation: ManualChapter = {
         ),
         rpnManualExample(
           "The second year",
-          [["Store the machine again. Type 2 and press f SOYD.", `${machineScript} 2 f dpct`]],
+          [["Store the same values. Type 2 and press f SOYD.", `${machineScript} 2 f dpct`]],
           ["3,200.00"],
         ),
         rpnManualExample(
           "The last year",
-          [["Store the machine again. Type 5 and press f SOYD.", `${machineScript} 5 f dpct`]],
+          [["Store the same values. Type 5 and press f SOYD.", `${machineScript} 5 f dpct`]],
           ["800.00"],
         ),
       ],

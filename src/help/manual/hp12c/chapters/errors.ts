@@ -50,7 +50,7 @@ export const errors: ManualChapter = {
             [
               "Error 4",
               "The program is full, or the line doesn't exist.",
-              "Clear lines that you don't need, or choose another line.",
+              "Record a shorter program, or choose another line.",
             ],
             [
               "Error 5",

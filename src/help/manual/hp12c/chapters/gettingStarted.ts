@@ -76,7 +76,7 @@ export const gettingStarted: ManualChapter = {
         screen("f", "After {{f}}: the next key does its f function."),
         screen("g", "After {{g}}: the next key does its g function."),
         {
-          note: "“g √x” is short for: press {{g}}, then the key with √x on it. {{on}} takes back an f or g that you don't want.",
+          note: "“g √x” is short for: press {{g}}, then the key with √x on it. If you meant the other one, press that; {{on}} takes both back.",
         },
       ],
     },
@@ -123,7 +123,9 @@ export const gettingStarted: ManualChapter = {
       id: "keyboard-shortcuts",
       title: "Type on a computer keyboard",
       blocks: [
-        { p: "You can type on a computer keyboard too. Capital letters press the five money keys." },
+        {
+          p: "You can type on a computer keyboard too. Capital letters press the five money keys {{n}}, {{i}}, {{pv}}, {{pmt}} and {{fv}}.",
+        },
         table(
           ["Computer key", "Calculator key"],
           [

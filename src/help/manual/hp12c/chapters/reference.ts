@@ -19,7 +19,9 @@ export const reference: ManualChapter = {
             ["Everything", "“Reset calculator” in the settings"],
           ],
         ),
-        { note: "A reset also clears the history and brings all settings back to the start." },
+        {
+          note: "A reset also clears the history. Decimals, dates and payments are then as on a new calculator.",
+        },
       ],
     },
     {

@@ -14,7 +14,7 @@ export const rpnStack: ManualChapter = {
         {
           p: "On paper the operation stands between the numbers: 3 + 4. In RPN it comes last: 3, 4, +. The letters stand for reverse Polish notation.",
         },
-        { p: "This order has three good sides:" },
+        { p: "What you gain:" },
         {
           list: [
             "You need no brackets and no = key.",

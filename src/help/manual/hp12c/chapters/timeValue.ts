@@ -250,8 +250,8 @@ export const timeValue: ManualChapter = {
           "Save 100 at the start of each month",
           [
             [
-              "Press g BEG and store 12 in n, 1 in i and 0 in PV. Type 100, press CHS and PMT, then FV.",
-              "g 7 12 n 1 i 0 pv 100 chs pmt fv",
+              "Press g BEG and store 12 in n, 1 in i and 0 in PV. Type 100, press CHS, PMT and FV, then g END to switch back.",
+              "g 7 12 n 1 i 0 pv 100 chs pmt fv g 8",
             ],
           ],
           ["1,280.93"],
@@ -261,13 +261,13 @@ export const timeValue: ManualChapter = {
           "The 200,000 loan, paid at the start",
           [
             [
-              "Press g BEG and store 360 in n and 6 with g 12÷. Store 200000 in PV and 0 in FV, then press PMT.",
-              `g 7 ${loanSetupScript} pmt`,
+              "Press g BEG and store 360 in n and 6 with g 12÷. Store 200000 in PV and 0 in FV, press PMT, then g END to switch back.",
+              `g 7 ${loanSetupScript} pmt g 8`,
             ],
           ],
           ["-1,193.14"],
         ),
-        { note: "BEGIN stays on. Press {{g 8}} before you go on with payments at the end." },
+        { note: "BEGIN stays on until you press {{g 8}}, and changes every answer." },
       ],
     },
     {
@@ -383,10 +383,10 @@ export const timeValue: ManualChapter = {
       title: "Simple interest for some days",
       blocks: [
         {
-          p: "Here {{n}} holds days and {{i}} the yearly rate. {{f i}} shows the interest for a year of 360 days; two rolls with {{rdn}} show it for 365 days.",
+          p: "Here {{n}} holds days and {{i}} the yearly rate. {{f i}} shows the interest for a year of 360 days. Y then holds the amount, and Z the interest for a year of 365 days.",
         },
         {
-          math: String.raw`I=PV\cdot\frac{i}{100}\cdot\frac{n}{360}`,
+          math: String.raw`I=-PV\cdot\frac{i}{100}\cdot\frac{n}{360}`,
           caption: "PV is the amount that you lend, stored as a negative number.",
         },
         rpnManualExample(

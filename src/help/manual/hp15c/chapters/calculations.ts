@@ -50,7 +50,9 @@ export const calculations: ManualChapter = {
       id: "scientific-notation",
       title: "Very large and very small numbers",
       blocks: [
-        { p: "{{eex}} means “times ten to the power”. Type the power after it." },
+        {
+          p: "{{eex}} means “times ten to the power”. Type the power after it. With no number before it, it starts with 1.",
+        },
         screen("5 eex 3", "\\(5\\times10^{3}\\) while you type it."),
         { p: "For a negative power, press {{chs}} right after {{eex}} or after the digits of the power." },
         rpnManualExample(

@@ -75,7 +75,12 @@ export const complexNumbers: ManualChapter = {
         ),
         rpnManualExample(
           "e to the power πi",
-          [["Type 0 and press ENTER. Press g π and f I, then eˣ.", "0 enter g eex f tan ex"]],
+          [
+            [
+              "Type 0, press ENTER, g π, f I and eˣ. Press g CF 8 to end complex mode.",
+              "0 enter g eex f tan ex g 5 8",
+            ],
+          ],
           ["-1.0000"],
         ),
       ],

@@ -11,7 +11,9 @@ export const errors: ManualChapter = {
       id: "clearing-an-error",
       title: "Clear an error",
       blocks: [
-        { p: "Any key takes the message away and does nothing else. Your numbers are still on the stack." },
+        {
+          p: "Any key takes the message away and does nothing else. Your numbers are still on the stack, except after Error 8.",
+        },
         rpnManualExample(
           "Go on after 8 ÷ 0",
           [
@@ -63,7 +65,7 @@ export const errors: ManualChapter = {
               "A function that you solve uses SOLVE, or one that you integrate uses ∫xy.",
               "Take SOLVE or ∫xy out of the function.",
             ],
-            ["Error 8", "SOLVE found no root.", "Try other guesses."],
+            ["Error 8", "SOLVE found no root. X and Y hold its last estimates.", "Try other guesses."],
             [
               "Error 10",
               "The program memory is full.",

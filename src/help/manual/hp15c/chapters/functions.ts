@@ -79,9 +79,14 @@ export const functions: ManualChapter = {
         screen("g 8", "RAD: the calculator takes angles in radians."),
         rpnManualExample(
           "The sine of π/6, in radians",
-          [["Press g RAD. Press g π, type 6 and press ÷, then SIN.", "g 8 g eex 6 div sin"]],
+          [
+            [
+              "Press g RAD, then g π, type 6 and press ÷ and SIN. Press g DEG to switch back.",
+              "g 8 g eex 6 div sin g 7",
+            ],
+          ],
           ["0.5000"],
-          { result: "0.5000 and RAD. Press g DEG for degrees again." },
+          { result: "0.5000, as for 30 degrees" },
         ),
         { see: ["modes#angle-units"] },
       ],
@@ -261,7 +266,7 @@ export const functions: ManualChapter = {
       title: "Random numbers",
       blocks: [
         {
-          p: "{{f enter}} gives a random number from 0 up to 1. {{sto}} {{f enter}} stores a seed: the same seed always gives the same numbers.",
+          p: "{{f enter}} gives a random number from 0 up to 1. {{sto}} {{f enter}} stores a seed, and {{rcl}} {{f enter}} shows it: the same seed always gives the same numbers.",
         },
         rpnManualExample(
           "A random number after the seed 0.5",

@@ -44,7 +44,7 @@ export const keyboard: ManualChapter = {
         keyTable([
           ["{{sst}}", "Runs one program line", "LBL: a label in a program", "BST: one program line back"],
           ["{{gto}}", "Goes to a label", "HYP: hyperbolic functions", "HYP⁻¹: their inverses"],
-          ["{{sin}}", "Sine", "DIM: does nothing here", "SIN⁻¹: the angle of a sine"],
+          ["{{sin}}", "Sine", "DIM: not included", "SIN⁻¹: the angle of a sine"],
           ["{{cos}}", "Cosine", "(i): the imaginary part of X", "COS⁻¹: the angle of a cosine"],
           ["{{tan}}", "Tangent", "I: joins Y and X to a complex number", "TAN⁻¹: the angle of a tangent"],
           ["{{eex}}", "Times ten to a power", "RESULT: not included", "π"],
@@ -161,7 +161,7 @@ export const keyboard: ManualChapter = {
             [
               "{{f 7}}, {{f 8}} or {{f 9}}",
               "A digit, or {{tan}} for the number in I",
-              "How many decimals you see",
+              "How many decimals you see; with {{f 9}}, how many digits after the first",
             ],
             ["{{g 4}}, {{g 5}} or {{g 6}}", "A digit", "One of the flags 0 to 9"],
             ["{{g sub}}", "A digit", "One of ten tests"],

@@ -51,7 +51,7 @@ export const modes: ManualChapter = {
           "12,345.678 in ENG 3",
           [["Type 12345.678. Press f ENG and 3.", "12345.678 f 9 3"]],
           ["12.35 03"],
-          { result: "12.35 03: for metres, 12.35 kilometres" },
+          { result: "12.35 03: for metres, 12.35 kilometres. Press f FIX and 4 for the usual display." },
         ),
       ],
     },
@@ -85,7 +85,7 @@ export const modes: ManualChapter = {
         ),
         rpnManualExample(
           "The sine of 100 gradians, a right angle",
-          [["Press g GRD. Type 100 and press SIN.", "g 9 100 sin"]],
+          [["Press g GRD. Type 100 and press SIN, then g DEG to switch back.", "g 9 100 sin g 7"]],
           ["1.0000"],
         ),
         rpnManualExample(
@@ -107,7 +107,12 @@ export const modes: ManualChapter = {
         screen("f rcl", "USER: the first five keys run programs."),
         rpnManualExample(
           "The square root of 9 in USER mode",
-          [["Press f USER. Type 9, press f, then the √x key.", "f rcl 9 f sqrt"]],
+          [
+            [
+              "Press f USER. Type 9, press f and the √x key, then f USER to end USER mode.",
+              "f rcl 9 f sqrt f rcl",
+            ],
+          ],
           ["3.0000"],
         ),
         rpnManualExample(

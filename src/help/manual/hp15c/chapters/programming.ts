@@ -120,7 +120,7 @@ export const programming: ManualChapter = {
           ["68.0000"],
         ),
         {
-          p: "After a program {{rs}} starts at the first line of the memory. {{gto}} chooses another place.",
+          p: "After a program {{rs}} starts at the first line of the memory. Right after recording, press it twice: the first time it only goes back there.",
         },
       ],
     },
@@ -200,7 +200,7 @@ export const programming: ManualChapter = {
           p: "In a program, {{gto}} and a label go on at that label and don't come back. The calculator looks for the label further down first, then from the top.",
         },
         {
-          p: "{{gto}} {{chs}} and three digits show a line, such as 001. This works in program mode too and is never recorded.",
+          p: "{{gto}} {{chs}} and three digits go to a line, such as 001. In program mode you then see it; these keys are never recorded.",
         },
         rpnManualExample(
           "Back to line 001",
@@ -495,6 +495,7 @@ export const programming: ManualChapter = {
           list: [
             "All programs together have up to 448 lines; one more gives Error 10. Each digit of a number takes a line, and so does a command such as {{sto}} {{1}}.",
             "Up to seven subroutines can call one another.",
+            "The last program in the memory ends there, also without {{g gsb}}.",
             "{{g rs}}, {{sst}}, {{g sst}}, {{back}}, {{f rdn}}, {{f back}}, {{f rcl}} and {{g rcl}} are never recorded.",
             "A run stops after about three seconds or a million lines. {{rs}} goes on with it.",
           ],

@@ -21,7 +21,9 @@ export const reference: ManualChapter = {
             ["Everything", "“Reset calculator” in the settings"],
           ],
         ),
-        { note: "A reset also clears the history and brings all settings back to the start." },
+        {
+          note: "A reset also clears the history. Decimals, angles and modes are then as on a new calculator.",
+        },
         { note: "Outside program mode {{f rdn}} clears nothing. It goes to the start of the programs." },
       ],
     },
@@ -50,7 +52,7 @@ export const reference: ManualChapter = {
       title: "What is not included",
       blocks: [
         {
-          p: "There are no matrices: {{f chs}} and {{f eex}} give Error 1. {{f rs}} doesn't pause a program, and the display doesn't blink when a result is too large.",
+          p: "There are no matrices: {{f eex}} gives Error 1, and so does {{f chs}} with a digit. {{f rs}} doesn't pause a program, and the display doesn't blink when a result is too large.",
         },
         {
           note: "The 20 registers and the 448 program lines are always there together. {{f sin}} can't change their number, and all programs share one memory.",

@@ -110,12 +110,12 @@ export const solveAndIntegrate: ManualChapter = {
           "cos x = x",
           [
             [
-              "Press g P/R, record f LBL 3, COS, − and g RTN, and leave with g P/R. Press g RAD, type 0, ENTER, 1 and press f SOLVE and 3.",
-              "g rs f sst 3 cos sub g gsb g rs g 8 0 enter 1 f div 3",
+              "Press g P/R, record f LBL 3, COS, − and g RTN, and leave with g P/R. Press g RAD, type 0, ENTER, 1 and press f SOLVE and 3, then g DEG to switch back.",
+              "g rs f sst 3 cos sub g gsb g rs g 8 0 enter 1 f div 3 g 7",
             ],
           ],
           ["0.7391"],
-          { result: "0.7391 radians. Press g DEG for degrees again." },
+          { result: "0.7391 radians" },
         ),
       ],
     },
@@ -206,12 +206,12 @@ export const solveAndIntegrate: ManualChapter = {
           "The area under one arch of the sine",
           [
             [
-              "Press g P/R, record f LBL 7, SIN and g RTN, and leave with g P/R. Press g RAD, type 0, press ENTER and g π, then f ∫xy and 7.",
-              "g rs f sst 7 sin g gsb g rs g 8 0 enter g eex f mul 7",
+              "Press g P/R, record f LBL 7, SIN and g RTN, and leave with g P/R. Press g RAD, type 0, press ENTER and g π, then f ∫xy and 7, and g DEG to switch back.",
+              "g rs f sst 7 sin g gsb g rs g 8 0 enter g eex f mul 7 g 7",
             ],
           ],
           ["2.0000"],
-          { result: "2.0000. Press g DEG for degrees again." },
+          { result: "2.0000. The arch reaches from 0 to π." },
         ),
         rpnManualExample(
           "The area under 1 ÷ x from 1 to 2",
