@@ -33,6 +33,48 @@ export function example(
   return { example: { title, steps, expect, ...extras } };
 }
 
+const numberWord = /^(-?)([\d.]+)(?:e(-?)(\d+))?$/;
+
+/**
+ * The keys of a script such as "12.5 enter -3e-2 mul", for the stack models: a number is one word, and its signs are
+ * pressed after its digits. `wordKeys` reads the other words, which are key ids if it isn't given.
+ */
+export function scriptKeys(
+  script: string,
+  wordKeys: (word: string) => readonly string[] = (word) => [word],
+): string[] {
+  const words = script.split(/\s+/).filter((word) => word !== "");
+  return words.flatMap((word) => {
+    const number = numberWord.exec(word);
+    if (!number) return wordKeys(word);
+    const [, minus, mantissa = "", exponentMinus, exponent] = number;
+    return [
+      ...[...mantissa].map((character) => (character === "." ? "dot" : character)),
+      ...(minus ? ["chs"] : []),
+      ...(exponent ? ["eex", ...exponent] : []),
+      ...(exponentMinus ? ["chs"] : []),
+    ];
+  });
+}
+
+/** What to do, its keys as a script, and whether the page shows the display after this step too. */
+export type ScriptedStep = readonly [say: string, script: string, isShown?: boolean];
+
+/** Writes the examples of a manual whose keys are scripts; `keysOf` reads them. */
+export const scriptedExamples =
+  (keysOf: (script: string) => readonly string[]) =>
+  (
+    title: string,
+    steps: readonly ScriptedStep[],
+    expect: readonly string[],
+    extras: ExampleExtras = {},
+  ): ManualBlock => {
+    const played = steps.map(([say, script, isShown = false]) =>
+      (isShown ? shownStep : step)(say, keysOf(script)),
+    );
+    return example(title, played, expect, extras);
+  };
+
 /** The display after some keys. */
 export function screen(keys: Keys, caption: string): ManualBlock {
   return { screen: { keys: keyList(keys), caption } };

@@ -43,6 +43,16 @@ test("two tabs keep each other's programs, variables and settings, and their own
   await other.close();
 });
 
+test("a tab keeps its model when another tab has changed to a different one", async ({ page, context }) => {
+  await openCalculator(page);
+  const other = await openTab(context);
+  await other.getByRole("radio", { name: /^RPN family/ }).click();
+  await expect(other.locator(".keypad [data-key='rcl']")).toBeVisible();
+  await page.reload();
+  await expect(page.locator(".keypad [data-key='yeq']")).toBeVisible();
+  await other.close();
+});
+
 test("an exam practice starts and ends in every tab, and each returns to its own model", async ({
   page,
   context,

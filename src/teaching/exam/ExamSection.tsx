@@ -1,8 +1,6 @@
 import { useId, useRef, useState } from "react";
 import { flushSync } from "react-dom";
-import { defaultModelId } from "../../packs/registry.ts";
 import { Row } from "../../ui/controls/index.ts";
-import { readJson } from "../../ui/services/storage.ts";
 import { translate } from "../../ui/services/translation.ts";
 import { DEFAULT_EXAM_TIMER } from "./clock.ts";
 import { startExam } from "./currentExam.ts";
@@ -18,11 +16,13 @@ const firstWishes: ExamWishes = {
 };
 
 export interface ExamSectionProps {
+  /** The model in use, to which the page returns when the practice ends. */
+  readonly model: string;
   readonly onStarted?: () => void;
 }
 
 /** The exam practice group of the settings. */
-export function ExamSection({ onStarted }: ExamSectionProps) {
+export function ExamSection({ model, onStarted }: ExamSectionProps) {
   const exam = useExam();
   const [isOpen, setOpen] = useState(false);
   const [wishes, setWishes] = useState(firstWishes);
@@ -42,7 +42,7 @@ export function ExamSection({ onStarted }: ExamSectionProps) {
         preset,
         custom: preset === "custom" ? custom : undefined,
         timer,
-        currentModel: readJson<string>("model", defaultModelId),
+        currentModel: model,
       });
       setOpen(false);
     });

@@ -7,8 +7,11 @@ const LEFT_TO_RIGHT = "\u2066";
 const END = "\u2069";
 
 /** Words, signs and the spaces between them that no right-to-left letter or quotation mark interrupts. */
-const word = /[^\s\p{Script=Arabic}\p{Script=Hebrew}،؛؟«»“”„‘’]+/u.source;
+const word = /[^\s\p{Script_Extensions=Arabic}\p{Script=Hebrew}«»“”„‘’]+/u.source;
 const leftToRightRun = new RegExp(`${word}(?: +${word})*`, "gu");
+
+/** A bracket to type. Among right-to-left words it would be shown as its partner. */
+const quotedBracket = /(?<=«)[()[\]{}](?=»)/g;
 
 /** A bracket without its partner in the run belongs to the sentence, as does punctuation between two formulas. */
 function isolateRun(run: string): string {
@@ -45,5 +48,7 @@ function isolatePiece(piece: string): string {
 
 /** Marks every formula of a right-to-left text. */
 export function isolateNotation(text: string): string {
-  return text.replace(leftToRightRun, isolateRun);
+  return text
+    .replace(leftToRightRun, isolateRun)
+    .replace(quotedBracket, (bracket) => `${LEFT_TO_RIGHT}${bracket}${END}`);
 }

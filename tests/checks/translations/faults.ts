@@ -20,7 +20,7 @@ const plain = (text: string) =>
 
 function missingPieces(english: string, text: string): string[] {
   const pieces = [...(english.match(unchangedWords) ?? []), ...(english.match(notation) ?? [])].map(plain);
-  const translated = plain(text);
+  const translated = plain(text).replaceAll("م/ث", "m/s");
   return pieces.filter((piece) => piece !== "" && !translated.includes(piece));
 }
 

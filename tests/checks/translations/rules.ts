@@ -57,7 +57,8 @@ export const languageRules: Readonly<Record<string, LanguageRules>> = {
   vi: {
     ...latin,
     sameAsEnglish: `
-      Cardioid Cycloid Halogen Lemniscate Limaçon Menu Paraboloid Poisson Taylor alpha control enter escape shift theta`,
+      Cardioid Cycloid Halogen Lemniscate Limaçon Menu Paraboloid Poisson Taylor
+      alpha control enter escape shift theta`,
   },
   tr: latin,
   ar: { ...latin, quotes: ["«", "»"] },

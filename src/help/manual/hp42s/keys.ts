@@ -1,7 +1,6 @@
 import { alphaMenuKeys, alphaNameKeys } from "../../guides/programming/keys.ts";
-import type { ManualBlock, ManualExample } from "../../records.ts";
-import { example, screen, shownStep, step } from "../../writing.ts";
-import type { ScriptedStep } from "../hp12c/keys.ts";
+import type { ManualBlock } from "../../records.ts";
+import { type ScriptedStep, screen, scriptedExamples, scriptKeys } from "../../writing.ts";
 
 /*
  * Examples of this manual name their keys in scripts: "3 sto @RATE S sqrt". "S" is the shift key, "@RATE" types a name
@@ -9,41 +8,15 @@ import type { ScriptedStep } from "../hp12c/keys.ts";
  * other words are key ids of the pack. While a menu is open, "sigma inv sqrt log ln xeq" choose its items 1 to 6.
  */
 
-const numberWord = /^(-?)([\d.]+)(?:e(-?)(\d+))?$/;
-
-function wordKeys(word: string): readonly string[] {
-  if (word === "S") return ["shift"];
-  if (word.startsWith("@")) return alphaNameKeys(word.slice(1));
-  if (word.startsWith("%")) return alphaMenuKeys(word.slice(1));
-  const number = numberWord.exec(word);
-  if (!number) return [word];
-  const [, minus, mantissa = "", exponentMinus, exponent] = number;
-  return [
-    ...[...mantissa].map((character) => (character === "." ? "dot" : character)),
-    ...(minus ? ["chs"] : []),
-    ...(exponent ? ["eex", ...exponent] : []),
-    ...(exponentMinus ? ["chs"] : []),
-  ];
-}
-
 export function hp42sKeys(script: string): string[] {
-  return script
-    .split(/\s+/)
-    .filter((word) => word !== "")
-    .flatMap(wordKeys);
+  return scriptKeys(script, (word) => {
+    if (word === "S") return ["shift"];
+    if (word.startsWith("@")) return alphaNameKeys(word.slice(1));
+    return word.startsWith("%") ? alphaMenuKeys(word.slice(1)) : [word];
+  });
 }
 
-export function workedExample(
-  title: string,
-  steps: readonly ScriptedStep[],
-  expect: readonly string[],
-  extra: Pick<ManualExample, "formula" | "result" | "notes" | "erases"> = {},
-): ManualBlock {
-  const played = steps.map(([say, script, isShown = false]) =>
-    (isShown ? shownStep : step)(say, hp42sKeys(script)),
-  );
-  return example(title, played, expect, extra);
-}
+export const workedExample = scriptedExamples(hp42sKeys);
 
 export const screenBlock = (script: string, caption: string): ManualBlock =>
   screen(hp42sKeys(script), caption);
@@ -59,6 +32,13 @@ export const BASE_MENU = "S 4";
 export const PGMFCN_MENU = "S 3";
 export const FLAGS_MENU = "S 6";
 export const CATALOG_MENU = "S add";
+
+/* Settings that an example puts back: people play it on the calculator that they use. */
+export const sayDegrees = "For degrees again, press ⇧ MODES, choose DEG and press EXIT.";
+export const realResults: ScriptedStep = [
+  "For real results again, press ⇧ MODES and ▼, choose REA and press EXIT.",
+  `${MODES_MENU} down inv exit`,
+];
 
 /** Makes room first: the new lines would else land in the program that stands there. */
 export const recordProgram = (script: string): string => `S xeq dot dot S rs ${script} S rs exit exit`;

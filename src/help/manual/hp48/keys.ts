@@ -1,7 +1,6 @@
 import pack from "../../../packs/hp48.ts";
-import type { ManualBlock, ManualExample, ManualScreen } from "../../records.ts";
-import { example, shownStep, step } from "../../writing.ts";
-import type { ScriptedStep } from "../hp12c/keys.ts";
+import type { ManualBlock } from "../../records.ts";
+import { screen, scriptedExamples, scriptKeys } from "../../writing.ts";
 
 /*
  * Examples of this manual name their keys in scripts: "12.5 enter L sqrt quote @Area enter sto". L and R are the
@@ -27,48 +26,18 @@ function nameKeys(name: string): string[] {
   return ["alpha", "alpha", ...typed, "alpha"];
 }
 
-const numberPattern = /^(-?)([\d.]+)(?:e(-?)(\d+))?$/;
-
-/** The sign comes after the digits, as on the calculator. */
-function numberKeys([, sign, mantissa = "", exponentSign, exponent]: RegExpMatchArray): string[] {
-  return [
-    ...[...mantissa].map((character) => (character === "." ? "dot" : character)),
-    ...(sign ? ["chs"] : []),
-    ...(exponent ? ["eex", ...exponent] : []),
-    ...(exponentSign ? ["chs"] : []),
-  ];
-}
-
 const shiftKeys: Readonly<Record<string, string>> = { L: "lshift", R: "rshift" };
 
 function hp48Keys(script: string): string[] {
-  const words = script.split(/\s+/).filter((word) => word !== "");
-  return words.flatMap((word) => {
-    if (word.startsWith("@")) return nameKeys(word.slice(1));
-    const number = word.match(numberPattern);
-    return number ? numberKeys(number) : [shiftKeys[word] ?? word];
-  });
-}
-
-export function workedExample(
-  title: string,
-  steps: readonly ScriptedStep[],
-  expect: readonly string[],
-  extra: Pick<ManualExample, "formula" | "notes"> = {},
-): ManualBlock {
-  const played = steps.map(([say, script, isShown = false]) =>
-    (isShown ? shownStep : step)(say, hp48Keys(script)),
+  return scriptKeys(script, (word) =>
+    word.startsWith("@") ? nameKeys(word.slice(1)) : [shiftKeys[word] ?? word],
   );
-  return example(title, played, expect, extra);
 }
 
-export function screenBlock(
-  script: string,
-  caption: string,
-  extra: Pick<ManualScreen, "frame" | "highlight" | "callouts"> = {},
-): ManualBlock {
-  return { screen: { keys: hp48Keys(script), caption, ...extra } };
-}
+export const workedExample = scriptedExamples(hp48Keys);
+
+export const screenBlock = (script: string, caption: string): ManualBlock =>
+  screen(hp48Keys(script), caption);
 
 /** A figure for each page of a menu; `pages` are the captions. */
 export const menuPages = (menu: string, pages: readonly string[]): ManualBlock[] =>

@@ -11,10 +11,14 @@ export const GRAD_MODE_KEYS = "mode right right enter clear";
 export const DEG_AGAIN_KEYS = "mode left enter clear";
 export const SCI_MODE_KEYS = "mode down left left right enter clear";
 export const ENG_MODE_KEYS = "mode down right right enter clear";
-export const FIX2_MODE_KEYS = "mode down down left left left right right right enter clear";
+/** NORM as well: an answer in ENG would keep its power of ten. */
+export const FIX2_MODE_KEYS = "mode down left left enter down left left left right right right enter clear";
+export const REAL_MODE_KEYS = "mode down down down left left enter clear";
 export const RECT_COMPLEX_MODE_KEYS = "mode down down down left left right enter clear";
 export const POLAR_COMPLEX_MODE_KEYS = "mode down down down right right enter clear";
-export const CLASSIC_MODE_KEYS = "mode down down down down left enter clear";
+/** FLOAT, from at most two decimals, and CLASSIC. */
+export const CLASSIC_MODE_KEYS = "mode down down left left left enter down down left enter clear";
+export const MATHPRINT_MODE_KEYS = "mode down down down down right enter clear";
 
 /** The data editor with empty lists: values from an earlier example would count as well. */
 export const NEW_DATA_KEYS = "data data 4";

@@ -105,7 +105,7 @@ function SettingsSheet() {
           setOnboarded(false);
         }}
       >
-        <ExamSection />
+        <ExamSection model={settings.model} />
         {!isAndroid && <TeacherSection />}
       </SettingsPanel>
     </Sheet>

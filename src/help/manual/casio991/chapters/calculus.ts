@@ -34,7 +34,10 @@ export const calculus: ManualChapter = {
               "In SETUP (SHIFT and MENU) choose Angle Unit, then Radian. Press ∫, type sin(x) and press ▶.",
               `${radians} int sin alpha rparen rparen right`,
             ),
-            step("Type 0, press ▶, type π with SHIFT and ×10ˣ, and press =.", "0 right shift ee eq"),
+            step(
+              "Type 0, press ▶, type π with SHIFT and ×10ˣ, and press =. Then choose Degree again in SETUP.",
+              "0 right shift ee eq shift menu 2 1",
+            ),
           ],
           ["2"],
         ),

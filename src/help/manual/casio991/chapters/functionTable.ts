@@ -89,8 +89,8 @@ export const functionTable: ManualChapter = {
           "Too many rows",
           [
             step(
-              "Open Table, press 1 and AC for an empty line, then type x and press =. Enter 1 as Start, 500 as End and 1 as Step.",
-              `${emptyTable} alpha rparen eq 1 eq 5 0 0 eq 1 eq`,
+              "Choose one function in SETUP. Open Table, press 1 and AC for an empty line, type x and press =, then enter 1 as Start, 500 as End and 1 as Step.",
+              `shift menu 7 1 ${emptyTable} alpha rparen eq 1 eq 5 0 0 eq 1 eq`,
             ),
           ],
           ["Memory ERROR"],

@@ -282,10 +282,13 @@ export const functions: ManualChapter = {
               "shift menu 3 1 2",
             ),
             step(
-              "Press OPTN and 7 for Rnd, type 10 ÷ 3 and close the bracket. This gives 3.33.",
-              "optn 7 1 0 div 3 rparen",
+              "Press OPTN and 7 for Rnd, type 10 ÷ 3 and close the bracket. SHIFT and = give 3.33.",
+              "optn 7 1 0 div 3 rparen shift eq",
             ),
-            step("Multiply by 3, then press SHIFT and = for a decimal.", "mul 3 shift eq"),
+            step(
+              "Choose 3:Number Format again, then 3:Norm and 1 to see all decimals. Press × 3, then SHIFT and =: without rounding it would be 10.",
+              "shift menu 3 3 1 mul 3 shift eq",
+            ),
           ],
           ["9.99"],
         ),
@@ -370,8 +373,8 @@ export const functions: ManualChapter = {
           "90° in radians",
           [
             step(
-              "In SETUP (SHIFT and MENU) choose Angle Unit, then Radian. Type 90, press OPTN and 2, choose 1:° and press =.",
-              "shift menu 2 2 9 0 optn 2 1 eq",
+              "In SETUP (SHIFT and MENU) choose Angle Unit, then Radian. Type 90, press OPTN and 2, choose 1:°, press = and choose Degree again in SETUP.",
+              "shift menu 2 2 9 0 optn 2 1 eq shift menu 2 1",
             ),
           ],
           ["1.570796327"],

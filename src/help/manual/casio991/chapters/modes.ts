@@ -13,7 +13,7 @@ export const modes: ManualChapter = {
       blocks: [
         screen("shift menu", "The first settings. ▼ leads to the others."),
         {
-          p: "{{shift menu}} opens SETUP. Press the number of a setting, then the number of your choice. It stays until you change it.",
+          p: "{{shift menu}} opens SETUP. Press the number of a setting, then the number of your choice. It stays until you change it. From a form or a table SETUP doesn't open: go back to Calculate first.",
         },
         table(
           ["Setting", "Choices, the first one as at the start"],
@@ -88,8 +88,8 @@ export const modes: ManualChapter = {
           "The sine of 100 gradians",
           [
             step(
-              "In SETUP choose Angle Unit, then 3:Gradian. Work out sin(100).",
-              "shift menu 2 3 sin 1 0 0 rparen eq",
+              "In SETUP choose Angle Unit, then 3:Gradian. Work out sin(100) and choose 1:Degree again.",
+              "shift menu 2 3 sin 1 0 0 rparen eq shift menu 2 1",
             ),
           ],
           ["1"],
@@ -145,8 +145,8 @@ export const modes: ManualChapter = {
           "Always mixed numbers",
           [
             step(
-              "In SETUP choose Fraction Result, then 1:ab/c. Type 7/2 and press =.",
-              "shift menu 4 1 7 frac 2 eq",
+              "In SETUP choose Fraction Result, then 1:ab/c. Type 7/2, press = and choose 2:d/c again.",
+              "shift menu 4 1 7 frac 2 eq shift menu 4 2",
             ),
           ],
           ["3 1/2"],

@@ -76,7 +76,7 @@ export const gettingStarted: ManualChapter = {
         screen("f", "After {{f}}: the next key does its f function."),
         screen("g", "After {{g}}: the next key does its g function."),
         {
-          note: "“g √x” is short for: press {{g}}, then the key with √x on it. If you meant the other one, press that; {{on}} takes both back.",
+          note: "“g √x” is short for: press {{g}}, then the key with √x on it. Pressed the wrong one? Press the other, or {{on}} for neither.",
         },
       ],
     },

@@ -1,6 +1,5 @@
 import type { ManualChapter } from "../../../records.ts";
-import { table } from "../../../writing.ts";
-import { flowDiagram } from "../../hp15c/keys.ts";
+import { flowDiagram, table } from "../../../writing.ts";
 import { PGMFCN_MENU, screenBlock, workedExample } from "../keys.ts";
 
 /** AVIEW, the fifth item of PGM.FCN. */

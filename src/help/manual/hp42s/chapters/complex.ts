@@ -1,5 +1,5 @@
 import type { ManualChapter } from "../../../records.ts";
-import { CONVERT_MENU, MODES_MENU, workedExample } from "../keys.ts";
+import { CONVERT_MENU, MODES_MENU, realResults, workedExample } from "../keys.ts";
 
 const ALLOW_COMPLEX = `${MODES_MENU} down sigma exit`;
 const sayAllowComplex = "Press ⇧ MODES, turn the page with ▼, choose CPX and press EXIT.";
@@ -129,7 +129,7 @@ export const complex: ManualChapter = {
       title: "Length and angle",
       blocks: [
         {
-          p: "POL in MODES shows complex numbers as length and angle. You also type them that way: the length, {{enter}}, the angle, {{shift sto}}.",
+          p: "POL in MODES shows complex numbers as length and angle, until you choose REC. You also type them that way: the length, {{enter}}, the angle, {{shift sto}}.",
         },
         { math: String.raw`a+bi=r(\cos\theta+i\sin\theta)` },
         workedExample(
@@ -171,18 +171,12 @@ export const complex: ManualChapter = {
         },
         workedExample(
           "√−9",
-          [
-            [sayAllowComplex, ALLOW_COMPLEX],
-            ["Type 9 and +/−. Press √x.", "-9 sqrt"],
-          ],
+          [[sayAllowComplex, ALLOW_COMPLEX], ["Type 9 and +/−. Press √x.", "-9 sqrt"], realResults],
           ["0.0000 i3.0000"],
         ),
         workedExample(
           "The natural logarithm of −1",
-          [
-            [sayAllowComplex, ALLOW_COMPLEX],
-            ["Type 1 and +/−. Press LN.", "-1 ln"],
-          ],
+          [[sayAllowComplex, ALLOW_COMPLEX], ["Type 1 and +/−. Press LN.", "-1 ln"], realResults],
           ["0.0000 i3.1416"],
         ),
         workedExample(

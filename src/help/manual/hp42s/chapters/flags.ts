@@ -52,9 +52,12 @@ export const flags: ManualChapter = {
         ),
         workedExample(
           "A decimal comma with flag 28",
-          [["Type 2.5, press ⇧ FLAGS, choose CF and type 28.", `2.5 ${FLAGS_MENU} inv 2 8`]],
-          ["2,5000"],
-          { notes: ["Choose SF and type 28 for a decimal point again."] },
+          [
+            ["Type 2.5, press ⇧ FLAGS, choose CF and type 28.", `2.5 ${FLAGS_MENU} inv 2 8`, true],
+            ["For the decimal point again, choose SF and type 28.", "sigma 2 8"],
+          ],
+          ["x: 2.5000"],
+          { result: "2,5000, and 2.5000 with the decimal point again" },
         ),
         workedExample(
           "A flag that you can't set",

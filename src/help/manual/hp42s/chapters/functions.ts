@@ -1,6 +1,15 @@
+import { openers } from "../../../openers.ts";
 import type { ManualChapter } from "../../../records.ts";
 import { table } from "../../../writing.ts";
-import { CATALOG_MENU, CONVERT_MENU, MODES_MENU, PROB_MENU, screenBlock, workedExample } from "../keys.ts";
+import {
+  CATALOG_MENU,
+  CONVERT_MENU,
+  MODES_MENU,
+  PROB_MENU,
+  sayDegrees,
+  screenBlock,
+  workedExample,
+} from "../keys.ts";
 
 export const functions: ManualChapter = {
   id: "functions",
@@ -56,6 +65,7 @@ export const functions: ManualChapter = {
           [
             ["Press ⇧ MODES, choose RAD and press EXIT.", `${MODES_MENU} inv exit`, true],
             ["Press ⇧ π, 2 and ÷ for the angle, then SIN.", "S rdn 2 div sin"],
+            [sayDegrees, openers.hp42s.degrees],
           ],
           ["1.0000"],
         ),
@@ -64,10 +74,11 @@ export const functions: ManualChapter = {
           [
             ["Press ⇧ MODES, choose GRD and press EXIT.", `${MODES_MENU} sqrt exit`],
             ["Type 100 and press SIN. 100 gradians are a right angle.", "100 sin"],
+            [sayDegrees, openers.hp42s.degrees],
           ],
           ["1.0000"],
         ),
-        { note: "The unit stays until you change it. For degrees, press {{shift chs}} and choose DEG." },
+        { note: "The unit stays until you change it, also when you come back another day." },
       ],
     },
     {

@@ -1,11 +1,6 @@
 import type { ManualBlock, ManualChapter } from "../../../records.ts";
-import { keyList, table } from "../../../writing.ts";
+import { markedKeys, table } from "../../../writing.ts";
 import { workedExample } from "../keys.ts";
-
-/** The calculator with some of its keys marked. */
-const markedKeys = (keys: string, caption: string): ManualBlock => ({
-  screen: { keys: [], caption, frame: "device", highlight: keyList(keys) },
-});
 
 const keyTable = (rows: readonly (readonly string[])[]): ManualBlock =>
   table(["Key", "Alone", "After {{shift}}", "In ALPHA mode"], rows);

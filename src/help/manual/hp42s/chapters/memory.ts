@@ -1,5 +1,5 @@
 import type { ManualChapter } from "../../../records.ts";
-import { flowDiagram } from "../../hp15c/keys.ts";
+import { flowDiagram } from "../../../writing.ts";
 import { CATALOG_MENU, CLEAR_MENU, screenBlock, workedExample } from "../keys.ts";
 
 export const memory: ManualChapter = {
@@ -71,9 +71,9 @@ export const memory: ManualChapter = {
         workedExample(
           "Choose a name instead of typing it",
           [
-            ["Type 12 and press STO. Press ⇧ ALPHA, type B and press ENTER.", "12 sto @B"],
-            ["Clear X with ← and press RCL. The display offers B.", "back rcl", true],
-            ["Press Σ+, the key below B.", "sigma"],
+            ["Type 12 and press STO. Press ⇧ ALPHA, type TOTAL and press ENTER.", "12 sto @TOTAL"],
+            ["Clear X with ← and press RCL. The display offers TOTAL.", "back rcl", true],
+            ["Press Σ+, the key below TOTAL.", "sigma"],
           ],
           ["x: 12.0000"],
         ),
@@ -159,10 +159,10 @@ export const memory: ManualChapter = {
           "Recall a variable from the CATALOG",
           [
             [
-              "Type 12 and press STO. Press ⇧ ALPHA, type B and press ENTER. Clear X with ←.",
-              "12 sto @B back",
+              "Type 12 and press STO. Press ⇧ ALPHA, type TOTAL and press ENTER. Clear X with ←.",
+              "12 sto @TOTAL back",
             ],
-            ["Press ⇧ CATALOG and choose RL, then B.", `${CATALOG_MENU} sqrt sigma`],
+            ["Press ⇧ CATALOG and choose RL, then TOTAL.", `${CATALOG_MENU} sqrt sigma`],
           ],
           ["x: 12.0000"],
         ),

@@ -1,6 +1,12 @@
+import { openers } from "../../../openers.ts";
 import type { ManualChapter } from "../../../records.ts";
 import { table } from "../../../writing.ts";
-import { DISP_MENU, MODES_MENU, screenBlock, workedExample } from "../keys.ts";
+import { DISP_MENU, MODES_MENU, realResults, sayDegrees, screenBlock, workedExample } from "../keys.ts";
+
+const fourDecimalsAgain = [
+  "For four decimals again, choose FIX, type 04 and press EXIT.",
+  "sigma 0 4 exit",
+] as const;
 
 export const modes: ManualChapter = {
   id: "modes",
@@ -40,6 +46,7 @@ export const modes: ManualChapter = {
           [
             ["Press ⇧ MODES, choose RAD and press EXIT.", `${MODES_MENU} inv exit`],
             ["Press ⇧ π, 6 and ÷, then SIN.", "S rdn 6 div sin"],
+            [sayDegrees, openers.hp42s.degrees],
           ],
           ["0.5000"],
         ),
@@ -67,6 +74,7 @@ export const modes: ManualChapter = {
               `${MODES_MENU} down sigma exit`,
             ],
             ["Type 4 and +/−. Press √x.", "4 chs sqrt"],
+            realResults,
           ],
           ["0.0000 i2.0000"],
         ),
@@ -83,30 +91,44 @@ export const modes: ManualChapter = {
         workedExample(
           "Two decimals",
           [
-            ["Take the root of 2.", "2 sqrt"],
-            ["Press ⇧ DISP, choose FIX, type 02 and press EXIT.", `${DISP_MENU} sigma 0 2 exit`],
+            [
+              "Take the root of 2. Press ⇧ DISP, choose FIX and type 02.",
+              `2 sqrt ${DISP_MENU} sigma 0 2`,
+              true,
+            ],
+            fourDecimalsAgain,
           ],
-          ["x: 1.41"],
+          ["x: 1.4142"],
+          { result: "1.41, and 1.4142 with four decimals again" },
         ),
         workedExample(
           "A power of ten",
-          [["Type 1234.5. Press ⇧ DISP, choose SCI and type 03.", `1234.5 ${DISP_MENU} inv 0 3`]],
-          ["1.235E3"],
-          { result: "1.235E3, that is 1.235 × 10³" },
+          [
+            ["Type 1234.5. Press ⇧ DISP, choose SCI and type 03.", `1234.5 ${DISP_MENU} inv 0 3`, true],
+            fourDecimalsAgain,
+          ],
+          ["x: 1,234.5000"],
+          { result: "1.235E3, that is 1.235 × 10³, and 1,234.5000 with four decimals again" },
         ),
         workedExample(
           "Powers in steps of three",
-          [["Type 12345. Press ⇧ DISP, choose ENG and type 03.", `12345 ${DISP_MENU} sqrt 0 3`]],
-          ["12.35E3"],
+          [
+            ["Type 12345. Press ⇧ DISP, choose ENG and type 03.", `12345 ${DISP_MENU} sqrt 0 3`, true],
+            fourDecimalsAgain,
+          ],
+          ["x: 12,345.0000"],
+          { result: "12.35E3, that is 12.35 × 10³, and 12,345.0000 with four decimals again" },
         ),
         workedExample(
           "A decimal comma",
-          [["Type 1234.5, press ⇧ DISP and choose R,.", `1234.5 ${DISP_MENU} xeq`]],
-          ["1.234,5000"],
+          [
+            ["Type 1234.5, press ⇧ DISP and choose R,.", `1234.5 ${DISP_MENU} xeq`, true],
+            ["Choose R. for the decimal point and press EXIT.", "ln exit"],
+          ],
+          ["x: 1,234.5000"],
+          { result: "1.234,5000, and 1,234.5000 with the decimal point again" },
         ),
-        {
-          note: "The display rounds, the calculator doesn't. For four decimals again, press {{shift eex}}, choose FIX and type 04.",
-        },
+        { note: "The display rounds, the calculator doesn't: it goes on with all 12 digits." },
         { see: ["rounding-and-display-format", "scientific-notation", "engineering-notation"] },
       ],
     },

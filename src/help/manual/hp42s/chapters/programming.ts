@@ -1,6 +1,7 @@
 import type { ManualChapter } from "../../../records.ts";
 import { table } from "../../../writing.ts";
 import {
+  CLEAR_MENU,
   CONVERT_MENU,
   circle,
   FLAGS_MENU,
@@ -49,6 +50,8 @@ const prompting = program(
 const signed = program("LBL NEG, FS? 05, +/− and RTN", `${LABEL} @NEG ${FLAGS_MENU} sqrt 0 5 chs ${RETURN}`);
 
 const stopping = program("LBL WAIT, 5, STOP, 2, × and RTN", `${LABEL} @WAIT 5 rs 2 mul ${RETURN}`);
+
+const unwanted = program("LBL OLD, 5 and RTN", `${LABEL} @OLD 5 ${RETURN}`);
 
 export const programming: ManualChapter = {
   id: "programming",
@@ -403,14 +406,14 @@ export const programming: ManualChapter = {
           ["02▸ENTER"],
         ),
         workedExample(
-          "Delete the program CIRC",
+          "Delete the program OLD",
           [
-            [circle.say, circle.script],
+            [unwanted.say, unwanted.script],
             [
-              "Press ⇧ CLEAR and choose CLP. Press ⇧ ALPHA, type CIRC, press ENTER and EXIT.",
-              "S back inv @CIRC exit",
+              "Press ⇧ CLEAR and choose CLP. Press ⇧ ALPHA, type OLD, press ENTER and EXIT.",
+              `${CLEAR_MENU} inv @OLD exit`,
             ],
-            [`${run("CIRC")}: there is no such program any more.`, "xeq @CIRC"],
+            [`${run("OLD")}: there is no such program any more.`, "xeq @OLD"],
           ],
           ["Label Not Found"],
         ),

@@ -1,6 +1,5 @@
 import type { ManualChapter } from "../../../records.ts";
-import { table } from "../../../writing.ts";
-import { flowDiagram } from "../../hp15c/keys.ts";
+import { flowDiagram, table } from "../../../writing.ts";
 import { PGMFCN_MENU, parabola, program, workedExample } from "../keys.ts";
 
 /** The solver is the key 7. */

@@ -1,5 +1,5 @@
 import type { ManualChapter } from "../../../records.ts";
-import { stackDiagram } from "../../hp15c/keys.ts";
+import { stackDiagram } from "../../../writing.ts";
 import { CLEAR_MENU, screenBlock, workedExample } from "../keys.ts";
 
 export const stack: ManualChapter = {

@@ -14,19 +14,23 @@ export const gettingStarted: ManualChapter = {
         {
           p: "The calculator does arithmetic, statistics and work with matrices, solves equations with letters and runs programs. You type the numbers first and press the operation last: there is no = key for results.",
         },
-        screenBlock("", "The display and the keys that you need most.", {
-          frame: "device",
-          callouts: [
-            { at: "screen", label: "Your values, what you type, and the menu" },
-            { at: "f1", label: "The six keys of this row choose what the menu shows above them" },
-            { at: "apps", label: "The list of all menus" },
-            { at: "lshift", label: "Left shift: the next key does the left word above it" },
-            { at: "rshift", label: "Right shift: the next key does the right word above it" },
-            { at: "alpha", label: "The next key types its letter" },
-            { at: "enter", label: "Puts what you typed on the stack" },
-            { at: "on", label: "Cancels what you are typing" },
-          ],
-        }),
+        {
+          screen: {
+            keys: [],
+            caption: "The display and the keys that you need most.",
+            frame: "device",
+            callouts: [
+              { at: "screen", label: "Your values, what you type, and the menu" },
+              { at: "f1", label: "The six keys of this row choose what the menu shows above them" },
+              { at: "apps", label: "The list of all menus" },
+              { at: "lshift", label: "Left shift: the next key does the left word above it" },
+              { at: "rshift", label: "Right shift: the next key does the right word above it" },
+              { at: "alpha", label: "The next key types its letter" },
+              { at: "enter", label: "Puts what you typed on the stack" },
+              { at: "on", label: "Cancels what you are typing" },
+            ],
+          },
+        },
       ],
     },
     {

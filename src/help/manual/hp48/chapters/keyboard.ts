@@ -1,10 +1,5 @@
 import type { ManualBlock, ManualChapter } from "../../../records.ts";
-import { keyList, table } from "../../../writing.ts";
-import { screenBlock } from "../keys.ts";
-
-/** The calculator with some of its keys marked. */
-const markedKeys = (keys: string, caption: string): ManualBlock =>
-  screenBlock("", caption, { frame: "device", highlight: keyList(keys) });
+import { markedKeys, table } from "../../../writing.ts";
 
 const keyTable = (rows: readonly (readonly string[])[]): ManualBlock =>
   table(["Key", "Alone", "After {{lshift}}", "After {{rshift}}", "Letter"], rows);

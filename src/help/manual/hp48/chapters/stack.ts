@@ -1,6 +1,5 @@
 import type { ManualChapter } from "../../../records.ts";
-import { table } from "../../../writing.ts";
-import { stackDiagram } from "../../hp15c/keys.ts";
+import { stackDiagram, table } from "../../../writing.ts";
 import { menuPages, STACK_MENU, screenBlock, workedExample } from "../keys.ts";
 
 export const stack: ManualChapter = {

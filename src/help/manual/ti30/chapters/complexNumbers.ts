@@ -1,6 +1,6 @@
 import type { ManualChapter } from "../../../records.ts";
 import { example, screen, step } from "../../../writing.ts";
-import { POLAR_COMPLEX_MODE_KEYS, RECT_COMPLEX_MODE_KEYS } from "../keys.ts";
+import { POLAR_COMPLEX_MODE_KEYS, REAL_MODE_KEYS, RECT_COMPLEX_MODE_KEYS } from "../keys.ts";
 
 export const complexNumbers: ManualChapter = {
   id: "complex-numbers",
@@ -19,8 +19,8 @@ export const complexNumbers: ManualChapter = {
           "√−9 with REAL",
           [
             step(
-              "Press 2nd and √, type −9 and press enter. The calculator reports an error, and clear closes it.",
-              "2nd sq neg 9 enter",
+              "Choose REAL in the fourth row of MODE. Press 2nd and √, type −9 and press enter: the calculator reports an error, and clear closes it.",
+              `${REAL_MODE_KEYS} 2nd sq neg 9 enter`,
             ),
           ],
           ["DOMAIN Error"],

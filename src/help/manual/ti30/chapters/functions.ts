@@ -282,7 +282,7 @@ export const functions: ManualChapter = {
           ["rand", "0.8993907461"],
         ),
         example(
-          "Throw a dice",
+          "Throw a die",
           [
             step(
               "Open PRB, press ▶ and 2, then type 1, a comma (2nd and the point) and 6. Close the bracket and press enter: a number from 1 to 6 appears.",

@@ -6,6 +6,7 @@ import {
   ENG_MODE_KEYS,
   FIX2_MODE_KEYS,
   GRAD_MODE_KEYS,
+  MATHPRINT_MODE_KEYS,
   RAD_MODE_KEYS,
   SCI_MODE_KEYS,
 } from "../keys.ts";
@@ -121,7 +122,7 @@ export const modes: ManualChapter = {
           "Two decimals",
           [
             step(
-              "Choose 2 in the third row of MODE. Then work out 12.5 ÷ 3.",
+              "Choose NORM in the second row of MODE and 2 in the third. Then work out 12.5 ÷ 3.",
               `${FIX2_MODE_KEYS} 1 2 dot 5 div 3 enter`,
             ),
           ],
@@ -134,14 +135,14 @@ export const modes: ManualChapter = {
       title: "Lines without textbook layout",
       blocks: [
         {
-          p: "CLASSIC shows each calculation on one line and gives decimals in place of roots and π. When you have tried these settings, choose NORM, FLOAT and MATHPRINT again.",
+          p: "CLASSIC shows each calculation on one line and gives decimals in place of roots and π.",
         },
         example(
           "A decimal with CLASSIC",
           [
             step(
-              "Choose CLASSIC in the last row of MODE. Then work out 1 ÷ 4.",
-              `${CLASSIC_MODE_KEYS} 1 div 4 enter`,
+              "Choose FLOAT in the third row of MODE and CLASSIC in the last. Work out 1 ÷ 4, then choose MATHPRINT again.",
+              `${CLASSIC_MODE_KEYS} 1 div 4 enter ${MATHPRINT_MODE_KEYS}`,
             ),
           ],
           ["1÷4", "0.25"],
