@@ -36,3 +36,8 @@ test("locked letters stay until their key is pressed again", () => {
   const keys = "quote alpha alpha f1 lshift div 2 alpha pow lshift div".split(" ");
   expect(keySequenceText("hp48", keys)).toBe("' α α [A] ◀ [x] 2 α yˣ ◀ [1/x]");
 });
+
+test("A-LOCK holds the letters until alpha is pressed", () => {
+  const keys = "2nd alpha add 4 sin add alpha comma 2nd mode".split(" ");
+  expect(keySequenceText("ti84", keys)).toBe('2nd [A-LOCK] ["] [T] [E] ["] alpha , 2nd [QUIT]');
+});

@@ -49,7 +49,7 @@ export function keyTokens(model: string, keys: readonly string[]): KeyToken[] {
     const key = findKey(model, id);
     const label = key?.label || arrowLabels[id] || id;
     const prefix = Object.hasOwn(prefixes, id) ? prefixes[id] : undefined;
-    if (prefix?.locks && (prefix === pending || prefix === locked)) {
+    if (prefix && (prefix === locked || (prefix.locks && prefix === pending))) {
       locked = locked ? undefined : prefix;
       pending = undefined;
       return { id, label, prefix: true };
@@ -65,6 +65,7 @@ export function keyTokens(model: string, keys: readonly string[]): KeyToken[] {
       return { id, label: letter, layer: locked.layer, base: label };
     }
     const legend = key && layer && layerLegend(key, layer);
+    if (prefix && legend === "A-LOCK") locked = prefix;
     return legend ? { id, label: legend, layer: layer.layer, base: label } : { id, label };
   });
 }

@@ -53,13 +53,24 @@ export const languageRules: Readonly<Record<string, LanguageRules>> = {
   ja: { ...latin, quotes: ["「", "」"], fullStop: "。" },
   ko: latin,
   hi: { ...latin, fullStop: "।" },
-  id: latin,
+  id: {
+    ...latin,
+    sameAsEnglish: `
+      Binomial Data Diagonal Diameter Domain Filter Folder Halogen Integral Limit Linear Menu Minimum Mint Mode
+      Model Momentum Normal Parabola Paraboloid Poisson Polar Preset Spiral Subtotal Taylor Timer Tips Torus
+      Volume Zoom diagonal enter escape integral median min plus shift sigma`,
+  },
   vi: {
     ...latin,
     sameAsEnglish: `
       Cardioid Cycloid Halogen Lemniscate Limaçon Menu Paraboloid Poisson Taylor
       alpha control enter escape shift theta`,
   },
-  tr: latin,
+  tr: {
+    ...latin,
+    sameAsEnglish: `
+      Alkali Disk Element Limit Minimum Model Momentum Normal Poisson Spiral Student Taylor
+      enter integral metal shift`,
+  },
   ar: { ...latin, quotes: ["«", "»"] },
 };

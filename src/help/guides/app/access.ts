@@ -61,8 +61,8 @@ export const access: readonly Guide[] = [
       "Fractions, equations, derivatives and many other calculations can explain themselves. Try to think of the next step before you look.",
     ],
     steps: [
-      "Work out the calculation on your model, then press History in the top bar.",
-      "Press Steps under the entry.",
+      "Work out the calculation on your model and find it in History. If History isn't open, press its button in the top bar.",
+      "Press Steps under it.",
       "Read which method is used. Some problems offer several, such as Factoring and Quadratic formula.",
       "Press Next step for one step at a time, or Show all for the whole way to the answer.",
       "Press Copy steps to put them into your notes.",

@@ -10,11 +10,11 @@ export const results: readonly Guide[] = [
     tags: ["history", "previous answers", "past results", "log", "tape", "side panel", "clear history"],
     intro: ["Every model keeps its own history. Switch to another model and you see what you did there."],
     steps: [
-      "Press History in the top bar. On a phone or a small window it opens as a sheet over the keys.",
+      "On a wide window History is open beside the calculator. If you don't see it, press History in the top bar.",
       "Read it from top to bottom. Each entry shows what you typed and, to the right below it, the result. The newest entry is at the bottom.",
       "Press a button under an entry: Steps explains the calculation, Use types the result into the calculator, Copy copies the result, and Copy as… offers other formats.",
-      "On a wide window History opens as a panel beside the calculator. It stays there while you work.",
-      "To hide the panel, press History again. The switch History side panel in Settings does the same.",
+      "On a wide window the panel stays open while you work. Press History in the top bar to hide it, and press it again to bring it back.",
+      "The switch History side panel in Settings does the same.",
       "To clear the history, open Settings and find Reset calculator. Press Reset, then press it again to confirm. This also clears the memory and the modes of the model in use.",
     ],
     tips: [
@@ -34,7 +34,7 @@ export const results: readonly Guide[] = [
     ],
     steps: [
       "Begin the new calculation and stop where the old result belongs, for example after 2 ×.",
-      "Press History in the top bar and find the result.",
+      "Find the result in History. If History isn't open, press its button in the top bar.",
       "Press Use under it. The number appears at the cursor.",
       "Finish the calculation and work it out as usual.",
     ],
@@ -54,7 +54,7 @@ export const results: readonly Guide[] = [
       "Plain text works everywhere. Unicode keeps signs such as ² and √. LaTeX is for documents that typeset mathematics.",
     ],
     steps: [
-      "To copy one result, press History in the top bar, then Copy under the entry.",
+      "To copy one result, press Copy under its entry in History. If History isn't open, press its button in the top bar.",
       "To copy the calculation together with its result, press Copy as… and choose Plain text, Unicode or LaTeX.",
       "To copy what the screen shows now, press Share and transfer at the top edge of the screen. It is the arrow that points out of a box.",
       "Under Copy as, choose Plain text, Unicode or LaTeX. Choose Image to copy the screen as a picture.",

@@ -21,7 +21,7 @@ export const cashFlows: ManualChapter = {
       title: "Enter the amounts",
       blocks: [
         {
-          p: "{{cf}} takes one amount for each period. CF0 is paid or received today, C01 after one period, C02 after that. F01 says how many times in a row C01 comes; leave it at 1 if it comes once.",
+          p: "{{cf}} takes one amount for each period. CF0 is paid or received today, C01 after one period, C02 after that. F01 says how many times in a row C01 comes; leave it at 1 if it comes once. Press {{2nd clr}} first, so that no old amount counts.",
         },
         {
           diagram: {

@@ -17,7 +17,7 @@ export const statistics: ManualChapter = {
       title: "Enter the data",
       blocks: [
         {
-          p: "{{2nd 7}} opens the data: X01 and Y01 are the first point, X02 and Y02 the second. Press {{enter}} and {{down}} after every number. There is room for 50 points.",
+          p: "{{2nd 7}} opens the data: X01 and Y01 are the first point, X02 and Y02 the second. {{2nd clr}} clears old data. Press {{enter}} and {{down}} after every number; there is room for 50 points.",
         },
         screen("2nd 7", "The data begin with the x of the first point."),
         example(

@@ -135,7 +135,10 @@ export const complex: ManualChapter = {
         workedExample(
           "3 + 4i as length and angle",
           [
-            ["Type 3, ENTER and 4. Press ⇧ COMPLEX.", "3 enter 4 S sto"],
+            [
+              "Press ⇧ MODES, choose REC and press EXIT. Type 3, ENTER and 4 and press ⇧ COMPLEX.",
+              `${MODES_MENU} ln exit 3 enter 4 S sto`,
+            ],
             ["Press ⇧ MODES, choose POL and press EXIT.", `${MODES_MENU} xeq exit`],
           ],
           ["5.0000 ∠53.1301"],

@@ -3,6 +3,9 @@ import { menuPages, quotedName, SYMB_MENU, storeIn, workedExample } from "../key
 
 const NAME_X = quotedName("x");
 
+/** ROOT and STO leave a value in x, and the next formula would have a number in place of the letter. */
+const letterAgain = ["Make x a letter again: enter 'x' and press PURGE.", `${NAME_X} R sto`] as const;
+
 export const algebra: ManualChapter = {
   id: "algebra",
   title: "Algebra and calculus",
@@ -13,7 +16,7 @@ export const algebra: ManualChapter = {
       title: "Formulas with letters",
       blocks: [
         {
-          p: "Press {{quote}} and type the formula as on paper, with {{alpha}} before each letter. Write every multiplication with {{mul}}: 2x is 2*x.",
+          p: "Press {{quote}} and type the formula as on paper, with {{alpha}} before each letter. Write every multiplication with {{mul}}, so 2x is 2*x, and type ^ with {{pow}}.",
         },
         {
           p: "A letter stands for itself until you store a value in it. If a letter should stay one, delete its variable with {{rshift sto}}.",
@@ -30,6 +33,7 @@ export const algebra: ManualChapter = {
               "Store 5 in x. Enter 'x^2+1' and press EVAL.",
               `${storeIn("5", "x")} quote @x pow 2 add 1 enter eval`,
             ],
+            letterAgain,
           ],
           ["1: 26"],
         ),
@@ -65,6 +69,7 @@ export const algebra: ManualChapter = {
               "Enter 'x^3' and 'x' and press ∂. Store 2 in x and press EVAL.",
               `quote @x pow 3 enter ${NAME_X} R eval ${storeIn("2", "x")} eval`,
             ],
+            letterAgain,
           ],
           ["1: 12"],
         ),
@@ -86,7 +91,10 @@ export const algebra: ManualChapter = {
         ),
         workedExample(
           "The area under sin x from 0 to π",
-          [["Enter 0, π, 'SIN(x)' and 'x'. Press ∫.", `0 enter R tan quote sin @x enter ${NAME_X} R quote`]],
+          [
+            ["Press MODE and RAD.", "mode f6"],
+            ["Enter 0, π, 'SIN(x)' and 'x'. Press ∫.", `0 enter R tan quote sin @x enter ${NAME_X} R quote`],
+          ],
           ["1: 2"],
           { formula: String.raw`\int_0^\pi \sin x\,dx=2` },
         ),
@@ -143,7 +151,7 @@ export const algebra: ManualChapter = {
           "Expand (x + 1)²",
           [
             [
-              "Press ' and ( ), and type x + 1. Leave the brackets with right shift and ▶, type ^2 and press ENTER.",
+              "Press ' and ( ), and type x + 1. Leave the brackets with right shift and the right arrow, type ^2 and press ENTER.",
               "quote L sub @x add 1 R right pow 2 enter",
               true,
             ],
@@ -168,13 +176,13 @@ export const algebra: ManualChapter = {
       title: "Define a function",
       blocks: [
         {
-          p: "DEFINE makes a function of your own from an equation such as 'f(x)=x^2+1'. An equation such as 'a=5' stores a value.",
+          p: "DEFINE makes a function of your own from an equation such as 'f(x)=x^2+1'. An equation such as 'p=5' stores a value.",
         },
         workedExample(
           "f(3) for f(x) = x² + 1",
           [
             [
-              "Press ', type f, ( ) and x, and leave the brackets with right shift and ▶. Type =x^2+1 and press ENTER.",
+              "Press ', type f, ( ) and x, and leave the brackets with right shift and the right arrow. Type =x^2+1 and press ENTER.",
               "quote @f L sub @x R right L chs @x pow 2 add 1 enter",
               true,
             ],
@@ -186,11 +194,11 @@ export const algebra: ManualChapter = {
           ["1: 10"],
         ),
         workedExample(
-          "Store 5 in a with an equation",
+          "Store 5 in p with an equation",
           [
             [
-              "Enter 'a=5'. On page 3 of SYMB press DEFIN, then VAR and F1 for the value of a.",
-              `quote @a L chs 5 enter ${SYMB_MENU} nxt nxt f2 var f1`,
+              "Enter 'p=5'. On page 3 of SYMB press DEFIN, then VAR and F1 for the value of p.",
+              `quote @p L chs 5 enter ${SYMB_MENU} nxt nxt f2 var f1`,
             ],
           ],
           ["1: 5"],
@@ -202,13 +210,14 @@ export const algebra: ManualChapter = {
       title: "Find a solution near a guess",
       blocks: [
         {
-          p: "Some equations have no solution as a formula. ROOT finds a decimal: enter the formula, the name and a guess.",
+          p: "Some equations have no solution as a formula. ROOT finds a decimal: enter the formula, the name and a guess. It stores the solution under the name too.",
         },
         workedExample(
           "Where cos x equals x",
           [
+            ["Press MODE and RAD.", "mode f6"],
             [
-              "Press ' and COS, type x, and leave the bracket with right shift and ▶. Type − x and press ENTER.",
+              "Press ' and COS, type x, and leave the bracket with right shift and the right arrow. Type − x and press ENTER.",
               "quote cos @x R right sub @x enter",
               true,
             ],
@@ -216,6 +225,7 @@ export const algebra: ManualChapter = {
               "Enter 'x' and the guess 1. On page 3 of SYMB, press ROOT.",
               `${NAME_X} 1 ${SYMB_MENU} nxt nxt f1`,
             ],
+            letterAgain,
           ],
           [".739085133215"],
           { formula: String.raw`\cos x-x=0` },

@@ -14,13 +14,19 @@ export const base: ManualChapter = {
           p: "A binary integer begins with #, which is {{lshift eex}}, and ends with the letter of its base: h is 16, d 10, o 8 and b 2. A new calculator reads and shows base 16, whose digits A to F are {{alpha}} and {{f1}} to {{f6}}.",
         },
         workedExample(
-          "255 in base 16",
-          [["Press #, type 255 and press ENTER.", "L eex 2 5 5 enter"]],
+          "The number 255 of base 16",
+          [
+            ["Open BASE and press HEX.", `${BASE_MENU} f1`],
+            ["Press #, type 255 and press ENTER.", "L eex 2 5 5 enter"],
+          ],
           ["# 255h"],
         ),
         workedExample(
           "Add 1 to FF",
-          [["Press #, type FF and press ENTER. Type 1 and press +.", "L eex @FF enter 1 add"]],
+          [
+            ["Open BASE and press HEX.", `${BASE_MENU} f1`],
+            ["Press #, type FF and press ENTER. Type 1 and press +.", "L eex @FF enter 1 add"],
+          ],
           ["# 100h"],
           { formula: String.raw`255+1=256=1\cdot16^2` },
         ),
@@ -49,12 +55,17 @@ export const base: ManualChapter = {
         ]),
         workedExample(
           "255 from base 10 to base 16",
-          [["Type 255. In BASE, press R→B.", `255 ${BASE_MENU} f5`]],
+          [["Open BASE and press HEX. Type 255 and press R→B.", `${BASE_MENU} f1 255 f5`]],
           ["# FFh"],
         ),
         workedExample(
           "FF from base 16 to base 10",
-          [["Press #, type FF and press ENTER. In BASE, press B→R.", `L eex @FF enter ${BASE_MENU} f6`]],
+          [
+            [
+              "Open BASE and press HEX. Press #, type FF and press ENTER, then B→R.",
+              `${BASE_MENU} f1 L eex @FF enter f6`,
+            ],
+          ],
           ["1: 255"],
         ),
       ],

@@ -18,8 +18,11 @@ export const commandLine: ManualChapter = {
         },
         workedExample(
           "Two numbers in one line",
-          [["Type 3, SPC and 4. They wait in the command line.", "3 spc 4"]],
-          ["3 4"],
+          [
+            ["Type 3, SPC and 4. They wait in the command line.", "3 spc 4", true],
+            ["Press ENTER: each takes a level of its own.", "enter"],
+          ],
+          ["2: 3", "1: 4"],
         ),
         workedExample(
           "Enter the line with an operation",
@@ -44,7 +47,7 @@ export const commandLine: ManualChapter = {
           "√9 + 1 as a formula",
           [
             [
-              "Press ' and √x, and type 9. Leave the bracket with right shift and ▶, type + 1 and press ENTER and EVAL.",
+              "Press ' and √x, and type 9. Leave the bracket with right shift and the right arrow, type + 1 and press ENTER and EVAL.",
               "quote sqrt 9 R right add 1 enter eval",
             ],
           ],
@@ -61,8 +64,13 @@ export const commandLine: ManualChapter = {
         },
         workedExample(
           "A forgotten digit",
-          [["Type 14 and press the left arrow. Type 2 between the digits.", "1 4 left 2"]],
-          ["124"],
+          [
+            [
+              "Type 14 and press the left arrow. Type 2 between the digits and press ENTER.",
+              "14 left 2 enter",
+            ],
+          ],
+          ["1: 124"],
         ),
       ],
     },

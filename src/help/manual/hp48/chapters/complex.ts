@@ -23,7 +23,10 @@ export const complex: ManualChapter = {
         },
         workedExample(
           "Type 3 + 4i",
-          [["Press ( ). Type 3, a comma and 4, and press ENTER.", COMPLEX_34]],
+          [
+            ["Press MODE, NXT and RECT, so that you see both parts.", "mode nxt f2"],
+            ["Press ( ). Type 3, a comma and 4, and press ENTER.", COMPLEX_34],
+          ],
           ["(3,4)"],
         ),
         workedExample("Join 3 and 4", [["Type 3, ENTER and 4. Press R→C.", "3 enter 4 L 1"]], ["(3,4)"]),
@@ -130,7 +133,7 @@ export const complex: ManualChapter = {
       title: "Length and angle",
       blocks: [
         {
-          p: "With POLAR in the menu {{mode}}, complex numbers show as length and angle. The sign ∠ stands before the angle.",
+          p: "With POLAR in the menu {{mode}}, complex numbers show as length and angle, until you press RECT. The sign ∠ stands before the angle.",
         },
         { math: String.raw`a+bi=r\,(\cos\theta+i\sin\theta)` },
         workedExample(

@@ -86,7 +86,10 @@ export const errors: ManualChapter = {
         ),
         workedExample(
           "Add with one value only",
-          [["Enter 5 and press +.", "5 enter add"]],
+          [
+            ["Clear the stack with CLEAR.", "L del"],
+            ["Enter 5 and press +.", "5 enter add"],
+          ],
           ["Too Few Arguments"],
         ),
         workedExample(
@@ -101,13 +104,8 @@ export const errors: ManualChapter = {
         ),
         workedExample(
           "Recall a variable that isn't there",
-          [["Enter 'x' and press RCL.", `${quotedName("x")} L sto`]],
+          [["Enter 'none' and press RCL.", `${quotedName("none")} L sto`]],
           ["Undefined Name"],
-        ),
-        workedExample(
-          "A formula that ends too early",
-          [["Press ', type 3 + and press ENTER.", "quote 3 add enter"]],
-          ["Invalid Syntax"],
         ),
         workedExample(
           "Ask for the last values on a new calculator",
@@ -128,6 +126,19 @@ export const errors: ManualChapter = {
             ],
           ],
           ["Bad Guess(es)"],
+        ),
+        workedExample(
+          "A formula that ends too early",
+          [
+            [
+              "Press ', type 3 + and press ENTER. The line stays, so that you can correct it.",
+              "quote 3 add enter",
+              true,
+            ],
+            ["Type the missing 4 and press ENTER.", "4 enter"],
+          ],
+          ["1: '7'"],
+          { result: "Invalid Syntax, and '7' for the whole line" },
         ),
       ],
     },

@@ -62,12 +62,12 @@ export const functions: ManualChapter = {
         ),
         workedExample(
           "The sine of 1 radian",
-          [["On a new calculator, type 1 and press SIN.", "1 sin"]],
+          [["Choose RAD in the menu MODE. Type 1 and press SIN.", "mode f6 1 sin"]],
           ["1: .841470984808"],
         ),
         workedExample(
           "sin(π/6), exactly",
-          [["In radians, press π. Divide by 6 and press SIN.", "R tan 6 div sin"]],
+          [["Choose RAD in the menu MODE. Press π, divide by 6 and press SIN.", "mode f6 R tan 6 div sin"]],
           ["'1/2'"],
         ),
       ],

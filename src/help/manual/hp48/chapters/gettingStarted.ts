@@ -130,8 +130,8 @@ export const gettingStarted: ManualChapter = {
         },
         workedExample(
           "A wrong digit",
-          [["Type 123 and delete the 3 with ←. Type 4 in its place.", "1 2 3 back 4"]],
-          ["124"],
+          [["Type 123 and delete the 3 with ←. Type 4 in its place and press ENTER.", "123 back 4 enter"]],
+          ["1: 124"],
         ),
         workedExample(
           "A value too many",

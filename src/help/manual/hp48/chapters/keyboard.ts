@@ -128,12 +128,12 @@ export const keyboard: ManualChapter = {
       blocks: [
         markedKeys("alpha 7 8 9 div lshift 4 5 6 mul", "Letters, brackets and comparisons."),
         keyTable([
-          ["{{alpha}}", "The next key types its letter", "–", "–", "–"],
+          ["{{alpha}}", "The next key types its letter", "The next letter is small", "As alone", "–"],
           ["{{7}}", "Types 7", "« »: begins a program", '" ": begins a string', "–"],
           ["{{8}}", "Types 8", "{ }: begins a list", "( ): brackets", "–"],
           ["{{9}}", "Types 9", "[ ]: begins a vector", ",: types a comma", "–"],
           ["{{div}}", "Divides level 2 by level 1", "1/x: one divided by level 1", "MOD: remainder", "X"],
-          ["{{lshift}}", "The next key does the left word above it", "–", "–", "–"],
+          ["{{lshift}}", "The next key does the left word above it", "Takes the shift back", "As alone", "–"],
           ["{{4}}", "Types 4", "<: types <", "≤: types ≤", "–"],
           ["{{5}}", "Types 5", ">: types >", "≥: types ≥", "–"],
           ["{{6}}", "Types 6", "==: types ==", "SAME: are levels 1 and 2 the same?", "–"],
@@ -147,7 +147,13 @@ export const keyboard: ManualChapter = {
       blocks: [
         markedKeys("rshift 1 2 3 sub on 0 dot spc add", "The two lowest rows."),
         keyTable([
-          ["{{rshift}}", "The next key does the right word above it", "–", "–", "–"],
+          [
+            "{{rshift}}",
+            "The next key does the right word above it",
+            "As alone",
+            "Takes the shift back",
+            "–",
+          ],
           ["{{1}}", "Types 1", "R→C: makes a complex number", "C→R: takes it apart", "–"],
           ["{{2}}", "Types 2", "i: the imaginary unit", "e: the number e", "–"],
           ["{{3}}", "Types 3", "!: factorial", "ΣLIST: sum of a list", "–"],

@@ -2,6 +2,8 @@ import type { ManualChapter } from "../../../records.ts";
 import { table } from "../../../writing.ts";
 import { menuPages, workedExample } from "../keys.ts";
 
+const allDigitsAgain = ["For all digits again, press STD.", "f1"] as const;
+
 export const modes: ManualChapter = {
   id: "modes",
   title: "Modes and display",
@@ -14,7 +16,7 @@ export const modes: ManualChapter = {
         ...menuPages("mode", [
           "{{mode}} opens the settings. Page 1: decimals and angles; ■ marks what is on.",
           "MODE, page 2: complex numbers and number bases.",
-          "MODE, page 3: the word size.",
+          "MODE, page 3: base 8 and the word size.",
         ]),
         table(
           ["Setting", "What it does"],
@@ -42,19 +44,34 @@ export const modes: ManualChapter = {
         },
         workedExample(
           "FIX: one third with two decimals",
-          [["Type 2, open MODE and press FIX. Divide 1 by 3.", "2 mode f2 1 enter 3 div"]],
-          ["1: 0.33"],
+          [
+            ["Type 2, open MODE and press FIX. Divide 1 by 3.", "2 mode f2 1 enter 3 div", true],
+            allDigitsAgain,
+          ],
+          ["1: .333333333333"],
+          { result: "0.33, and .333333333333 with all digits again" },
         ),
         workedExample(
           "SCI: 1234.5 with a power of ten",
-          [["Enter 1234.5 and type 3. In MODE, press SCI.", "1234.5 enter 3 mode f3"]],
-          ["1: 1.235E3"],
-          { formula: String.raw`1234.5\approx1.235\times10^3` },
+          [["Enter 1234.5 and type 3. In MODE, press SCI.", "1234.5 enter 3 mode f3", true], allDigitsAgain],
+          ["1: 1234.5"],
+          {
+            formula: String.raw`1234.5\approx1.235\times10^3`,
+            result: "1.235E3, and 1234.5 with all digits again",
+          },
         ),
         workedExample(
           "ENG: 12345 with a power of 1000",
-          [["Enter 12345 and type 3. In MODE, press ENG: you see four digits.", "12345 enter 3 mode f4"]],
-          ["1: 12.35E3"],
+          [
+            [
+              "Enter 12345 and type 3. In MODE, press ENG: you see four digits.",
+              "12345 enter 3 mode f4",
+              true,
+            ],
+            allDigitsAgain,
+          ],
+          ["1: 12345"],
+          { result: "12.35E3, and 12345 with all digits again" },
         ),
         { see: ["rounding-and-display-format", "scientific-notation", "engineering-notation"] },
       ],
@@ -69,12 +86,12 @@ export const modes: ManualChapter = {
         workedExample(
           "The sine of 90 degrees",
           [["Press MODE and DEG. Type 90 and press SIN.", "mode f5 90 sin"]],
-          ["DEG { HOME }", "1: 1"],
+          ["DEG", "1: 1"],
         ),
         workedExample(
           "The sine of 100 gradians",
           [["Press MODE, NXT and GRAD. Type 100 and press SIN.", "mode nxt f1 100 sin"]],
-          ["GRAD { HOME }", "1: 1"],
+          ["GRAD", "1: 1"],
         ),
         { see: ["set-angle-mode", "polar-rectangular"] },
       ],
@@ -87,9 +104,11 @@ export const modes: ManualChapter = {
         workedExample(
           "3 + 4i as length and angle",
           [
+            ["Press MODE and RAD, so that the angle is in radians.", "mode f6"],
             [
               "Type 3, ENTER and 4, and join them with R→C. Press MODE, NXT and POLAR.",
               "3 enter 4 L 1 mode nxt f3",
+              true,
             ],
           ],
           ["R∠Z", "(5,∠.927295218002)"],

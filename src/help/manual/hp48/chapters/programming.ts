@@ -32,15 +32,20 @@ export const programming: ManualChapter = {
           [
             ["Press « », type 2 and press × and ENTER.", "L 7 2 mul enter", true],
             [
-              "Enter the name 'dbl' and press STO. Type 21 and press F1, the key under dbl.",
-              `${quotedName("dbl")} sto 21 f1`,
+              "Enter the name 'dbl' and press STO and VAR. Type 21 and press F1, the key under dbl.",
+              `${storeProgram("dbl")} 21 f1`,
             ],
           ],
           ["1: 42"],
         ),
         workedExample(
           "Run a program once",
-          [["Enter 5, then the program « SQ 1 + ». Press EVAL.", "5 enter L 7 L sqrt 1 add enter eval"]],
+          [
+            [
+              "Enter 5, then the program « SQ 1 + »: x² writes SQ. Press EVAL.",
+              "5 enter L 7 L sqrt 1 add enter eval",
+            ],
+          ],
           ["1: 26"],
         ),
       ],
@@ -99,7 +104,7 @@ export const programming: ManualChapter = {
             ["EVAL", "Works out level 1"],
             ["test a IFT", "Gives a if the test is true"],
             ["test a b IFTE", "Gives a if the test is true, else b"],
-            ["ERRM, ERRN, ERR0", "The last error's message, its number; forgets it"],
+            ["ERRM, ERRN, ERR0", "The message of the error that IFERR caught, its number; forgets it"],
             ["DOERR", "Stops with the message in level 1"],
             ["TYPE", "The kind of level 1 as a number"],
           ],

@@ -204,7 +204,12 @@ export const stack: ManualChapter = {
         ),
         workedExample(
           "DEPTH: count the values",
-          [["Enter 7, 8 and 9. Press DEPTH.", "7 spc 8 spc 9 enter L 0"]],
+          [
+            [
+              "Clear the stack with CLEAR. Enter 7, 8 and 9 and press DEPTH.",
+              "L del 7 spc 8 spc 9 enter L 0",
+            ],
+          ],
           ["1: 3", "4: 7"],
         ),
         workedExample(

@@ -2,9 +2,13 @@ import type { ManualChapter } from "../../../records.ts";
 import { table } from "../../../writing.ts";
 import { menuPages, pairMatrix, STAT_MENU, workedExample } from "../keys.ts";
 
+/** Without the data that may be there. */
+const EMPTY_STAT = `${STAT_MENU} f3`;
+const sayEmptyStat = "Open STAT and press CLΣ to delete old data.";
+
 /** 2, 4 and 9, each added with the first key of STAT. */
-const DATA_249 = `${STAT_MENU} 2 f1 4 f1 9 f1`;
-const addDataSay = "Open STAT. Type 2, 4 and 9, each followed by Σ+.";
+const DATA_249 = `${EMPTY_STAT} 2 f1 4 f1 9 f1`;
+const addDataSay = `${sayEmptyStat} Type 2, 4 and 9, each followed by Σ+.`;
 
 const NEARLY_LINEAR = pairMatrix([
   [1, 2],
@@ -17,6 +21,8 @@ const POWER_CURVE = pairMatrix([
   [2, 12],
   [3, 27],
 ]);
+
+const sayLinesAgain = ["For lines again, press NXT and LINFI.", "nxt f3"] as const;
 
 export const statistics: ManualChapter = {
   id: "statistics",
@@ -48,7 +54,7 @@ export const statistics: ManualChapter = {
         workedExample(
           "Σ-: a wrong value",
           [
-            ["Open STAT. Type 2, 4 and 7, each followed by Σ+.", `${STAT_MENU} 2 f1 4 f1 7 f1`],
+            [`${sayEmptyStat} Type 2, 4 and 7, each followed by Σ+.`, `${EMPTY_STAT} 2 f1 4 f1 7 f1`],
             ["Press Σ- to take the 7 out, type 9 and press Σ+. TOT gives the new sum.", "f2 9 f1 f5"],
           ],
           ["1: 15"],
@@ -102,17 +108,21 @@ export const statistics: ManualChapter = {
         workedExample(
           "LR: the line for three pairs",
           [
-            ["Enter [[ 1 2 ] [ 2 4 ] [ 3 7 ]].", NEARLY_LINEAR],
-            ["Open STAT and press Σ+. Press NXT twice and LR.", `${STAT_MENU} f1 nxt nxt f3`],
+            [sayEmptyStat, EMPTY_STAT],
+            [
+              "Enter [[ 1 2 ] [ 2 4 ] [ 3 7 ]] and press Σ+. Press NXT twice and LR.",
+              `${NEARLY_LINEAR} f1 nxt nxt f3`,
+            ],
           ],
           ["Intercept: -.666666666667", "Slope: 2.5"],
         ),
         workedExample(
           "PREDY: y for x = 4",
           [
+            [sayEmptyStat, EMPTY_STAT],
             [
-              "Enter [[ 1 2 ] [ 2 4 ] [ 3 7 ]]. Open STAT, press Σ+, NXT twice and LR.",
-              `${NEARLY_LINEAR} ${STAT_MENU} f1 nxt nxt f3`,
+              "Enter [[ 1 2 ] [ 2 4 ] [ 3 7 ]] and press Σ+. Press NXT twice and LR.",
+              `${NEARLY_LINEAR} f1 nxt nxt f3`,
             ],
             ["Type 4 and press PREDY.", "4 f4"],
           ],
@@ -121,9 +131,10 @@ export const statistics: ManualChapter = {
         workedExample(
           "CORR: how well a line fits",
           [
+            [sayEmptyStat, EMPTY_STAT],
             [
-              "Enter [[ 1 2 ] [ 2 4 ] [ 3 7 ]]. Open STAT, press Σ+, NXT twice and CORR.",
-              `${NEARLY_LINEAR} ${STAT_MENU} f1 nxt nxt f6`,
+              "Enter [[ 1 2 ] [ 2 4 ] [ 3 7 ]] and press Σ+. Press NXT twice and CORR.",
+              `${NEARLY_LINEAR} f1 nxt nxt f6`,
             ],
           ],
           ["1: .993399267799"],
@@ -132,11 +143,13 @@ export const statistics: ManualChapter = {
         workedExample(
           "PWRFIT: a power curve",
           [
+            [sayEmptyStat, EMPTY_STAT],
             [
-              "Enter [[ 1 3 ] [ 2 12 ] [ 3 27 ]]. Open STAT, press Σ+, NXT three times and PWRFI.",
-              `${POWER_CURVE} ${STAT_MENU} f1 nxt nxt nxt f6`,
+              "Enter [[ 1 3 ] [ 2 12 ] [ 3 27 ]] and press Σ+. Press NXT three times and PWRFI.",
+              `${POWER_CURVE} f1 nxt nxt nxt f6`,
             ],
             ["Press PREV and LR.", "L nxt f3"],
+            sayLinesAgain,
           ],
           ["Intercept: 3", "Slope: 2"],
           { formula: "y=3x^2" },
@@ -144,11 +157,13 @@ export const statistics: ManualChapter = {
         workedExample(
           "BESTFIT: let the calculator choose",
           [
+            [sayEmptyStat, EMPTY_STAT],
             [
-              "Enter [[ 1 3 ] [ 2 12 ] [ 3 27 ]]. Open STAT, press Σ+, PREV for page 5 and BESTF.",
-              `${POWER_CURVE} ${STAT_MENU} f1 L nxt f1`,
+              "Enter [[ 1 3 ] [ 2 12 ] [ 3 27 ]] and press Σ+. Press PREV for page 5 and BESTF.",
+              `${POWER_CURVE} f1 L nxt f1`,
             ],
             ["Press PREV twice for page 3. Type 4 and press PREDY.", "L nxt L nxt 4 f4"],
+            sayLinesAgain,
           ],
           ["1: 48"],
         ),

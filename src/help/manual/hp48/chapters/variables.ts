@@ -39,7 +39,7 @@ export const variables: ManualChapter = {
           "Store 7 in a and double it",
           [
             ["Type 7 and ENTER, then 'a' and ENTER. Press STO.", `7 enter ${quotedName("a")} sto`, true],
-            ["The menu shows a: press F1 for its value. Multiply by 2.", "f1 2 mul"],
+            ["Press VAR: the menu shows a. Press F1 for its value and multiply by 2.", "var f1 2 mul"],
           ],
           ["1: 14"],
         ),
@@ -52,8 +52,8 @@ export const variables: ManualChapter = {
           "A new value takes the place of the old one",
           [
             [
-              "Store 7 in a, then 9 in a. Press F1 for its value.",
-              `${storeIn("7", "a")} ${storeIn("9", "a")} f1`,
+              "Store 7 in a, then 9 in a. Press VAR, then F1 for its value.",
+              `${storeIn("7", "a")} ${storeIn("9", "a")} var f1`,
             ],
           ],
           ["1: 9"],
@@ -69,22 +69,27 @@ export const variables: ManualChapter = {
         },
         workedExample(
           "Two variables in the menu",
-          [["Store 7 in a and 9 in b. The menu shows b first.", `${storeIn("7", "a")} ${storeIn("9", "b")}`]],
+          [
+            [
+              "Store 7 in a and 9 in b. Press VAR: b comes first.",
+              `${storeIn("7", "a")} ${storeIn("9", "b")} var`,
+            ],
+          ],
           ["b a"],
         ),
         workedExample(
           "Store with a label",
           [
             [
-              "Store 7 in a. Type 9, press left shift and F1 to store it, and F1 to see the new value.",
-              `${storeIn("7", "a")} 9 L f1 f1`,
+              "Store 7 in c and press VAR. Type 9, press left shift and F1 to store it, and F1 to see the new value.",
+              `${storeIn("7", "c")} var 9 L f1 f1`,
             ],
           ],
           ["1: 9"],
         ),
         workedExample(
           "Recall with a label",
-          [["Store 7 in a. Press right shift and F1.", `${storeIn("7", "a")} R f1`]],
+          [["Store 7 in d and press VAR. Press right shift and F1.", `${storeIn("7", "d")} var R f1`]],
           ["1: 7"],
         ),
       ],
@@ -97,11 +102,11 @@ export const variables: ManualChapter = {
           p: "{{rshift sto}} deletes the variable whose name is in level 1. A list of names deletes several.",
         },
         workedExample(
-          "Delete a and keep b",
+          "Delete g and keep h",
           [
             [
-              "Store 7 in a and 9 in b. Enter 'a' and press PURGE: F1 now gives b.",
-              `${storeIn("7", "a")} ${storeIn("9", "b")} ${quotedName("a")} R sto f1`,
+              "Store 7 in g and 9 in h. Enter 'g' and press PURGE, then VAR: only h is left of the two. F1 gives its value.",
+              `${storeIn("7", "g")} ${storeIn("9", "h")} ${quotedName("g")} R sto var f1`,
             ],
           ],
           ["1: 9"],
@@ -126,14 +131,17 @@ export const variables: ManualChapter = {
           ["Work"],
         ),
         workedExample(
-          "Go into it",
+          "Go into a directory and back",
           [
             [
-              "Make the directory Work as before. Press F1, the key under it: the status line shows where you are.",
-              `${quotedName("Work")} ${MEM_MENU} f1 var f1`,
+              "Make the directory Maths in the same way. Press F1, the key under it: the status line shows { HOME Maths }.",
+              `${quotedName("Maths")} ${MEM_MENU} f1 var f1`,
+              true,
             ],
+            ["Press APPS, NXT twice and MEM, then HOME. Press VAR for your variables.", `${MEM_MENU} f4 var`],
           ],
-          ["{ HOME Work }"],
+          ["Maths"],
+          { result: "{ HOME } in the status line, and the directory Maths in the menu" },
         ),
       ],
     },
@@ -159,8 +167,8 @@ export const variables: ManualChapter = {
           "Store with STO",
           [
             [
-              "Enter 7 and 'a'. Open TOOL and press STO, then VAR and F1 for the value of a.",
-              `7 enter ${quotedName("a")} tool f4 var f1`,
+              "Enter 7 and 'k'. Open TOOL and press STO, then VAR and F1 for the value of k.",
+              `7 enter ${quotedName("k")} tool f4 var f1`,
             ],
           ],
           ["1: 7"],

@@ -26,7 +26,7 @@ export const vectorsMatrices: ManualChapter = {
           [
             ["Press [ ] twice. Type 1, SPC and 2 for the first row.", "L 9 L 9 1 spc 2", true],
             [
-              "Leave the row with right shift and ▶ and begin the next with [ ]. Type 3, SPC and 4 and press ENTER.",
+              "Leave the row with right shift and the right arrow and begin the next with [ ]. Type 3, SPC and 4 and press ENTER.",
               "R right L 9 3 spc 4 enter",
             ],
           ],
