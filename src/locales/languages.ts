@@ -6,6 +6,8 @@ export interface Language {
   /** What the page writes behind a label or a heading, where it isn't ": " or ".". */
   readonly colon?: string;
   readonly fullStop?: string;
+  /** Between a thing and what comes of it, where it isn't " → ". */
+  readonly arrow?: string;
 }
 
 /** In menu order. */
@@ -24,5 +26,5 @@ export const languages: readonly Language[] = [
   { code: "id", name: "Bahasa Indonesia" },
   { code: "vi", name: "Tiếng Việt" },
   { code: "tr", name: "Türkçe" },
-  { code: "ar", name: "العربية", rtl: true },
+  { code: "ar", name: "العربية", rtl: true, arrow: " ← " },
 ];

@@ -135,7 +135,7 @@ const pack: ModelPack = {
       alpha: { layer: "alpha", locks: true },
     },
     names: { shift: "◀ / ▶", alpha: "α" },
-    start: [],
+    start: ["on"],
   },
   sections: {
     assign: { sci: ["mode"] },

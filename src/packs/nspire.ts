@@ -3,11 +3,13 @@ import type { KeyDef, ModelPack } from "./pack.ts";
 const letterKeys = (letters: string): KeyDef[] =>
   Array.from(letters, (letter) => ({ id: letter, label: letter, style: "alpha" }));
 
+const layerNames = { shift: "ctrl", alpha: "shift" } as const;
+
 const pack: ModelPack = {
   model: "nspire",
   family: "ti",
   displayName: "Classic CAS",
-  screen: { kind: "natural", cols: 32, rows: 8, pixelW: 318, pixelH: 212 },
+  screen: { kind: "natural", cols: 32, rows: 8, pixelW: 318, pixelH: 212, layerMarks: layerNames },
   dpad: { up: "up", down: "down", left: "left", right: "right" },
   rows: [
     [
@@ -138,7 +140,7 @@ const pack: ModelPack = {
   },
   keyInfo: {
     prefixes: { ctrl: { layer: "shift" }, shift: { layer: "alpha" } },
-    names: { shift: "ctrl", alpha: "shift" },
+    names: layerNames,
     // Out of an error and the form below it, to the Calculator page, and to an empty line there.
     start: ["esc", "esc", "home", "1", "ctrl", "del"],
   },

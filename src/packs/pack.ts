@@ -21,6 +21,8 @@ export interface ScreenSpec {
   readonly rows: number;
   readonly pixelW?: number;
   readonly pixelH?: number;
+  /** What a natural display shows while a prefix key waits, instead of S and A. */
+  readonly layerMarks?: Readonly<Record<KeyLayer, string>>;
 }
 
 export interface Dpad {

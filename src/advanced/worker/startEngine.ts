@@ -30,11 +30,16 @@ const wheelName = /^[\w.+-]+\.whl$/;
 
 /** The address of the runtime's folder, if it is one of this site. */
 function checkRuntimeBase(base: unknown, location: string): string | undefined {
-  if (!isText(base) || base.length > 500 || !URL.canParse(base, location)) return undefined;
-  const { protocol, host, pathname, href } = new URL(base, location);
-  const own = new URL(location);
-  const isOwn = protocol === own.protocol && host === own.host;
-  return isOwn && runtimeFolder.test(pathname) && href.endsWith(pathname) ? href : undefined;
+  if (!isText(base) || base.length > 500) return undefined;
+  try {
+    const { protocol, host, pathname, href } = new URL(base, location);
+    const own = new URL(location);
+    const isOwn = protocol === own.protocol && host === own.host;
+    return isOwn && runtimeFolder.test(pathname) && href.endsWith(pathname) ? href : undefined;
+  } catch {
+    // Not an address. `URL.canParse` is younger than the browsers that the page supports.
+    return undefined;
+  }
 }
 
 const areWheels = (wheels: unknown): wheels is readonly string[] =>

@@ -60,7 +60,21 @@ test("a person's function goes before an alias when its arguments fit", () => {
 });
 
 test("every refused text ends in a message of the engine", () => {
-  const syntax = ["", "  ", "1<x>3", "2+", "(1]", "a b)", "f(x+1):=2", "π:=1", "#", "[]", "1 2 +", "."];
+  const syntax = [
+    "",
+    "  ",
+    "1<x>3",
+    "2+",
+    "(1]",
+    "a b)",
+    "f(x+1):=2",
+    "π:=1",
+    "#",
+    "[]",
+    "1 2 +",
+    ".",
+    "1.2.3",
+  ];
   for (const text of syntax) expect(() => parse(text), text).toThrow(new CasError("Syntax error"));
   expect(() => parse("[1,2;3]")).toThrow("Dimension error");
   expect(() => parse("1E999999999")).toThrow("Too complex");

@@ -104,6 +104,8 @@ export function tokenizeCas(text: string): CasToken[] {
       if (digits === null) [at, pos] = saved;
       else value += `e${digits}`;
     }
+    // 1.2.3 would be read as 1.2·0.3.
+    if (chars[at] === "." && isDigit(chars[at + 1])) casFail("Syntax error");
     emit("num", value, start);
   };
 

@@ -234,6 +234,8 @@ test.each([
   ["1,5", 1.5],
   ["1,500", Number.NaN],
   ["2π", 2 * Math.PI],
+  ["1.6e-19", 1.6e-19],
+  ["2e", 2 * Math.E],
   ["x", Number.NaN],
 ])("a cell with %j holds %d", (text, number) => {
   expect(readCellNumber(text)).toBe(number);

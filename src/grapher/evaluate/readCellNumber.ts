@@ -16,9 +16,16 @@ export function readPlainNumber(text: string): number | undefined {
   return PLAIN.test(normalized) ? Number(normalized) : undefined;
 }
 
+/** 1.6e-19, as measurements are often written. In a line of the list this would be 1.6 times e, minus 19. */
+function readPowerOfTen(text: string): number | undefined {
+  const [, digits, exponent] = /^(\S+)e([+-]?\d+)$/i.exec(text.trim()) ?? [];
+  const plain = digits === undefined ? undefined : readPlainNumber(digits);
+  return plain === undefined ? undefined : Number(`${plain}e${exponent}`);
+}
+
 /** The number in a table cell or a range field, which may be an expression such as 2π; NaN when there is none. */
 export function readCellNumber(text: string, scope: GraphScope = EMPTY_SCOPE): number {
-  const plain = readPlainNumber(text);
+  const plain = readPlainNumber(text) ?? readPowerOfTen(text);
   if (plain !== undefined) return plain;
   if (isLate()) return Number.NaN;
   try {

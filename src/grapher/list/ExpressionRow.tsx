@@ -39,7 +39,8 @@ export function ExpressionRow(row: RowProps<ExprItem>) {
   const [hasSettings, setHasSettings] = useState(false);
   const messageId = useId();
   const write = (next: string) => list.update(id, { text: next }, true);
-  const field = useKeypadField(list, id, "text", write);
+  const enter = () => list.insertAfter(id);
+  const field = useKeypadField(list, id, "text", write, enter);
   useItemFocus(field.ref, isFocused);
 
   const canDraw = isGraphable(analysis);
@@ -55,7 +56,7 @@ export function ExpressionRow(row: RowProps<ExprItem>) {
     if (event.nativeEvent.isComposing) return;
     if (event.key === "Enter") {
       event.preventDefault();
-      list.insertAfter(id);
+      enter();
     } else if (event.key === "Backspace" && text === "") {
       event.preventDefault();
       list.removeEmpty(id);

@@ -28,7 +28,8 @@ export function NoteRow({ item, n, isFocused, list }: RowProps<NoteItem>) {
           ref={area}
           className="gc-note"
           rows={1}
-          dir="auto"
+          // An empty field has no direction of its own: its placeholder follows the page.
+          dir={text ? "auto" : undefined}
           value={text}
           maxLength={documentLimits.text}
           placeholder={translate("grapher.notePlaceholder")}

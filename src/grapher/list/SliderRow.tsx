@@ -2,7 +2,7 @@ import { useState } from "react";
 import { clamp } from "../../base/clamp.ts";
 import { GraphPauseIcon, GraphPlayIcon } from "../../ui/icons/index.ts";
 import { translate } from "../../ui/services/translation.ts";
-import { formatSliderBound } from "../describe/index.ts";
+import { formatSliderBound, plainNumber } from "../describe/index.ts";
 import type { ExprItem, SliderRange } from "../document/graphDocument.ts";
 import { readCellNumber } from "../evaluate/index.ts";
 import type { ListActions } from "./listControl.ts";
@@ -20,9 +20,9 @@ const numberIn = (text: string) => (text.trim() === "" ? 0 : readCellNumber(text
 
 function SliderRangeEditor({ range, onDone }: RangeEditorProps) {
   const [texts, setTexts] = useState({
-    min: String(range.min),
-    max: String(range.max),
-    step: range.step > 0 ? String(range.step) : "",
+    min: plainNumber(range.min),
+    max: plainNumber(range.max),
+    step: range.step > 0 ? plainNumber(range.step) : "",
   });
   const finish = () => {
     const [min, max, step] = fields.map((name) => numberIn(texts[name])) as [number, number, number];

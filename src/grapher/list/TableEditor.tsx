@@ -20,12 +20,21 @@ interface CellProps {
   readonly list: RowList;
   /** The analysis of the column, when its values are worked out. */
   readonly computed: TableColumnResult | undefined;
-  readonly onKeyDown: (event: KeyboardEvent<HTMLInputElement>) => void;
+  /** Goes up or down in the column. */
+  readonly onMove: (by: 1 | -1) => void;
 }
 
-function Cell({ item, col, row, list, computed, onKeyDown }: CellProps) {
+const rowKeys: Readonly<Record<string, 1 | -1>> = { Enter: 1, ArrowDown: 1, ArrowUp: -1 };
+
+function Cell({ item, col, row, list, computed, onMove }: CellProps) {
   const write = (text: string) => list.update(item.id, { cols: setCell(item.cols, col, row, text) }, true);
-  const field = useKeypadField(list, item.id, "decimal", write);
+  const field = useKeypadField(list, item.id, "decimal", write, () => onMove(1));
+  const onKeyDown = (event: KeyboardEvent) => {
+    const by = rowKeys[event.key];
+    if (by === undefined || event.nativeEvent.isComposing) return;
+    event.preventDefault();
+    onMove(by);
+  };
   const { head, cells } = item.cols[col]!;
   const name = translate("grapher.cell", { col: head, row: row + 1 });
   if (computed) {
@@ -132,12 +141,7 @@ export function TableEditor({ item, n, analysis, isFocused, list }: RowProps<Tab
   };
   useItemFocus(firstCell, isFocused);
 
-  const move = (event: KeyboardEvent, col: number, row: number) => {
-    if (event.nativeEvent.isComposing) return;
-    const isDown = event.key === "Enter" || event.key === "ArrowDown";
-    if (!isDown && event.key !== "ArrowUp") return;
-    event.preventDefault();
-    const next = row + (isDown ? 1 : -1);
+  const moveTo = (col: number, next: number) => {
     const go = () => cellAt(col, next)?.focus();
     if (next < rows) go();
     else {
@@ -152,46 +156,48 @@ export function TableEditor({ item, n, analysis, isFocused, list }: RowProps<Tab
       <div className="gc-tab">
         <span className="gc-number">{n}</span>
       </div>
-      <div className="gc-main gc-table-scroll">
-        <table ref={table} className="gc-table" dir="ltr" aria-label={translate("grapher.tableN", { n })}>
-          <thead>
-            <tr>
-              {cols.map((_, col) => (
-                <Heading key={col} item={item} col={col} list={list} />
-              ))}
-              {cols.length < documentLimits.columns && (
-                <td>
-                  <button
-                    type="button"
-                    className="gc-tool"
-                    aria-label={translate("grapher.addCol")}
-                    onClick={() => list.update(id, { cols: addColumn(cols) })}
-                  >
-                    <GraphPlusIcon size={18} />
-                  </button>
-                </td>
-              )}
-            </tr>
-          </thead>
-          <tbody>
-            {Array.from({ length: rows }, (_, row) => (
-              <tr key={row}>
+      <div className="gc-main">
+        <div className="gc-table-scroll" dir="ltr">
+          <table ref={table} className="gc-table" aria-label={translate("grapher.tableN", { n })}>
+            <thead>
+              <tr>
                 {cols.map((_, col) => (
-                  <td key={col}>
-                    <Cell
-                      item={item}
-                      col={col}
-                      row={row}
-                      list={list}
-                      computed={results.find((result) => result.col === col && result.computed)}
-                      onKeyDown={(event) => move(event, col, row)}
-                    />
-                  </td>
+                  <Heading key={col} item={item} col={col} list={list} />
                 ))}
+                {cols.length < documentLimits.columns && (
+                  <td>
+                    <button
+                      type="button"
+                      className="gc-tool"
+                      aria-label={translate("grapher.addCol")}
+                      onClick={() => list.update(id, { cols: addColumn(cols) })}
+                    >
+                      <GraphPlusIcon size={18} />
+                    </button>
+                  </td>
+                )}
               </tr>
-            ))}
-          </tbody>
-        </table>
+            </thead>
+            <tbody>
+              {Array.from({ length: rows }, (_, row) => (
+                <tr key={row}>
+                  {cols.map((_, col) => (
+                    <td key={col}>
+                      <Cell
+                        item={item}
+                        col={col}
+                        row={row}
+                        list={list}
+                        computed={results.find((result) => result.col === col && result.computed)}
+                        onMove={(by) => moveTo(col, row + by)}
+                      />
+                    </td>
+                  ))}
+                </tr>
+              ))}
+            </tbody>
+          </table>
+        </div>
         {results.map(
           ({ col, error }) =>
             error && (

@@ -7,6 +7,8 @@ export interface KeypadTarget {
   readonly el: HTMLInputElement;
   /** Writes a text and puts the caret back. */
   readonly apply: (text: string, caret: number) => void;
+  /** What the Enter key does in the field. */
+  readonly enter: () => void;
 }
 
 /** What the list does to the document and to the page. The same functions for as long as the page exists. */

@@ -20,10 +20,11 @@ export function useKeypadField(
   id: string,
   inputMode: "text" | "decimal",
   write: (text: string) => void,
+  enter: () => void,
 ): KeypadField {
   const ref = useRef<HTMLInputElement>(null);
-  const latestWrite = useRef(write);
-  latestWrite.current = write;
+  const latest = useRef({ write, enter });
+  latest.current = { write, enter };
   return {
     ref,
     inputMode: list.keypadMode ? "none" : inputMode,
@@ -34,13 +35,14 @@ export function useKeypadField(
       list.registerInput({
         el,
         apply(text, caret) {
-          latestWrite.current(text);
+          latest.current.write(text);
           // The new text has put the caret at its end.
           requestAnimationFrame(() => {
             el.focus({ preventScroll: true });
             el.setSelectionRange(caret, caret);
           });
         },
+        enter: () => latest.current.enter(),
       });
     },
     onBlur({ relatedTarget }) {

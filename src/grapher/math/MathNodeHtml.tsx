@@ -3,13 +3,34 @@ import { translate } from "../../ui/services/translation.ts";
 import { type CallNode, GRAPH_BUILTINS, type GraphNode, type PieceNode } from "../language/index.ts";
 
 /** How strongly a node holds together; one that binds less than its place asks for gets brackets. */
-const bindings = { relation: 0, sum: 1, negation: 1.5, product: 2, power: 4, fraction: 5, atom: 6 } as const;
+const bindings = {
+  relation: 0,
+  sum: 1,
+  negation: 1.5,
+  product: 2,
+  application: 3,
+  power: 4,
+  fraction: 5,
+  atom: 6,
+} as const;
 
 const operatorBindings = { "+": 1, "-": 1, "*": 2, "^": 4, "/": 5 } as const;
+
+const withoutBrackets = new Set(["sin", "cos", "tan", "ln", "log"]);
+
+/** sin x */
+const isBareCall = (node: GraphNode): boolean =>
+  node.k === "call" &&
+  node.args.length === 1 &&
+  !node.base &&
+  withoutBrackets.has(node.name) &&
+  ["id", "num", "const"].includes(node.args[0]!.k);
 
 function bindingOf(node: GraphNode): number {
   if (node.k === "rel") return bindings.relation;
   if (node.k === "neg") return bindings.negation;
+  // What has no closing bracket would take an exponent to itself: the square of sin x isn't sin x².
+  if (node.k === "loop" || node.k === "deriv" || isBareCall(node)) return bindings.application;
   return node.k === "bin" ? operatorBindings[node.op] : bindings.atom;
 }
 
@@ -53,11 +74,22 @@ function Name({ name }: { readonly name: string }) {
   );
 }
 
+function firstPart(node: GraphNode): GraphNode {
+  return node.k === "fact" || (node.k === "bin" && node.op !== "/") ? firstPart(node.a) : node;
+}
+
+function lastFactor(node: GraphNode): GraphNode {
+  return node.k === "bin" && node.op === "*" ? lastFactor(node.b) : node;
+}
+
 /** Two numbers side by side would read as one. */
-function beginsWithNumber(node: GraphNode): boolean {
-  if (node.k === "num") return true;
-  if (node.k === "fact") return beginsWithNumber(node.a);
-  return node.k === "bin" && node.op !== "/" && beginsWithNumber(node.a);
+const beginsWithNumber = (node: GraphNode): boolean => firstPart(node).k === "num";
+
+/** sin x times y would read as sin(xy). Another function's name or a restriction can't be taken for an argument. */
+function runsInto(left: GraphNode, right: GraphNode): boolean {
+  const next = firstPart(right);
+  const isApart = next.k === "piece" || (next.k === "call" && !["abs", "sqrt", "cbrt"].includes(next.name));
+  return isBareCall(lastFactor(left)) && !isApart;
 }
 
 function Operation({ node }: { readonly node: GraphNode & { readonly k: "bin" } }) {
@@ -75,7 +107,7 @@ function Operation({ node }: { readonly node: GraphNode & { readonly k: "bin" } 
     case "*":
       return (
         <>
-          <Operand node={a} least={bindings.product} />
+          <Operand node={a} least={runsInto(a, b) ? bindings.atom : bindings.product} />
           {beginsWithNumber(b) ? span("gm-dot", "·") : span("gm-thin", null)}
           <Operand node={b} least={2.5} />
         </>
@@ -122,10 +154,10 @@ function Root({ index, radicand }: { readonly index?: string; readonly radicand:
 }
 
 const shownNames: Readonly<Record<string, string>> = { sqrt: "√", nthroot: "root" };
-const withoutBrackets = new Set(["sin", "cos", "tan", "ln", "log"]);
 const upright = (name: string) => GRAPH_BUILTINS.has(name) || name === "total" || name === "product";
 
-function Call({ node: { name, args, base } }: { readonly node: CallNode }) {
+function Call({ node }: { readonly node: CallNode }) {
+  const { name, args, base } = node;
   const [first, second] = args;
   if (first && !second) {
     if (name === "abs") {
@@ -140,8 +172,6 @@ function Call({ node: { name, args, base } }: { readonly node: CallNode }) {
     if (name === "sqrt") return <Root radicand={first} />;
     if (name === "cbrt") return <Root index="3" radicand={first} />;
   }
-  const isBare =
-    first && !second && !base && withoutBrackets.has(name) && ["id", "num", "const"].includes(first.k);
   return (
     <span className="gm-call">
       {upright(name) ? span("gm-fn", shownNames[name] ?? name) : <Name name={name} />}
@@ -150,7 +180,7 @@ function Call({ node: { name, args, base } }: { readonly node: CallNode }) {
           <MathNodeHtml node={base} />
         </sub>
       )}
-      {isBare ? (
+      {first && isBareCall(node) ? (
         <>
           {span("gm-thin", null)}
           <MathNodeHtml node={first} />

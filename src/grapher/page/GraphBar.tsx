@@ -57,21 +57,27 @@ export function GraphBar(props: GraphBarProps) {
       </IconButton>
       <input
         className="gc-title"
-        dir="auto"
+        // An empty field has no direction of its own: its placeholder follows the page.
+        dir={props.title ? "auto" : undefined}
         value={props.title}
         maxLength={documentLimits.title}
         placeholder={translate("grapher.untitled")}
         aria-label={translate("grapher.titleLabel")}
         onChange={(event) => props.onTitle(event.target.value)}
       />
-      <IconButton label={translate("grapher.undo")} disabled={!props.canUndo} onClick={props.onUndo}>
+      <IconButton
+        label={translate("grapher.undo")}
+        disabled={!props.canUndo}
+        onClick={props.onUndo}
+        className="is-mirrored"
+      >
         <GraphUndoIcon size={22} />
       </IconButton>
       <IconButton
         label={translate("grapher.redo")}
         disabled={!props.canRedo}
         onClick={props.onRedo}
-        className="gc-redo"
+        className="gc-redo is-mirrored"
       >
         <GraphRedoIcon size={22} />
       </IconButton>

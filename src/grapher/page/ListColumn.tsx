@@ -63,13 +63,7 @@ export function ListColumn(props: ListColumnProps) {
           <DescriptionPanel items={document.items} analysis={list.an} shown={props.shown} />
         )}
       </div>
-      {hasKeypad && (
-        <GraphKeypad
-          target={keypadTarget}
-          onAbc={props.onAbc}
-          onEnter={() => list.focusId !== null && list.insertAfter(list.focusId)}
-        />
-      )}
+      {hasKeypad && <GraphKeypad target={keypadTarget} onAbc={props.onAbc} onEnter={keypadTarget.enter} />}
     </div>
   );
 }

@@ -115,7 +115,6 @@ export function TourOverlay({ family, model, onEnd, onSeen }: TourOverlayProps) 
           <button type="button" className="btn link" onClick={onSeen}>
             {translate("help.tour.skip")}
           </button>
-          <span className="spacer" />
           {place > 0 && (
             <button type="button" className="btn" onClick={goBack}>
               {translate("help.tour.back")}

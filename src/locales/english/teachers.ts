@@ -22,6 +22,7 @@ export const teachers = {
   "teacher.setup.angle": "Angle unit",
   "teacher.setup.exam": "Exam practice",
   "teacher.setup.examNone": "None",
+  "teacher.setup.tooLong": "These functions are too long for a link. Shorten or remove some of them.",
   "teacher.setup.copy": "Copy link",
   "teacher.setup.projector": "Show QR on projector",
   "teacher.setup.qrAria": "QR code for the class setup link",

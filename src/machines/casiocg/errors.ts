@@ -18,5 +18,4 @@ export const errorTitles: ReadonlyMap<string, string> = new Map([
   ["Not Found", "Not Found"],
   ["No Solution", "No Solution"],
   ["Infinite Solution", "Infinite Solution"],
-  ["Too Much Data", "Too Much Data"],
 ]);

@@ -1,10 +1,18 @@
 import { Fragment } from "react";
+import type { MathNode } from "../../base/mathNode.ts";
 import { type Expr, toMathNode } from "../../cas/index.ts";
 import { MathNodeView } from "../../ui/math/index.ts";
+import { translate } from "../../ui/services/translation.ts";
 import { tidyMathNode } from "./latex.ts";
 
+/** The word between two solutions, in the language of the page. */
+function inOwnWords(node: MathNode): MathNode {
+  if (node === " or ") return ` ${translate("steps.or")} `;
+  return typeof node === "object" && node.t === "row" ? { ...node, c: node.c.map(inOwnWords) } : node;
+}
+
 function PlainValue({ e }: { readonly e: Expr }) {
-  return <MathNodeView node={tidyMathNode(toMathNode(e))} />;
+  return <MathNodeView node={inOwnWords(tidyMathNode(toMathNode(e)))} />;
 }
 
 /** A computed value; a matrix and a list get brackets that grow with them. */

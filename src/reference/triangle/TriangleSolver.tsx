@@ -1,4 +1,5 @@
 import { useMemo, useState } from "react";
+import { punctuation } from "../../ui/services/translation.ts";
 import type { EntryProps } from "../library/entries.tsx";
 import { labText } from "../strings/labText.ts";
 import {
@@ -41,7 +42,7 @@ function resultOf({ find, law, value, latex, expr }: Finding, step: number, unit
   const needsMode = /sin|cos|tan/.test(expr);
   return {
     id: `${find}-${step}`,
-    label: `${labText(`tk.tri.law.${law}`)} → ${labText(`tk.tri.find.${find}`)}`,
+    label: `${labText(`tk.tri.law.${law}`)}${punctuation().arrow}${labText(`tk.tri.find.${find}`)}`,
     value: shortNumber(value) + (isAngle(find) ? angleSuffix[unit] : ""),
     latex,
     expr,

@@ -36,6 +36,10 @@ function drawReadableGrid(version: number, codewords: readonly number[]): { grid
   return candidates.reduce((best, next) => (next.penalty < best.penalty ? next : best));
 }
 
+export function fitsQrCode(text: string): boolean {
+  return qrDataCodewords(text, LAST_VERSION, modeOfText(text)) !== null;
+}
+
 /**
  * The text as a QR code that survives damage to 15 % of it (level M). Throws the range error "qr-too-long" for a
  * text that no code can hold.

@@ -5,7 +5,7 @@ import { translate } from "../../ui/services/translation.ts";
 import { TimerChoice } from "../exam/ExamSetup.tsx";
 import { examPresetIds } from "../exam/rules.ts";
 import { LONGEST_TITLE, setupGraphModels } from "./classSetup.ts";
-import { buildSetupLink } from "./packSetup.ts";
+import { buildSetupLink, fitsLink } from "./packSetup.ts";
 import { type SetupFieldsProps, SetupGraphFields } from "./SetupGraphFields.tsx";
 import { SetupLink } from "./SetupLink.tsx";
 import { emptySetupForm, type SetupForm, setupLinkBase, setupOfForm } from "./setupForm.ts";
@@ -78,7 +78,13 @@ export function ClassSetupForm() {
       </label>
       {setupGraphModels.includes(form.model) && <SetupGraphFields form={form} onForm={setForm} />}
       <ExamChoice form={form} onForm={setForm} />
-      <SetupLink link={buildSetupLink(setup, setupLinkBase())} model={form.model} title={setup.title} />
+      {fitsLink(setup) ? (
+        <SetupLink link={buildSetupLink(setup, setupLinkBase())} model={form.model} title={setup.title} />
+      ) : (
+        <p className="setup-failure" role="alert">
+          {translate("teacher.setup.tooLong")}
+        </p>
+      )}
     </div>
   );
 }

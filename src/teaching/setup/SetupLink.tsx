@@ -3,6 +3,7 @@ import { copyText } from "../../ui/services/clipboard.ts";
 import { modelName } from "../../ui/services/modelNames.ts";
 import { translate } from "../../ui/services/translation.ts";
 import { Sheet } from "../../ui/sheet/index.ts";
+import { fitsQrCode } from "../qr/encodeQr.ts";
 import QrCode from "../qr/QrCode.tsx";
 
 const copiedTime = 1800;
@@ -49,6 +50,7 @@ function ProjectorCard({ link, model, title, onClose }: SetupLinkProps & { reado
 /** The finished link, and the ways to give it to a class. */
 export function SetupLink(props: SetupLinkProps) {
   const { link } = props;
+  const hasCode = fitsQrCode(link);
   const [isProjected, setProjected] = useState(false);
   const share = async () => {
     try {
@@ -71,10 +73,13 @@ export function SetupLink(props: SetupLinkProps) {
               {translate("grapher.share.link")}
             </button>
           )}
-          <button type="button" className="btn" onClick={() => setProjected(true)}>
-            {translate("teacher.setup.projector")}
-          </button>
+          {hasCode && (
+            <button type="button" className="btn" onClick={() => setProjected(true)}>
+              {translate("teacher.setup.projector")}
+            </button>
+          )}
         </div>
+        {!hasCode && <p className="setup-note">{translate("grapher.share.tooLongQr")}</p>}
       </div>
       <p className="setup-note">{translate("teacher.setup.hint")}</p>
       <Sheet

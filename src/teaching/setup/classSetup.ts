@@ -26,6 +26,8 @@ export const SETUP_VERSION = 1;
 export const LONGEST_TITLE = 60;
 export const LONGEST_EXPRESSION = 120;
 export const MOST_FUNCTIONS = 10;
+/** A longer code is never a class setup, so it isn't read. */
+export const LONGEST_CODE = 4000;
 
 export const setupModeLetters: Readonly<Record<GraphSpec["mode"], string>> = {
   func: "f",

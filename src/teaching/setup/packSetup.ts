@@ -6,6 +6,7 @@ import { type ExamRules, examRuleKeys } from "../exam/rules.ts";
 import {
   type ClassSetup,
   cutTitle,
+  LONGEST_CODE,
   MOST_FUNCTIONS,
   SETUP_VERSION,
   type SetupExam,
@@ -80,6 +81,11 @@ export function packSetup({ model, title = "", pixelGraph, graph, exam }: ClassS
 
 export function encodeSetup(setup: ClassSetup): string {
   return base64UrlEncode(new TextEncoder().encode(JSON.stringify(packSetup(setup))));
+}
+
+/** Whether the calculators that get the link will read the setup. */
+export function fitsLink(setup: ClassSetup): boolean {
+  return encodeSetup(setup).length <= LONGEST_CODE;
 }
 
 /** The link that opens the application with the setup; it stands in the link itself, so nothing is uploaded. */

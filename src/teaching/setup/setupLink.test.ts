@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 import type { ClassSetup } from "./classSetup.ts";
-import { buildSetupLink, encodeSetup, packSetup } from "./packSetup.ts";
+import { buildSetupLink, encodeSetup, fitsLink, packSetup } from "./packSetup.ts";
 import { decodeSetup, unpackSetup, unpackSetupGraph } from "./unpackSetup.ts";
 
 const codeOf = (text: string) => btoa(text).replace(/\+/g, "-").replace(/\//g, "_").replace(/=+$/, "");
@@ -78,6 +78,18 @@ test("functions are read one by one", () => {
   expect(fns).toHaveLength(7);
   expect(fns?.slice(0, 2)).toEqual([{ expr: "X^2" }, { expr: "X", color: "#abc" }]);
   expect(unpackSetupGraph({ o: "f", f: [""] })).toBeUndefined();
+});
+
+test("a setup whose link nobody could open is known while it is made", () => {
+  const withFunctions = (count: number): ClassSetup => {
+    const fns = Array(count).fill({ expr: "√".repeat(120) });
+    return { model: "ti84", graph: { mode: "pol", fns } };
+  };
+  for (const count of [1, 10]) {
+    const setup = withFunctions(count);
+    expect(fitsLink(setup)).toBe(decodeSetup(encodeSetup(setup)) !== null);
+  }
+  expect(fitsLink(withFunctions(10))).toBe(false);
 });
 
 test("a written window is rounded, and ends with its last number", () => {

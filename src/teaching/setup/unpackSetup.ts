@@ -7,6 +7,7 @@ import { type ExamRules, examRuleKeys, isExamPreset } from "../exam/rules.ts";
 import {
   type ClassSetup,
   cutTitle,
+  LONGEST_CODE,
   LONGEST_EXPRESSION,
   MOST_FUNCTIONS,
   SETUP_VERSION,
@@ -18,7 +19,6 @@ import {
 
 // A link comes from anywhere. What isn't as `packSetup` writes it is dropped piece by piece.
 
-const LONGEST_CODE = 4000;
 const LARGEST_NUMBER = 1e9;
 
 type Numbers = Partial<Record<keyof GraphSpecWindow, number>>;

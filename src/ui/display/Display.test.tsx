@@ -70,6 +70,13 @@ test("math is drawn for the eye and spoken as one text", () => {
   expect(page).toContain("mfrac");
 });
 
+test("a waiting prefix key is shown with the model's own mark", () => {
+  const props = propsOf({ ...text, ind: { shift: true } }, "natural");
+  const marked = { ...props, spec: { ...props.spec, layerMarks: { shift: "ctrl", alpha: "shift" } } };
+  expect(renderToStaticMarkup(<DisplayContent {...props} />)).toContain('"nat-badge">S<');
+  expect(renderToStaticMarkup(<DisplayContent {...marked} />)).toContain('"nat-badge">ctrl<');
+});
+
 test("the labels of menu keys are one text in as many cells as there are keys, also below a table", () => {
   const keys = ["ZOOM", "", "TRACE"];
   const line = { text: "ZOOM · TRACE", inverse: true, keys };

@@ -107,7 +107,9 @@ export function DisplayContent({ screen, spec, lcd, width, height, opts }: Displ
     case "text": {
       const { lines } = screen;
       if (spec.kind === "natural")
-        return <NaturalLcd lines={lines} ind={ind} rows={spec.rows} height={height} />;
+        return (
+          <NaturalLcd lines={lines} ind={ind} rows={spec.rows} layerMarks={spec.layerMarks} height={height} />
+        );
       if (spec.kind === "pixel") return <DotMatrixLcd lines={lines} ind={ind} spec={spec} {...size} />;
       const line = lastWrittenLine(lines);
       return (

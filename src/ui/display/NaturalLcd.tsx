@@ -1,14 +1,25 @@
 import { type RefObject, useLayoutEffect, useRef } from "react";
 import { clamp } from "../../base/clamp.ts";
 import type { ScreenIndicators, ScreenLine } from "../../machines/screen.ts";
+import type { ScreenSpec } from "../../packs/pack.ts";
 import { lineScrolling, NaturalLine, scrollNaturalLine } from "./NaturalLine.tsx";
 import { fitNaturalLines } from "./naturalFit.ts";
 import "./naturalLcd.css";
 
-function IndicatorStrip({ ind, height }: { ind: ScreenIndicators; height: number }) {
+type LayerMarks = NonNullable<ScreenSpec["layerMarks"]>;
+
+const usualMarks: LayerMarks = { shift: "S", alpha: "A" };
+
+interface IndicatorStripProps {
+  readonly ind: ScreenIndicators;
+  readonly marks: LayerMarks;
+  readonly height: number;
+}
+
+function IndicatorStrip({ ind, marks, height }: IndicatorStripProps) {
   const badges = [
-    ...(ind.shift ? ["S"] : []),
-    ...(ind.alpha ? ["A"] : []),
+    ...(ind.shift ? [marks.shift] : []),
+    ...(ind.alpha ? [marks.alpha] : []),
     ...(ind.angle ? [ind.angle[0]] : []),
   ];
   const flags = [...(ind.extra ?? []), ...(ind.busy ? ["…"] : [])];
@@ -56,11 +67,12 @@ export interface NaturalLcdProps {
   readonly ind: ScreenIndicators;
   /** How many lines to show. */
   readonly rows: number;
+  readonly layerMarks?: LayerMarks | undefined;
   readonly height: number;
 }
 
 /** Textbook math as page text, its lines sized so that everything fits. */
-export function NaturalLcd({ lines, ind, rows, height }: NaturalLcdProps) {
+export function NaturalLcd({ lines, ind, rows, layerMarks = usualMarks, height }: NaturalLcdProps) {
   const display = useRef<HTMLDivElement>(null);
   const body = useRef<HTMLDivElement>(null);
   useRestingCursor(display);
@@ -89,7 +101,7 @@ export function NaturalLcd({ lines, ind, rows, height }: NaturalLcdProps) {
 
   return (
     <div className="nat-lcd" ref={display}>
-      <IndicatorStrip ind={ind} height={height} />
+      <IndicatorStrip ind={ind} marks={layerMarks} height={height} />
       <div className="nat-body" ref={body} {...lineScrolling}>
         {shown.map((line, index) => (
           <NaturalLine key={index} line={line} />

@@ -42,8 +42,11 @@ function isolatePiece(piece: string): string {
   const notation = piece.trim();
   const written = notation.replace(/\{\w+\}/g, "");
   // A word or number alone stands right by itself, and a value that is filled in brings its own marks.
-  const needsMarks = /[\p{L}\p{N}]/u.test(written) && /[^\p{L}\p{N}]/u.test(notation);
-  return needsMarks ? piece.replace(notation, () => `${LEFT_TO_RIGHT}${notation}${END}`) : piece;
+  const needsMarks = /[\p{L}\p{N}\p{Sm}]/u.test(written) && /[^\p{L}\p{N}]/u.test(notation);
+  if (!needsMarks) return piece;
+  // A short formula stays on one line.
+  const whole = notation.length <= 16 && written === notation ? notation.replaceAll(" ", "\u00a0") : notation;
+  return piece.replace(notation, () => `${LEFT_TO_RIGHT}${whole}${END}`);
 }
 
 /** Marks every formula of a right-to-left text. */

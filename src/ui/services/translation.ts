@@ -1,6 +1,6 @@
 import { useSyncExternalStore } from "react";
 import type { MessageKey } from "../../locales/en.ts";
-import { languages } from "../../locales/languages.ts";
+import { type Language, languages } from "../../locales/languages.ts";
 import { startTexts } from "../../locales/startTexts.ts";
 import { fillText, type LanguageTable, LanguageTables, type MessageParams } from "./languageTables.ts";
 
@@ -54,9 +54,9 @@ export function hasMessage(key: string): key is MessageKey {
 }
 
 /** The marks that the page itself puts between translated texts. */
-export function punctuation(): { readonly colon: string; readonly fullStop: string } {
-  const { colon = ": ", fullStop = "." } = languages.find(({ code }) => code === current) ?? {};
-  return { colon, fullStop };
+export function punctuation(): Required<Pick<Language, "colon" | "fullStop" | "arrow">> {
+  const own = languages.find(({ code }) => code === current);
+  return { colon: own?.colon ?? ": ", fullStop: own?.fullStop ?? ".", arrow: own?.arrow ?? " → " };
 }
 
 export function getLanguage(): string {

@@ -96,8 +96,10 @@ function numericDerivative(call: CommandCall): Expr {
   const a = given === undefined ? call.numArg(2) : evalReal(given);
   const h = call.numArg(given === undefined ? 3 : 2, STEP);
   const f = call.realFunction(main, variable);
-  const slope = (f(a + h) - f(a - h)) / (2 * h);
-  return Number.isNaN(slope) ? casFail("Domain error") : flt(slope);
+  const [before, here, after] = [f(a - h), f(a), f(a + h)];
+  // Without a value at the place itself, the two beside it would make a slope across the pole of 1/x.
+  if (![before, here, after].every(Number.isFinite)) return casFail("Domain error");
+  return flt((after - before) / (2 * h));
 }
 
 const ACCURACY = 1e-10;

@@ -57,6 +57,7 @@ test("calculus", () => {
     ["integral(1/(x^2+0.25),x)", "2.·tan⁻¹(2.·x)"],
     ["nInt(x^2,x,0,3)", "9."],
     ["nDeriv(x^2,x=3)", "6."],
+    ["nDeriv(1/x,x,0)", "Domain error"],
     ["limit(sin(x)/x,x,0)", "1"],
     ["limit(1/x,x,0,1)", "∞"],
     ["taylor(e^x,x,2)", "x^2/2+x+1"],

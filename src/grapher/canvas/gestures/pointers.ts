@@ -68,8 +68,12 @@ export function followPointers(surface: GraphSurface): () => void {
     gesture?.move(at);
   };
   const onUp = (event: PointerEvent) => {
-    if (!pressed.delete(event.pointerId)) return;
-    gesture?.end(placeOf(event), event.type === "pointerup");
+    const last = pressed.get(event.pointerId);
+    if (!last) return;
+    pressed.delete(event.pointerId);
+    const isLifted = event.type === "pointerup";
+    // A pointer that the browser takes away may come without its place, and a dragged point would jump to a corner.
+    gesture?.end(isLifted ? placeOf(event) : last, isLifted);
     const [left] = fingers();
     // The finger that stays goes on moving the paper.
     gesture = left ? pan(surface, left) : null;

@@ -2,9 +2,9 @@ import { openers } from "../../openers.ts";
 
 /*
  * Keys that several examples press. An example is also played on the reader's own calculator, after other examples,
- * so these keys clear a worksheet before they fill it, and a switch starts from its first setting. The last example
- * of a section brings back the settings that one before it has changed. Where the keys go on outside of a worksheet,
- * they leave it with QUIT.
+ * so these keys clear a worksheet before they fill it, and a switch starts from its first setting. Where it fits, the
+ * last example of a section brings back the settings that one before it has changed. Where the keys go on outside of a
+ * worksheet, they leave it with QUIT.
  */
 
 export const { twoDecimals: TWO_DECIMALS_KEYS, firstFormats: FIRST_FORMATS_KEYS } = openers.ba2;

@@ -1,6 +1,6 @@
 import { openers } from "../../openers.ts";
-import type { ManualBlock, ManualExample } from "../../records.ts";
-import { example, screen, shownStep, step } from "../../writing.ts";
+import type { ManualBlock } from "../../records.ts";
+import { screen, scriptedExamples } from "../../writing.ts";
 
 /*
  * Examples of this manual name their keys in scripts that read like the line they type: "2+3⏎". What has no character
@@ -61,30 +61,14 @@ function keysOfPiece(piece: string): string[] {
 const nspireKeysFor = (script: string): string[] =>
   (script.match(/\{[^}]*\}|./gsu) ?? []).flatMap(keysOfPiece);
 
-/** What to do, its keys, and whether the page shows the display after this step too. */
-type ScriptedStep = readonly [say: string, script: string, isShown?: boolean];
-
-type Extra = Pick<ManualExample, "formula" | "notes" | "erases">;
-
-export const stepsExample = (
-  title: string,
-  steps: readonly ScriptedStep[],
-  expect: readonly string[],
-  extra: Extra = {},
-): ManualBlock =>
-  example(
-    title,
-    steps.map(([say, script, isShown = false]) => (isShown ? shownStep : step)(say, nspireKeysFor(script))),
-    expect,
-    extra,
-  );
+export const stepsExample = scriptedExamples(nspireKeysFor);
 
 export const oneStepExample = (
   title: string,
   say: string,
   script: string,
   expect: readonly string[],
-  extra?: Extra,
+  extra?: Parameters<typeof stepsExample>[3],
 ): ManualBlock => stepsExample(title, [[say, script]], expect, extra);
 
 export const scriptScreen = (script: string, caption: string): ManualBlock =>

@@ -69,7 +69,8 @@ export class FunctionList extends TypingView {
           ];
     this.bar = softKeyBar([
       { label: "SELECT", run: () => this.change({ on: !this.slot.on }) },
-      { label: "DELETE", run: () => this.change({ items: [], items2: [] }) },
+      // Or the next function typed here would stay invisible after the one before was switched off.
+      { label: "DELETE", run: () => this.change({ items: [], items2: [], on: true }) },
       {
         label: "TYPE",
         sub: slotTypeNames.map((type) => ({

@@ -27,6 +27,9 @@ function moveToCurve(machine: NspireMachine, direction: -1 | 1): void {
   graph.trace = { fi: next?.i ?? traced.i, x: graph.trace.x };
 }
 
+/** What a number can begin with. */
+const startsNumber = /^(\d|neg|dot|pi|lparen|frac|sqrt)$/;
+
 function plotAction(machine: NspireMachine, action: string): void {
   switch (action) {
     case "tab":
@@ -42,7 +45,7 @@ function plotAction(machine: NspireMachine, action: string): void {
       moveToCurve(machine, action === "up" ? -1 : 1);
       return;
   }
-  if (/^(\d|neg|dot)$/.test(action)) openTraceForm(machine, action);
+  if (startsNumber.test(action)) openTraceForm(machine, action);
 }
 
 export function graphAction(machine: NspireMachine, action: string): void {

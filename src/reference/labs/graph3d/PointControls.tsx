@@ -23,7 +23,7 @@ function PointFields<Fields extends PointFormulas>(
       key={key}
       text
       wide={wide}
-      label={label}
+      label={<bdi>{label}</bdi>}
       value={String(fields[key])}
       onChange={(text) => onChange({ ...fields, [key]: text })}
     />

@@ -80,7 +80,7 @@ export function SurfaceControls({ fields, isBad, onChange }: SurfaceControlsProp
             wide
             label={
               <>
-                <i className={`lab-swatch tk-tone${place + 1}`} /> z{place + 1} =
+                <i className={`lab-swatch tk-tone${place + 1}`} /> <bdi>z{place + 1} =</bdi>
               </>
             }
             value={formula}

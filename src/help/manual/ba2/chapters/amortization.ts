@@ -1,5 +1,5 @@
 import type { ManualChapter } from "../../../records.ts";
-import { example, screen, step } from "../../../writing.ts";
+import { example, flowDiagram, screen, step } from "../../../writing.ts";
 import { MORTGAGE_SETUP_KEYS } from "../keys.ts";
 
 const firstYear = `${MORTGAGE_SETUP_KEYS} cpt pmt 2nd pv 1 enter down 1 2 enter`;
@@ -22,19 +22,13 @@ export const amortization: ManualChapter = {
           math: String.raw`\text{interest}=\text{balance}\times i\\[0.4em] \text{principal}=\text{payment}-\text{interest}`,
           caption: "How each payment is split. i is the interest of one period.",
         },
-        {
-          diagram: {
-            kind: "flow",
-            caption: "From the loan to its interest.",
-            steps: [
-              "Compute the payment: {{cpt pmt}}",
-              "{{2nd pv}}",
-              "First payment {{enter}} {{down}}",
-              "Last payment {{enter}}",
-              "{{down}} to BAL, PRN and INT",
-            ],
-          },
-        },
+        flowDiagram("From the loan to its interest.", [
+          "Compute the payment: {{cpt pmt}}",
+          "{{2nd pv}}",
+          "First payment {{enter}} {{down}}",
+          "Last payment {{enter}}",
+          "{{down}} to BAL, PRN and INT",
+        ]),
         screen("2nd pv", "AMORT begins with the first payment."),
         example(
           "What is owed after a year",

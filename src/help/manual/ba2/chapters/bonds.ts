@@ -1,5 +1,5 @@
 import type { ManualChapter } from "../../../records.ts";
-import { example, screen, step } from "../../../writing.ts";
+import { example, flowDiagram, screen, step } from "../../../writing.ts";
 
 /** Bought on 15 August 2026, 5 % until 15 June 2030, two coupons a year; the next line is YLD. */
 const bondKeys =
@@ -20,18 +20,12 @@ export const bonds: ManualChapter = {
           p: "{{2nd 4}} opens the bond worksheet. SDT is the day on which you buy, CPN the yearly coupon in percent, RDT the day on which the bond is paid back, and RV what is paid back for 100. Type 6.1526 for 15 June 2026. Two settings follow: how days are counted, ACT or 360, and the coupons a year, 2/Y or 1/Y.",
         },
         screen("2nd 4", "The bond begins with the day on which you buy it."),
-        {
-          diagram: {
-            kind: "flow",
-            caption: "From the description of a bond to its price.",
-            steps: [
-              "SDT, CPN, RDT and RV, each with {{enter}}",
-              "{{2nd enter}} where a setting doesn't fit",
-              "YLD with {{enter}}",
-              "{{down}} to PRI and {{cpt}}",
-            ],
-          },
-        },
+        flowDiagram("From the description of a bond to its price.", [
+          "SDT, CPN, RDT and RV, each with {{enter}}",
+          "{{2nd enter}} where a setting doesn't fit",
+          "YLD with {{enter}}",
+          "{{down}} to PRI and {{cpt}}",
+        ]),
         example(
           "The day on which you buy",
           [step("Open BOND, type 6.1526 for SDT and press ENTER.", "2nd 4 6 dot 1 5 2 6 enter")],

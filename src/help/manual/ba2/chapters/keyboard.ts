@@ -1,11 +1,7 @@
 import { findKey } from "../../../../packs/keyLabels.ts";
 import reference from "../../../models/ba2.ts";
 import type { ManualBlock, ManualChapter } from "../../../records.ts";
-import { splitKeys, table } from "../../../writing.ts";
-
-const picture = (keys: string, caption: string): ManualBlock => ({
-  screen: { frame: "device", keys: [], highlight: splitKeys(keys), caption },
-});
+import { markedKeys, splitKeys, table } from "../../../writing.ts";
 
 /** What the key reference says, with the name of the second function before it. */
 function keyRow(id: string): string[] {
@@ -25,7 +21,7 @@ export const keyboard: ManualChapter = {
       id: "top-keys",
       title: "Compute, enter and move",
       blocks: [
-        picture(
+        markedKeys(
           "cpt enter up down on 2nd back",
           "These keys work out and store values, and move through the lines of a worksheet.",
         ),
@@ -36,7 +32,7 @@ export const keyboard: ManualChapter = {
       id: "worksheet-keys",
       title: "Money keys and cash flows",
       blocks: [
-        picture(
+        markedKeys(
           "cf npv irr n iy pv pmt fv",
           "Three keys for amounts that change, five for loans and savings with equal payments.",
         ),
@@ -47,7 +43,7 @@ export const keyboard: ManualChapter = {
       id: "scientific-keys",
       title: "Functions",
       blocks: [
-        picture(
+        markedKeys(
           "pct sqrt sq recip div inv lp rp yx mul ln",
           "Powers, roots and logarithms, with angles and probability above them.",
         ),
@@ -58,7 +54,10 @@ export const keyboard: ManualChapter = {
       id: "worksheet-launch-keys",
       title: "Digits and their worksheets",
       blocks: [
-        picture("7 8 9 4 5 6 1 2 3 0 dot neg", "A worksheet or a setting stands above each of these keys."),
+        markedKeys(
+          "7 8 9 4 5 6 1 2 3 0 dot neg",
+          "A worksheet or a setting stands above each of these keys.",
+        ),
         keyTable("7 8 9 4 5 6 1 2 3 0 dot neg"),
       ],
     },
@@ -66,7 +65,7 @@ export const keyboard: ManualChapter = {
       id: "memory-clear-keys",
       title: "Memory, result and clear",
       blocks: [
-        picture("sto rcl add eq clr", "Store and recall, add, get the result and clear."),
+        markedKeys("sto rcl add eq clr", "Store and recall, add, get the result and clear."),
         keyTable("sto rcl add eq clr"),
       ],
     },

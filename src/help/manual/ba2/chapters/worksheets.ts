@@ -1,5 +1,5 @@
 import type { ManualChapter } from "../../../records.ts";
-import { example, step } from "../../../writing.ts";
+import { example, flowDiagram, step } from "../../../writing.ts";
 
 export const worksheets: ManualChapter = {
   id: "worksheets",
@@ -13,20 +13,14 @@ export const worksheets: ManualChapter = {
         {
           p: "A worksheet shows one line at a time. {{down}} and {{up}} change the line, and after the last line comes the first. A number that you type counts only after {{enter}}: an arrow drops it.",
         },
-        {
-          diagram: {
-            kind: "flow",
-            caption: "From the first number to the result.",
-            steps: [
-              "Open the worksheet",
-              "Type a number",
-              "{{enter}} to store it",
-              "{{down}} to the next line",
-              "{{cpt}} on the line that you want to know",
-              "{{2nd cpt}} to leave",
-            ],
-          },
-        },
+        flowDiagram("From the first number to the result.", [
+          "Open the worksheet",
+          "Type a number",
+          "{{enter}} to store it",
+          "{{down}} to the next line",
+          "{{cpt}} on the line that you want to know",
+          "{{2nd cpt}} to leave",
+        ]),
         example(
           "Two lines in a row",
           [

@@ -1,5 +1,5 @@
 import type { ManualChapter } from "../../../records.ts";
-import { example, step } from "../../../writing.ts";
+import { example, flowDiagram, step } from "../../../writing.ts";
 
 export const calculations: ManualChapter = {
   id: "calculations",
@@ -136,13 +136,13 @@ export const calculations: ManualChapter = {
       id: "fraction-to-decimal",
       title: "From an exact answer to a decimal",
       blocks: [
-        {
-          diagram: {
-            kind: "flow",
-            caption: "From exact to decimal and back.",
-            steps: ["{{eq}}", "Exact answer: 1/8", "{{sd}}", "Decimal: 0.125", "{{sd}} leads back"],
-          },
-        },
+        flowDiagram("From exact to decimal and back.", [
+          "{{eq}}",
+          "Exact answer: 1/8",
+          "{{sd}}",
+          "Decimal: 0.125",
+          "{{sd}} leads back",
+        ]),
         { p: "{{shift eq}} works the line out as a decimal at once." },
         example("1/8 as a decimal", [step("Type 1/8 and press =, then S⇔D.", "1 frac 8 eq sd")], ["0.125"]),
         example(

@@ -1,9 +1,5 @@
 import type { ManualBlock, ManualChapter } from "../../../records.ts";
-import { screen, splitKeys, table } from "../../../writing.ts";
-
-const keypadPart = (keys: string, caption: string): ManualBlock => ({
-  screen: { keys: [], caption, frame: "device", highlight: splitKeys(keys) },
-});
+import { markedKeys, screen, table } from "../../../writing.ts";
 
 type KeyRow = readonly [key: string, alone: string, afterShift?: string, afterAlpha?: string];
 
@@ -29,7 +25,7 @@ export const keyboard: ManualChapter = {
       id: "top-keys",
       title: "SHIFT, ALPHA and ON",
       blocks: [
-        keypadPart("shift alpha up on", "The top row."),
+        markedKeys("shift alpha up on", "The top row."),
         keyTable([
           ["shift", "The next key does what is printed in the colour of SHIFT.", "Cancels SHIFT."],
           ["alpha", "The next key types the letter printed in the colour of ALPHA.", "", "Cancels ALPHA."],
@@ -42,7 +38,7 @@ export const keyboard: ManualChapter = {
       id: "menu-keys",
       title: "Menus, CALC and the arrows",
       blocks: [
-        keypadPart("optn calc left down right menu", "Keys that open menus, and the arrows."),
+        markedKeys("optn calc left down right menu", "Keys that open menus, and the arrows."),
         keyTable([
           ["optn", "Opens more functions for the app that you are in."],
           [
@@ -62,7 +58,7 @@ export const keyboard: ManualChapter = {
       id: "template-keys",
       title: "Fractions, roots and powers",
       blocks: [
-        keypadPart("xinv logb frac sqrt sq pow", "Keys that write as in a textbook."),
+        markedKeys("xinv logb frac sqrt sq pow", "Keys that write as in a textbook."),
         keyTable([
           ["xinv", "1 divided by the number before it.", "x!: the factorial of the number before it."],
           ["logb", "Logarithm to a base that you type.", "Σ: adds up a formula."],
@@ -77,7 +73,7 @@ export const keyboard: ManualChapter = {
       id: "log-trig-keys",
       title: "Logarithms, angles and the letters A to D",
       blocks: [
-        keypadPart("log ln neg dms hyp sin", "Logarithms, the negative sign and angles."),
+        markedKeys("log ln neg dms hyp sin", "Logarithms, the negative sign and angles."),
         keyTable([
           ["log", "Logarithm to base 10. In Base-N: binary.", "10 to a power."],
           ["ln", "Logarithm to base e. In Base-N: octal.", "e to a power."],
@@ -97,7 +93,7 @@ export const keyboard: ManualChapter = {
       id: "trig-memory-keys",
       title: "More angles, storing and brackets",
       blocks: [
-        keypadPart("cos tan rcl eng lparen rparen", "Cosine, tangent, variables and brackets."),
+        markedKeys("cos tan rcl eng lparen rparen", "Cosine, tangent, variables and brackets."),
         keyTable([
           ["cos", "Cosine.", "cos⁻¹: the angle of a cosine.", "E"],
           ["tan", "Tangent.", "tan⁻¹: the angle of a tangent.", "F"],
@@ -116,7 +112,7 @@ export const keyboard: ManualChapter = {
       id: "calculus-keys",
       title: "Integral, exact or decimal, and the memory",
       blocks: [
-        keypadPart("int sd mplus", "The row above the digits."),
+        markedKeys("int sd mplus", "The row above the digits."),
         keyTable([
           ["int", "Integral between two numbers.", "The slope of a curve at a point."],
           [
@@ -133,7 +129,7 @@ export const keyboard: ManualChapter = {
       id: "number-pad",
       title: "Digits, deleting and arithmetic",
       blocks: [
-        keypadPart("7 8 9 del ac 4 5 6 mul div 1 2 3 add sub", "The digits and the keys beside them."),
+        markedKeys("7 8 9 del ac 4 5 6 mul div 1 2 3 add sub", "The digits and the keys beside them."),
         keyTable([
           ["7", "Types 7."],
           ["8", "Types 8."],
@@ -161,7 +157,7 @@ export const keyboard: ManualChapter = {
       id: "bottom-row",
       title: "The bottom row",
       blocks: [
-        keypadPart("0 dot ee ans eq", "The bottom row."),
+        markedKeys("0 dot ee ans eq", "The bottom row."),
         keyTable([
           ["0", "Types 0."],
           [

@@ -1,5 +1,5 @@
 import type { ManualChapter } from "../../../records.ts";
-import { example, screen, step } from "../../../writing.ts";
+import { example, flowDiagram, screen, step } from "../../../writing.ts";
 
 export const memory: ManualChapter = {
   id: "memory",
@@ -10,13 +10,7 @@ export const memory: ManualChapter = {
       id: "store-variable",
       title: "Store a number",
       blocks: [
-        {
-          diagram: {
-            kind: "flow",
-            caption: "Store 25 in A.",
-            steps: ["Type 25", "{{shift rcl}} for STO", "{{neg}} for A", "25→A"],
-          },
-        },
+        flowDiagram("Store 25 in A.", ["Type 25", "{{shift rcl}} for STO", "{{neg}} for A", "25→A"]),
         {
           p: "There are nine variables: A to F, x, y and M. Store with the key of the letter alone; type the letter later with {{alpha}} in front.",
         },
@@ -141,19 +135,13 @@ export const memory: ManualChapter = {
       id: "solve-key",
       title: "Solve an equation",
       blocks: [
-        {
-          diagram: {
-            kind: "flow",
-            caption: "From the equation to its solution.",
-            steps: [
-              "Type the equation, with {{alpha calc}} for =",
-              "{{shift calc}}",
-              "Values of the other letters",
-              "A first guess for x",
-              "{{eq}}",
-            ],
-          },
-        },
+        flowDiagram("From the equation to its solution.", [
+          "Type the equation, with {{alpha calc}} for =",
+          "{{shift calc}}",
+          "Values of the other letters",
+          "A first guess for x",
+          "{{eq}}",
+        ]),
         {
           p: "The calculator looks for x near your guess. L−R is what is left between the two sides: 0 says that the solution is right.",
         },

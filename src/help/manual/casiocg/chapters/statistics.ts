@@ -2,13 +2,10 @@ import type { ManualChapter } from "../../../records.ts";
 import { example, shownStep, step, table } from "../../../writing.ts";
 import { functionGraphs, openLists } from "../keys.ts";
 
-const enterEightValues = step(
-  "Enter 2, 4, 4, 4, 5, 5, 7 and 9, each with EXE.",
-  "2 exe 4 exe 4 exe 4 exe 5 exe 5 exe 7 exe 9 exe",
-);
+const enterOneToFive = step("Enter 1, 2, 3, 4 and 5 in List 1.", "1 exe 2 exe 3 exe 4 exe 5 exe");
 /** Points on the line y = 2x + 1. */
 const enterLinePoints = [
-  step("Enter 1, 2, 3, 4 and 5 in List 1.", "1 exe 2 exe 3 exe 4 exe 5 exe"),
+  enterOneToFive,
   step(
     "Press ▶, then ▲ until the first line. Enter 3, 5, 7, 9 and 11 in List 2.",
     "right up up up up up 3 exe 5 exe 7 exe 9 exe 1 1 exe",
@@ -67,15 +64,18 @@ export const statistics: ManualChapter = {
         },
         { p: "{{f2}} {{f1}} shows the results for List 1. {{down}} leads to further lines." },
         example(
-          "Mean and deviations of eight values",
-          [openLists, enterEightValues, step("Press F2 for CALC and F1 for 1-VAR.", "f2 f1")],
-          ["x̄=5", "Σx=40", "Σx²=232", "σx=2", "sx=2.138089935"],
+          "Mean and deviations of five values",
+          [openLists, enterOneToFive, step("Press F2 for CALC and F1 for 1-VAR.", "f2 f1")],
+          ["1-Variable", "x̄=3", "Σx=15", "Σx²=55", "σx=1.414213562", "sx=1.58113883"],
         ),
         example(
           "Median and quartiles",
           [
             openLists,
-            enterEightValues,
+            step(
+              "Enter 2, 4, 4, 4, 5, 5, 7 and 9, each with EXE.",
+              "2 exe 4 exe 4 exe 4 exe 5 exe 5 exe 7 exe 9 exe",
+            ),
             step("Press F2 and F1, then ▼ five times.", "f2 f1 down down down down down"),
           ],
           ["n=8", "Q1=4", "Med=4.5", "Q3=6"],

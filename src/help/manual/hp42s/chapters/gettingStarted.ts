@@ -41,7 +41,7 @@ export const gettingStarted: ManualChapter = {
         {
           p: "The line x: holds the number that you work with, and y: the one before it. Results show four decimals; the calculator keeps 12 digits.",
         },
-        screenBlock("5 enter 6", "6 is being typed, so a _ follows it. The 5 waits above."),
+        screenBlock("5 enter 6", "6 is being typed: the cursor stands behind it. The 5 waits above."),
         { p: "Small signs above the two lines tell which settings are on." },
         table(
           ["Display", "Meaning"],

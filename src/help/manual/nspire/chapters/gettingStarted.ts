@@ -41,7 +41,7 @@ export const gettingStarted: ManualChapter = {
       title: "The display and its status line",
       blocks: [
         {
-          p: "The line at the top shows the settings. R, D or G is the angle unit: radian, degree or gradian. AUTO, EXACT or APPROX is the kind of answer, a+bi allows complex answers, and the name of the page comes last. S means that {{ctrl}} waits for the next key, and A that {{shift}} does.",
+          p: "The line at the top shows the settings. R, D or G is the angle unit: radian, degree or gradian. AUTO, EXACT or APPROX is the kind of answer, a+bi allows complex answers, and the name of the page comes last. While {{ctrl}} or {{shift}} waits for the next key, its name stands there too.",
         },
         scriptScreen("", "The empty Calculator page."),
         scriptScreen("1/3+1/6⏎2+3*4⏎", "Two calculations with their answers."),

@@ -106,7 +106,7 @@ export const variables: ManualChapter = {
           "The 60th Fibonacci number",
           "Define f as before, type f(60) and press enter. Each value is worked out only once, so you don't have to wait.",
           "define f(n)=when(n<2,n,f(n-1)+f(n-2))⏎f(60)⏎",
-          ["1548008755920"],
+          ["f(60)", "1548008755920"],
         ),
         oneStepExample(
           "A rule with three cases",
@@ -130,7 +130,7 @@ export const variables: ManualChapter = {
       title: "Delete a variable",
       blocks: [
         {
-          p: "A letter with a value is a number in every later line. DelVar, item 2 of the menu Actions, makes it a letter again. Do this with x before you solve for x.",
+          p: "A letter with a value is a number in every later line. Delete Variable, item 2 of the menu Actions, makes it a letter again. Do this with x before you solve for x.",
         },
         oneStepExample(
           "Delete w",

@@ -1,5 +1,5 @@
 import type { ManualChapter } from "../../../records.ts";
-import { example, step } from "../../../writing.ts";
+import { example, flowDiagram, step } from "../../../writing.ts";
 
 export const fractionsAndExact: ManualChapter = {
   id: "fractions-and-exact",
@@ -28,13 +28,13 @@ export const fractionsAndExact: ManualChapter = {
       id: "type-a-fraction",
       title: "Type a fraction",
       blocks: [
-        {
-          diagram: {
-            kind: "flow",
-            caption: "The keys for a fraction.",
-            steps: ["The top number", "{{nd}}", "The bottom number", "{{right}}", "{{enter}}, or go on"],
-          },
-        },
+        flowDiagram("The keys for a fraction.", [
+          "The top number",
+          "{{nd}}",
+          "The bottom number",
+          "{{right}}",
+          "{{enter}}, or go on",
+        ]),
         {
           p: "{{right}} leaves the fraction. If you press {{nd}} first, both boxes are empty: fill the top one and press {{down}}.",
         },
@@ -75,20 +75,14 @@ export const fractionsAndExact: ManualChapter = {
       id: "mixed-numbers",
       title: "Mixed numbers",
       blocks: [
-        {
-          diagram: {
-            kind: "flow",
-            caption: "The keys for a mixed number such as 1 3/4.",
-            steps: [
-              "{{2nd nd}}",
-              "The whole number",
-              "{{right}}",
-              "The top number",
-              "{{right}}",
-              "The bottom number",
-            ],
-          },
-        },
+        flowDiagram("The keys for a mixed number such as 1 3/4.", [
+          "{{2nd nd}}",
+          "The whole number",
+          "{{right}}",
+          "The top number",
+          "{{right}}",
+          "The bottom number",
+        ]),
         {
           p: "Press {{2nd nd}} before you type the whole number. {{right}} leads from box to box and at last out of the number.",
         },

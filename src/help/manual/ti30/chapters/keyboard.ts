@@ -1,9 +1,5 @@
 import type { ManualBlock, ManualChapter } from "../../../records.ts";
-import { splitKeys, table } from "../../../writing.ts";
-
-const keypadPart = (keys: string, caption: string): ManualBlock => ({
-  screen: { keys: [], caption, frame: "device", highlight: splitKeys(keys) },
-});
+import { markedKeys, table } from "../../../writing.ts";
 
 const keyTable = (rows: readonly (readonly string[])[]): ManualBlock =>
   table(["Key", "Pressed alone", "After {{2nd}}"], rows);
@@ -17,7 +13,7 @@ export const keyboard: ManualChapter = {
       id: "top-row",
       title: "2nd, mode, delete and the arrows",
       blocks: [
-        keypadPart("2nd mode delete up down left right", "The top of the keypad."),
+        markedKeys("2nd mode delete up down left right", "The top of the keypad."),
         keyTable([
           ["{{2nd}}", "The next key does what is printed above it.", "Cancels 2nd."],
           ["{{mode}}", "Opens the settings.", "quit: back to the main screen."],
@@ -33,7 +29,7 @@ export const keyboard: ManualChapter = {
       id: "menu-keys",
       title: "Menus, logarithms and fractions",
       blocks: [
-        keypadPart(
+        markedKeys(
           "log ln prb data nd toggle math table clear pi",
           "Keys that open menus, and some functions.",
         ),
@@ -59,7 +55,7 @@ export const keyboard: ManualChapter = {
       id: "trig-and-powers",
       title: "Angles, powers and brackets",
       blocks: [
-        keypadPart("sin cos tan div pow xinv lparen rparen mul sq", "Trigonometry, powers and brackets."),
+        markedKeys("sin cos tan div pow xinv lparen rparen mul sq", "Trigonometry, powers and brackets."),
         keyTable([
           ["{{sin}}", "Sine.", "sin⁻¹: the angle of a sine."],
           ["{{cos}}", "Cosine.", "cos⁻¹: the angle of a cosine."],
@@ -78,7 +74,7 @@ export const keyboard: ManualChapter = {
       id: "digits-and-operators",
       title: "Digits, plus and minus",
       blocks: [
-        keypadPart("7 8 9 4 5 6 1 2 3 0 sub add ee dot neg", "The digits and the keys around them."),
+        markedKeys("7 8 9 4 5 6 1 2 3 0 sub add ee dot neg", "The digits and the keys around them."),
         keyTable([
           ["{{7}} {{8}} {{9}}", "Type a digit, or choose an item in a menu.", ""],
           ["{{4}} {{5}} {{6}}", "Type a digit, or choose an item in a menu.", ""],
@@ -96,7 +92,7 @@ export const keyboard: ManualChapter = {
       id: "memory-and-enter",
       title: "Variables and enter",
       blocks: [
-        keypadPart("var sto on enter", "Variables and enter."),
+        markedKeys("var sto on enter", "Variables and enter."),
         keyTable([
           [
             "{{var}}",

@@ -1,5 +1,5 @@
 import type { ManualChapter } from "../../../records.ts";
-import { example, screen, step, table } from "../../../writing.ts";
+import { example, flowDiagram, screen, step, table } from "../../../writing.ts";
 import {
   CLASSIC_MODE_KEYS,
   DEG_AGAIN_KEYS,
@@ -21,18 +21,12 @@ export const modes: ManualChapter = {
       title: "The MODE screen",
       blocks: [
         screen("mode", "MODE. The fifth row appears when you press ▼."),
-        {
-          diagram: {
-            kind: "flow",
-            caption: "How to change a setting.",
-            steps: [
-              "{{mode}}",
-              "{{up}} or {{down}} to the row",
-              "{{left}} or {{right}} to the choice",
-              "{{enter}}, then {{clear}}",
-            ],
-          },
-        },
+        flowDiagram("How to change a setting.", [
+          "{{mode}}",
+          "{{up}} or {{down}} to the row",
+          "{{left}} or {{right}} to the choice",
+          "{{enter}}, then {{clear}}",
+        ]),
         { p: "Square brackets show what is set in each row. The small arrow shows where you are." },
         table(
           ["Row", "Choices", "At first"],

@@ -1,5 +1,5 @@
 import type { ManualChapter } from "../../../records.ts";
-import { example, screen, step, table } from "../../../writing.ts";
+import { example, flowDiagram, screen, step, table } from "../../../writing.ts";
 import { NEW_DATA_KEYS } from "../keys.ts";
 
 export const statistics: ManualChapter = {
@@ -67,18 +67,12 @@ export const statistics: ManualChapter = {
       id: "one-var",
       title: "Mean, deviation and quartiles",
       blocks: [
-        {
-          diagram: {
-            kind: "flow",
-            caption: "From the data to the results.",
-            steps: [
-              "{{data}}, then the values",
-              "{{2nd data}} and {{1}}",
-              "{{enter}} for DATA and FRQ",
-              "{{down}} for more results",
-            ],
-          },
-        },
+        flowDiagram("From the data to the results.", [
+          "{{data}}, then the values",
+          "{{2nd data}} and {{1}}",
+          "{{enter}} for DATA and FRQ",
+          "{{down}} for more results",
+        ]),
         {
           math: "\\bar{x}=\\frac{\\sum x}{n} \\quad S_x=\\sqrt{\\frac{\\sum d^2}{n-1}} \\quad \\sigma_x=\\sqrt{\\frac{\\sum d^2}{n}}",
           caption:
