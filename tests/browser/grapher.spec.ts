@@ -5,7 +5,6 @@ import { expect, test } from "./support/test.ts";
 
 interface Opened {
   readonly lines?: readonly string[];
-  readonly storage?: Readonly<Record<string, unknown>>;
   readonly width?: number;
   readonly height?: number;
 }
@@ -17,10 +16,7 @@ function documentOf(lines: readonly string[]) {
   return { v: 1, items, view, settings: { deg: false, grid: true, axes: true } };
 }
 
-async function openGraph(
-  page: Page,
-  { lines, storage, width = 1280, height = 800 }: Opened = {},
-): Promise<void> {
+async function openGraph(page: Page, { lines, width = 1280, height = 800 }: Opened = {}): Promise<void> {
   await page.setViewportSize({ width, height });
   await page.goto("./no-such-page");
   await page.evaluate(
@@ -32,7 +28,6 @@ async function openGraph(
       onboarded: true,
       "tourSeen:ti": true,
       ...(lines && { "graph:current": documentOf(lines) }),
-      ...storage,
     },
   );
   await page.goto("./#graph");
@@ -189,7 +184,10 @@ test.describe("on a phone", () => {
   test.use({ hasTouch: true, isMobile: true });
 
   test("the page's own keypad types mathematics, also from right to left", async ({ page }) => {
-    await openGraph(page, { width: 390, height: 844, storage: { lang: "ar" } });
+    await openGraph(page, { width: 390, height: 844 });
+    await page.evaluate(() => {
+      document.body.dir = "rtl";
+    });
     await line(page, 1).tap();
     const keypad = page.getByRole("group", { name: "Math keypad" });
     const tap = async (...names: readonly string[]) => {

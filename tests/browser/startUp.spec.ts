@@ -183,16 +183,25 @@ for (const [trouble, prepare] of [
 test.describe("in a browser that prefers Arabic", () => {
   test.use({ locale: "ar-EG" });
 
-  test("English text is announced as English and reads from left to right, as long as there is no other", async ({
+  test("language and direction are those of the text that is shown, and the stored choice stays", async ({
     page,
   }) => {
-    const html = page.locator("html");
-    for (const lang of [null, "ar", "no such language"]) {
-      await openCalculator(page, { storage: { lang } });
-      await expect(html).toHaveAttribute("lang", "en");
-      await expect(html).toHaveAttribute("dir", "ltr");
-      expect(await page.evaluate(() => localStorage.getItem("varnolt:lang"))).toBe(JSON.stringify(lang));
-    }
+    const expectShown = async (lang: string, dir: string, settings: string, stored: unknown) => {
+      await expect(page.getByRole("button", { name: settings, exact: true })).toBeVisible();
+      await expect(page.locator("html")).toHaveAttribute("lang", lang);
+      await expect(page.locator("html")).toHaveAttribute("dir", dir);
+      expect(await page.evaluate(() => localStorage.getItem("varnolt:lang"))).toBe(JSON.stringify(stored));
+    };
+    await page.route("**/assets/ar-*.js", (route) => route.abort());
+    await openCalculator(page, { storage: { lang: "ar" } });
+    await expectShown("en", "ltr", "Settings", "ar");
+    await page.unroute("**/assets/ar-*.js");
+    await page.reload();
+    await expectShown("ar", "rtl", "الإعدادات", "ar");
+    await openCalculator(page, { storage: { lang: null } });
+    await expectShown("ar", "rtl", "الإعدادات", null);
+    await openCalculator(page, { storage: { lang: "no such language" } });
+    await expectShown("en", "ltr", "Settings", "no such language");
   });
 });
 

@@ -1,5 +1,6 @@
 import type { ItemAnalysis } from "../analysis/index.ts";
 import type { GraphSettings } from "../document/graphDocument.ts";
+import type { GraphPoint } from "../evaluate/index.ts";
 import type { GraphPoi } from "../points/index.ts";
 import { shownColor } from "./colors.ts";
 import type { Drawings } from "./drawings.ts";
@@ -37,6 +38,9 @@ export interface Picture {
 
 const TRACE_COLOR = "#2d70b3";
 
+/** Marks the point as one piece: behind an Arabic word, its numbers and signs would change places. */
+const wholePoint = (point: GraphPoint) => `\u2066${pointText(point)}\u2069`;
+
 function drawTrace(sheet: Sheet, trace: Trace, { visible }: Picture): void {
   const { projection, colors, isDark } = sheet;
   const place = { X: projection.toX(trace.x), Y: projection.toY(trace.y) };
@@ -45,7 +49,7 @@ function drawTrace(sheet: Sheet, trace: Trace, { visible }: Picture): void {
   const color = shownColor(line?.item.color ?? TRACE_COLOR, isDark);
   drawDisc(sheet, place.X, place.Y, 8, colors.background);
   drawDisc(sheet, place.X, place.Y, 6, color);
-  drawLabel(sheet, trace.poi ? poiLabel(trace.poi) : pointText(trace), place, color, true);
+  drawLabel(sheet, trace.poi ? poiLabel(trace.poi, wholePoint) : pointText(trace), place, color, true);
 }
 
 /** Paints one picture, from the paper up. */
@@ -73,7 +77,7 @@ export function drawGraph(sheet: Sheet, picture: Picture): void {
   const { chosenPoi, trace } = picture;
   if (chosenPoi) {
     const place = { X: projection.toX(chosenPoi.x), Y: projection.toY(chosenPoi.y) };
-    drawLabel(sheet, poiLabel(chosenPoi), place, colors.quiet, true);
+    drawLabel(sheet, poiLabel(chosenPoi, wholePoint), place, colors.quiet, true);
   }
   if (trace) drawTrace(sheet, trace, picture);
 }

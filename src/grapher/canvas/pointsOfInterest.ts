@@ -17,8 +17,8 @@ const LONGEST_SEARCH = 2000;
 
 export const pointText = ({ x, y }: GraphPoint): string => `(${formatCoord(x)}, ${formatCoord(y)})`;
 
-export const poiLabel = (poi: GraphPoi): string =>
-  `${translate(`grapher.poi.${poi.type}`)} ${pointText(poi)}`;
+export const poiLabel = (poi: GraphPoi, write = pointText): string =>
+  `${translate(`grapher.poi.${poi.type}`)} ${write(poi)}`;
 
 function onlyFunctionOf(analysis: ItemAnalysis): RealFunction | undefined {
   const functions = functionsOfX(analysis);

@@ -47,9 +47,12 @@ export function listSavedGraphs(): SavedGraph[] {
 
 /** Answers what storage holds afterwards: without the entry when there was no room for it. */
 export function saveGraph(key: string, doc: GraphDocument, now = Date.now()): SavedGraph[] {
-  const others = listSavedGraphs().filter((entry) => entry.key !== key);
+  const before = listSavedGraphs();
+  const others = before.filter((entry) => entry.key !== key);
   const entry: SavedGraph = { key, title: doc.title ?? "", at: now, doc };
-  writeJson(SAVED_KEY, [entry, ...others].slice(0, MOST_SAVED));
+  const isStored = writeJson(SAVED_KEY, [entry, ...others].slice(0, MOST_SAVED));
+  // An entry that goes with the page must not look saved.
+  if (!isStored) writeJson(SAVED_KEY, before);
   return listSavedGraphs();
 }
 

@@ -23,6 +23,7 @@ import { linearUnknowns, solveLinear } from "./linearPart.ts";
 import { logLinearStart } from "./logLinearStart.ts";
 import { refineFit } from "./refineFit.ts";
 import type { NameResolver, RegressionDefinition, RegressionResult } from "./regressionResult.ts";
+import { scaledStarts } from "./scaledStarts.ts";
 
 const MOST_PARAMS = 10;
 const MOST_ITERATIONS = 300;
@@ -56,12 +57,17 @@ function requireData(
 }
 
 /** The best fit of a search that runs out of time is still a fit. */
-function searchFrom(fit: FitData, starts: readonly Vector[], linear: readonly number[]): Vector {
+function searchFrom(
+  fit: FitData,
+  starts: readonly Vector[],
+  moreStarts: () => readonly Vector[],
+  linear: readonly number[],
+): Vector {
   const { spread } = fit;
   let best: { p: Vector; sse: number } = { p: [], sse: Number.POSITIVE_INFINITY };
   try {
-    runUntil(performance.now() + LONGEST_SEARCH, () => {
-      for (const start of starts) {
+    const tryAll = (some: readonly Vector[]) => {
+      for (const start of some) {
         const better = linear.length > 0 ? solveLinear(fit, start, linear) : undefined;
         const run = levenbergMarquardt(fit.residuals, better ?? start, MOST_ITERATIONS);
         // Two searches that end in the same good place have found what there is.
@@ -69,6 +75,10 @@ function searchFrom(fit: FitData, starts: readonly Vector[], linear: readonly nu
         if (run.sse < best.sse) best = run;
         if (best.sse < EXACT || isConfirmed) break;
       }
+    };
+    runUntil(performance.now() + LONGEST_SEARCH, () => {
+      tryAll(starts);
+      if (!(best.sse < GOOD * spread)) tryAll(moreStarts());
     });
   } catch (thrown) {
     if (!(thrown instanceof OutOfTime)) throw thrown;
@@ -87,7 +97,8 @@ function search(definition: RegressionDefinition, fit: FitData, scope: GraphScop
   }
   const first = logLinearStart(definition, fit, scope);
   const starts = [...(first ? [first] : []), ...STARTING_VALUES.map((_, start) => cycle(start))];
-  return refineFit(fit, searchFrom(fit, starts, linear));
+  const moreStarts = () => scaledStarts(definition, fit, scope);
+  return refineFit(fit, searchFrom(fit, starts, moreStarts, linear));
 }
 
 /** 12 digits, and whole numbers where only rounding kept them from being whole, unless the fit suffers. */

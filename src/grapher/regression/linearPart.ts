@@ -42,7 +42,9 @@ export function linearUnknowns({ residuals }: FitData, p: Vector): readonly numb
         [1, base],
       ]),
     );
-    if (isStraight && isFree) linear.push({ index, step });
+    // Far from the data the model may not change at all: that says nothing about the unknown.
+    const hasEffect = step.some((value, row) => value !== base[row]);
+    if (hasEffect && isStraight && isFree) linear.push({ index, step });
   });
   return linear.map(({ index }) => index);
 }

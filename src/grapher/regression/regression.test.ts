@@ -41,6 +41,18 @@ test.each<[string, string, Readonly<Record<string, GraphValue>>, readonly number
     [50, 0.5, 800],
   ],
   [
+    "y_1 ~ L/(1 + e^(-k(x_1 - h)))",
+    "L h k",
+    over(count(20, 1900, 5), (x) => 300 / (1 + Math.exp(-0.08 * (x - 1950)))),
+    [300, 1950, 0.08],
+  ],
+  [
+    "y_1 ~ a e^(-(x_1 - h)^2/s)",
+    "a h s",
+    over(count(30, 100, 10), (x) => 7 * Math.exp(-(((x - 230) / 25) ** 2))),
+    [7, 230, 625],
+  ],
+  [
     "y_1 ~ a sin(b x_1 + c)",
     "a b c",
     over(count(12, 0, 0.5), (x) => -2 * Math.sin(x + 1)),

@@ -191,7 +191,8 @@ export const graphExamplesAlgebra = {
   "graphEx.rat-hole.d": "y = (x^2 - 4)/(x - 2) is a line with one missing point.",
   "graphEx.rat-hole.why":
     "The top is (x - 2)(x + 2), so x - 2 cancels and y = x + 2 is left. But x = 2 is still not allowed, because it makes the denominator 0.",
-  "graphEx.rat-hole.look": "Trace to x = 2: there is no y. The missing point would be (2, 4).",
+  "graphEx.rat-hole.look":
+    "Trace to x = 2: there is no y. The missing point would be (2, 4). Only the CAS model cancels first and draws the whole line.",
   "graphEx.rat-horiz.t": "Horizontal asymptote",
   "graphEx.rat-horiz.d": "y = 2x^2/(x^2 + 1) levels off at y = 2.",
   "graphEx.rat-horiz.why":

@@ -26,7 +26,8 @@ export function NotebookBar({ title, onTitle, onRunAll, onExamples, onMenu }: No
       </IconButton>
       <input
         className="nb-title"
-        dir="auto"
+        // An empty field follows the page, or its hint would stand on the wrong side.
+        dir={title ? "auto" : undefined}
         value={title}
         maxLength={LONGEST_TYPED_TITLE}
         placeholder={translate("nb.untitled")}

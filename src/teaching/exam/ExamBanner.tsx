@@ -81,7 +81,8 @@ export function ExamBanner({ exam, onEnded }: ExamBannerProps) {
     <section className="exam-banner" aria-label={translate("exam.bannerAria")}>
       <span className="exam-dot" aria-hidden="true" />
       <span className="exam-words">
-        <strong>{translate("exam.banner")}</strong> {translate(`exam.preset.${exam.preset}`)}
+        <strong>{translate("exam.banner")}</strong>{" "}
+        <span className="exam-preset">{translate(`exam.preset.${exam.preset}`)}</span>
       </span>
       <ExamTime exam={exam} />
       <EndControl onEnded={onEnded} />

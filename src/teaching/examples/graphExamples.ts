@@ -3,6 +3,8 @@ import { type Bounds, type ExampleContent, func, par, pol, type Range } from "./
 const standard: Bounds = [-10, 10, -10, 10];
 /** A unit is as long on both axes, so circles are round and right angles look right. */
 const square: Bounds = [-9.4, 9.4, -6.2, 6.2];
+/** For curves that reach further down: the lowest tenth of some displays is taken by a row of menu names. */
+const largeSquare: Bounds = [-10.6, 10.6, -7, 7];
 const twoWaves: Bounds = [-6.2832, 6.2832, -2, 2, 1.5708];
 const fullTurn: Range = [0, 6.2832, 0.05];
 
@@ -49,17 +51,17 @@ const examplesByCategory = {
     func("rat-recip", 2, ["1/X", "1/X^2"], [-5, 5, -5, 5], "hyperbola, asymptote, inverse square"),
     func("rat-vert", 2, ["1/(X-2)"], [-4, 8, -6, 6], "hyperbola, pole, undefined"),
     func("rat-slant", 2, ["(X^2+1)/X", "X"], [-6, 6, -6, 6], "oblique asymptote, long division"),
-    func("rat-hole", 2, ["(X^2-4)/(X-2)"], [-6.6, 6.6, -3, 8], "removable discontinuity, undefined"),
+    func("rat-hole", 2, ["(X^2-4)/(X-2)"], [-6, 6, -3, 8], "removable discontinuity, undefined"),
     func("rat-horiz", 2, ["2X^2/(X^2+1)", "2"], [-8, 8, -1, 3], "limit at infinity, end behavior"),
     func("rat-two", 2, ["1/(X^2-4)"], [-6, 6, -4, 4], "poles, undefined, domain"),
   ],
   expLog: [
-    func("exp-growth", 2, ["2^X", "3^X"], [-4, 4, -1, 10], "doubling, base, population"),
-    func("exp-decay", 2, ["0.5^X", "0.8^X"], [-4, 8, -1, 10], "half-life, cooling, base"),
+    func("exp-growth", 2, ["2^X", "3^X"], [-4, 4, -2, 10], "doubling, base, population"),
+    func("exp-decay", 2, ["0.5^X", "0.8^X"], [-4, 8, -2, 10], "half-life, cooling, base"),
     func("exp-inverse", 2, ["e^X", "ln(X)", "X"], [-6, 6, -4, 4], "inverse function, natural logarithm"),
     func("log-bases", 2, ["ln(X)/ln(2)", "ln(X)", "log(X)"], [-1, 10, -3, 4], "change of base"),
     func("exp-compound", 2, ["1000*1.05^X", "1000*(1+0.05/12)^(12X)"], [0, 30, 0, 5000, 5, 1000], "finance"),
-    func("exp-logistic", 2, ["10/(1+9e^(-X))", "10"], [-2, 8, -1, 12], "logistic, s-curve, population"),
+    func("exp-logistic", 2, ["10/(1+9e^(-X))", "10"], [-2, 8, -2, 12], "logistic, s-curve, population"),
   ],
   absPiece: [
     func("abs-basic", 2, ["abs(X)", "abs(X-3)-2"], standard, "v shape, transformation, shift"),
@@ -129,7 +131,7 @@ const examplesByCategory = {
     func("calc-sinderiv", 3, ["sin(X)", "nDeriv(sin(X),X,X)"], twoWaves, "derivative, cosine", "RAD"),
     func("calc-tangent", 3, ["X^3", "3X-2"], [-3, 3, -9, 9], "derivative, linear approximation"),
     func("calc-area", 3, ["sin(X)", "1-cos(X)"], [0, 6.2832, -1.5, 2.5, 1.5708, 0.5], "integral", "RAD"),
-    func("calc-riemann", 3, ["X^2", "1", "4", "9"], [0, 3.5, 0, 10], "riemann sum, integral, approximation"),
+    func("calc-riemann", 3, ["X^2", "1", "4", "9"], [0, 3.5, -2, 10], "riemann sum, integral, approximation"),
     func(
       "calc-limit",
       3,
@@ -141,19 +143,19 @@ const examplesByCategory = {
     func("calc-extrema", 3, ["X^3/3-X", "X^2-1"], [-3, 3, -3, 3], "maximum, minimum, critical point"),
   ],
   statistics: [
-    func("stat-normal", 3, ["normalpdf(X,0,1)"], [-4, 4, -0.05, 0.45, 1, 0.1], "bell curve, gaussian"),
+    func("stat-normal", 3, ["normalpdf(X,0,1)"], [-4, 4, -0.1, 0.45, 1, 0.1], "bell curve, gaussian"),
     func(
       "stat-sd",
       3,
       ["normalpdf(X,0,0.5)", "normalpdf(X,0,1)", "normalpdf(X,0,2)"],
-      [-6, 6, -0.1, 0.9, 1, 0.1],
+      [-6, 6, -0.15, 0.9, 1, 0.1],
       "standard deviation, spread, bell curve",
     ),
     func(
       "stat-shift",
       3,
       ["normalpdf(X,-2,1)", "normalpdf(X,0,1)", "normalpdf(X,2,1)"],
-      [-6, 6, -0.05, 0.45, 1, 0.1],
+      [-6, 6, -0.1, 0.45, 1, 0.1],
       "mean, center, bell curve",
     ),
     func(
@@ -169,7 +171,13 @@ const examplesByCategory = {
     func("con-ellipse", 2, ["3√(1-X^2/25)", "-3√(1-X^2/25)"], square, "semi-axes, oval, two halves"),
     func("con-hyper", 3, ["√(X^2-4)", "-√(X^2-4)", "X", "-X"], square, "asymptotes, two branches"),
     func("con-parab", 2, ["√(X)", "-√(X)"], [-2, 10, -4, 4], "horizontal parabola, two halves"),
-    func("con-conc", 3, ["√(9-X^2)", "-√(9-X^2)", "√(25-X^2)", "-√(25-X^2)"], square, "concentric, radius"),
+    func(
+      "con-conc",
+      3,
+      ["√(9-X^2)", "-√(9-X^2)", "√(25-X^2)", "-√(25-X^2)"],
+      largeSquare,
+      "concentric, radius",
+    ),
   ],
   parametric: [
     par("par-circle", 3, ["4cos(T);4sin(T)"], square, fullTurn, "circle"),
@@ -180,18 +188,18 @@ const examplesByCategory = {
       "par-proj",
       3,
       ["20Tcos(π/4);20Tsin(π/4)-4.9T^2"],
-      [-2, 45, -3, 28, 5, 5],
+      [-2, 45, -5, 28, 5, 5],
       [0, 2.9, 0.05],
       "projectile, gravity, physics",
     ),
-    par("par-spiral", 3, ["0.3Tcos(T);0.3Tsin(T)"], square, [0, 18.8496, 0.1], "archimedean spiral"),
+    par("par-spiral", 3, ["0.3Tcos(T);0.3Tsin(T)"], largeSquare, [0, 18.8496, 0.1], "archimedean spiral"),
   ],
   polar: [
     pol("pol-rose4", 3, ["4sin(2θ)"], square, fullTurn, "petals, even number"),
     pol("pol-rose3", 3, ["4sin(3θ)"], square, fullTurn, "petals, odd number"),
     pol("pol-cardioid", 3, ["2+2cos(θ)"], square, fullTurn, "heart, microphone"),
     pol("pol-limacon", 3, ["1+3cos(θ)"], square, fullTurn, "inner loop, snail"),
-    pol("pol-spiral", 3, ["0.5θ"], square, [0, 12.5664, 0.05], "archimedean spiral"),
+    pol("pol-spiral", 3, ["0.5θ"], largeSquare, [0, 12.5664, 0.05], "archimedean spiral"),
     pol(
       "pol-lemn",
       3,
@@ -207,14 +215,14 @@ const examplesByCategory = {
       "fun-heart",
       3,
       ["abs(X)^(2/3)+0.9√(3.3-X^2)", "abs(X)^(2/3)-0.9√(3.3-X^2)"],
-      [-3.6, 3.6, -2, 2.8],
+      [-3.9, 3.9, -2.4, 2.8],
       "valentine, love",
     ),
     par(
       "fun-heartpar",
       3,
       ["16sin(T)^3;13cos(T)-5cos(2T)-2cos(3T)-cos(4T)"],
-      [-27, 27, -20, 16, 5, 5],
+      [-30, 30, -23, 17, 5, 5],
       fullTurn,
       "valentine, love",
     ),

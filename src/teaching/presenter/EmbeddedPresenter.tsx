@@ -22,7 +22,7 @@ export function EmbeddedPresenter({ w, h, side }: EmbeddedPresenterProps) {
   const parts = { isEmbedded: true, hasSide: Boolean(side), hasLog: true };
   return (
     <div
-      className="presenter"
+      className="presenter presenter-embedded"
       style={{ ...skinCssVars(getSkin(shown.skin), shown.family), width: w, height: h }}
     >
       <PresenterScreen state={shown} layout={presenterLayout({ w, h }, parts, shown)} />

@@ -69,7 +69,8 @@ export function ClassSetupForm() {
         <span className="row-words">{translate("teacher.setup.name")}</span>
         <input
           className="field"
-          dir="auto"
+          // An empty field follows the page, or its hint would stand on the wrong side.
+          dir={form.name ? "auto" : undefined}
           maxLength={LONGEST_TITLE}
           placeholder={translate("teacher.setup.namePh")}
           value={form.name}

@@ -21,8 +21,10 @@ function isolateRun(run: string): string {
   for (const [at, character] of characters.entries()) {
     if ("([{".includes(character)) open.push(at);
     else if (")]}".includes(character) && open.pop() === undefined) breaks.add(at);
-    else if (open.length === 0 && ".,:;!?…·—".includes(character) && (characters[at + 1] ?? " ") === " ")
+    else if (open.length === 0 && ".,:;!?·—".includes(character) && (characters[at + 1] ?? " ") === " ")
       breaks.add(at);
+    // "y = …" is a formula, "…" behind a word isn't.
+    else if (character === "…" && characters[at - 1] !== " ") breaks.add(at);
   }
   for (const at of open) breaks.add(at);
 
@@ -39,10 +41,11 @@ function isolateRun(run: string): string {
 }
 
 function isolatePiece(piece: string): string {
-  const notation = piece.trim();
+  // In "price × 100", with the first word from right to left, the sign stands between the two.
+  const notation = piece.trim().replace(/^[=×] (?=[\d{])/, "");
   const written = notation.replace(/\{\w+\}/g, "");
   // A word or number alone stands right by itself, and a value that is filled in brings its own marks.
-  const needsMarks = /[\p{L}\p{N}\p{Sm}]/u.test(written) && /[^\p{L}\p{N}]/u.test(notation);
+  const needsMarks = /[\p{L}\p{N}\p{Sm}%°′]/u.test(written) && /[^\p{L}\p{N}]/u.test(notation);
   if (!needsMarks) return piece;
   // A short formula stays on one line.
   const whole = notation.length <= 16 && written === notation ? notation.replaceAll(" ", "\u00a0") : notation;

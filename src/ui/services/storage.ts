@@ -40,24 +40,29 @@ export function onStoringFailed(listener: () => void): () => void {
   return () => failureListeners.delete(listener);
 }
 
-export function writeRaw(name: string, text: string): void {
+/** False when the text lasts only as long as the page. */
+export function writeRaw(name: string, text: string): boolean {
   try {
     localStorage.setItem(storagePrefix + name, text);
     unstored.delete(name);
+    return true;
   } catch {
     unstored.set(name, text);
     // Storage is full or forbidden: the application goes on in memory, and says so.
     storingFailed();
+    return false;
   }
 }
 
-export function writeJson(name: string, value: unknown): void {
+/** False as from `writeRaw`, or when the value has no text. */
+export function writeJson(name: string, value: unknown): boolean {
   try {
     // The types hide that a value such as undefined has no JSON text.
     const text: string | undefined = JSON.stringify(value);
-    if (text !== undefined) writeRaw(name, text);
+    return text !== undefined && writeRaw(name, text);
   } catch {
     // Neither has a value that contains itself.
+    return false;
   }
 }
 

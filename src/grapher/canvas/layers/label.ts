@@ -15,7 +15,8 @@ export function drawLabel(
   context.textBaseline = "alphabetic";
   context.lineJoin = "round";
   const { width } = context.measureText(text);
-  const left = place.X + 10 + width > W - 8 ? place.X - 10 - width : place.X + 10;
+  // On a phone a long text may fit on neither side.
+  const left = place.X + 10 + width > W - 8 ? Math.max(8, place.X - 10 - width) : place.X + 10;
   const above = place.Y - 12 < 12 ? place.Y + 22 : place.Y - 12;
   const baseline = above > H - 4 ? H - 6 : above;
   if (isBoxed) {

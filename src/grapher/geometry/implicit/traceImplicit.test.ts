@@ -22,6 +22,12 @@ test.each<[string, Plane, number, (x: number, y: number) => number]>([
   ["a small circle", (x, y) => x * x + y * y - 0.01, 1, (x, y) => Math.hypot(x, y) - 0.1],
   ["a hyperbola", (x, y) => x * y - 1, 2, (x, y) => Math.min(Math.abs(y - 1 / x), Math.abs(x - 1 / y))],
   ["a square of a line", (x, y) => (x - y) ** 2, 1, (x, y) => x - y],
+  [
+    "a pair less than a pixel apart",
+    (x, y) => Math.exp(x) - y * y,
+    2,
+    (x, y) => Math.abs(y) - Math.exp(x / 2),
+  ],
   ["a root beside its edge", (x, y) => Math.sqrt(x) - y, 1, (x, y) => y - Math.sqrt(x)],
 ])("%s is one line for each of its branches", (_name, F, branches, distance) => {
   const { lines, points } = trace(F);

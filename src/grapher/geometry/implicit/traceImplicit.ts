@@ -252,10 +252,11 @@ class ImplicitTracer {
   }
 
   /** Two steps of the secant method bring both cells beside the edge to the same point. */
-  readonly #smoothCrossing = (edge: Edge): Segment[0] => {
+  readonly #smoothCrossing = (edge: Edge): Segment[0] | undefined => {
     const { start, end } = edge;
     const first = start / (start - end);
     const value = this.#along(edge, first);
+    if (!isReal(value)) return undefined;
     if (value === 0 || first === 0 || first === 1) return pointOn(edge, first);
     const second = first - value / (end - start);
     const rest = this.#along(edge, second);
@@ -273,33 +274,39 @@ class ImplicitTracer {
     const share = start / (start - end);
     const [startSize, endSize] = [Math.abs(start), Math.abs(end)];
     const value = this.#along(edge, share);
-    if (!(Math.abs(value) <= 0.1 * (startSize + endSize))) return undefined;
+    if (!isReal(value)) return undefined;
     if (start !== 0 && end !== 0) {
       const highest = 1.5 * Math.max(startSize, endSize);
       const isCalm = (at: number) => Math.abs(this.#along(edge, at)) <= highest;
       if (!isCalm(share / 2) || !isCalm((1 + share) / 2)) return undefined;
     }
+    // A jump keeps its size there; but so does a strongly bent F, such as that of y² = eˣ beside the x-axis.
+    const isHigh = Math.abs(value) > 0.1 * (startSize + endSize);
     const isLopsided = startSize > 10 * endSize || endSize > 10 * startSize;
-    if (isLopsided && this.#evaluations <= this.#budget && !this.#reachesZero(edge)) return undefined;
+    if ((isHigh || isLopsided) && this.#evaluations <= this.#budget) {
+      const zero = this.#findZero(edge);
+      return zero === undefined ? undefined : pointOn(edge, zero);
+    }
+    if (isHigh) return undefined;
     const better = share - value / (end - start);
     return pointOn(edge, better >= 0 && better <= 1 ? better : share);
   };
 
   /** Towards a zero the values shrink with the bracket; towards a pole they grow. */
-  #reachesZero(edge: Edge): boolean {
+  #findZero(edge: Edge): number | undefined {
     let [a, b] = [0, 1];
     let [atA, atB] = [edge.start, edge.end];
     let noted = 0;
     for (let step = 1; step <= 18; step++) {
       const middle = (a + b) / 2;
       const value = this.#along(edge, middle);
-      if (!isReal(value)) return false;
-      if (value === 0) return true;
+      if (!isReal(value)) return undefined;
+      if (value === 0) return middle;
       if (value > 0 === atA > 0) [a, atA] = [middle, value];
       else [b, atB] = [middle, value];
       if (step === 12) noted = Math.max(Math.abs(atA), Math.abs(atB));
     }
-    return Math.max(Math.abs(atA), Math.abs(atB)) < noted / 2;
+    return Math.max(Math.abs(atA), Math.abs(atB)) < noted / 2 ? (a + b) / 2 : undefined;
   }
 }
 

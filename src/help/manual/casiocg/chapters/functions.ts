@@ -75,7 +75,7 @@ export const functions: ManualChapter = {
       title: "Integrals, slopes and sums",
       blocks: [
         {
-          math: "\\int_0^3 x^2\\,dx=9 \\qquad \\frac{d}{dx}\\,x^2\\Big|_{x=3}=6 \\qquad \\sum_{x=1}^{10}x^2=385",
+          math: "\\begin{gathered}\\int_0^3 x^2\\,dx=9 \\qquad \\frac{d}{dx}\\,x^2\\Big|_{x=3}=6 \\\\[1ex] \\sum_{x=1}^{10}x^2=385\\end{gathered}",
           caption: "The area under a curve, its slope at one place, and a sum. {{xt}} types x.",
         },
         {

@@ -1,5 +1,5 @@
 import type { ManualChapter } from "../../../records.ts";
-import { example, screen, shownStep, step, table } from "../../../writing.ts";
+import { example, flowDiagram, screen, shownStep, step, table } from "../../../writing.ts";
 import { functionGraphs, openGraph } from "../keys.ts";
 
 const openList = step("Open Graph with an empty list.", functionGraphs);
@@ -14,13 +14,12 @@ export const graphing: ManualChapter = {
       title: "Type a function",
       blocks: [
         screen("menu 3", "The list of functions. There is room for 20."),
-        {
-          diagram: {
-            kind: "flow",
-            caption: "From a function to its graph.",
-            steps: ["{{menu}} {{3}}", "Type the function", "{{exe}}", "{{f6}} DRAW"],
-          },
-        },
+        flowDiagram("From a function to its graph.", [
+          "{{menu}} {{3}}",
+          "Type the function",
+          "{{exe}}",
+          "{{f6}} DRAW",
+        ]),
         {
           p: "{{xt}} types X. Go to a line with {{up}} and {{down}} and type: the new function replaces the old one.",
         },

@@ -1,14 +1,15 @@
 import type { ManualBlock, ManualChapter } from "../../../records.ts";
-import { example, splitKeys, step, table } from "../../../writing.ts";
+import { example, markedKeys, step, table } from "../../../writing.ts";
 
 /** A key with what it does alone, after SHIFT and after ALPHA. */
 type KeyRow = readonly [key: string, alone: string, afterShift?: string, afterAlpha?: string];
 
 /** The calculator with some of its keys marked, and what each of them does. */
 const keysAndJobs = (caption: string, rows: readonly KeyRow[]): readonly ManualBlock[] => [
-  {
-    screen: { keys: [], caption, frame: "device", highlight: rows.flatMap(([key]) => splitKeys(key)) },
-  },
+  markedKeys(
+    rows.map(([key]) => key),
+    caption,
+  ),
   table(
     ["Key", "Pressed alone", "After {{shift}}", "After {{alpha}}"],
     rows.map(([key, alone, afterShift = "", afterAlpha = ""]) => [

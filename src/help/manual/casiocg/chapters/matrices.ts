@@ -42,7 +42,7 @@ export const matrices: ManualChapter = {
           p: "{{exit}} leads from the matrices back to your line. There {{optn}} {{f2}} types the names of matrices, and also Det for the determinant.",
         },
         {
-          math: "A=\\begin{pmatrix}1&2\\\\3&4\\end{pmatrix} \\qquad \\det A=1\\cdot 4-2\\cdot 3=-2",
+          math: "A=\\begin{pmatrix}1&2\\\\3&4\\end{pmatrix} \\quad \\det A=1\\cdot 4-2\\cdot 3=-2",
           caption: "The matrix of the next examples and its determinant.",
         },
         example(

@@ -1,5 +1,5 @@
 import type { ManualChapter } from "../../../records.ts";
-import { example, step } from "../../../writing.ts";
+import { example, flowDiagram, step } from "../../../writing.ts";
 
 export const variables: ManualChapter = {
   id: "variables",
@@ -10,13 +10,7 @@ export const variables: ManualChapter = {
       id: "store",
       title: "Store a number",
       blocks: [
-        {
-          diagram: {
-            kind: "flow",
-            caption: "Store 25 in A.",
-            steps: ["Type 25", "{{store}}", "{{alpha xt}} for A", "{{exe}}"],
-          },
-        },
+        flowDiagram("Store 25 in A.", ["Type 25", "{{store}}", "{{alpha xt}} for A", "{{exe}}"]),
         {
           p: "You can use all letters from A to Z, and θ. A letter keeps its number until you store another one; graphs also store in X and Y.",
         },

@@ -251,7 +251,7 @@ export const algebra: ManualChapter = {
           p: "tExpand splits sums and multiples of angles. tCollect goes the other way and turns products and powers into single angles.",
         },
         {
-          math: "\\sin(2x)=2\\sin x\\cos x \\qquad \\cos^2 x-\\sin^2 x=\\cos(2x)",
+          math: "\\begin{gathered}\\sin(2x)=2\\sin x\\cos x \\\\[1ex] \\cos^2 x-\\sin^2 x=\\cos(2x)\\end{gathered}",
           caption: "A double angle expanded, and squares collected.",
         },
         oneStepExample(

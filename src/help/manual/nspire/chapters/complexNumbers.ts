@@ -36,7 +36,7 @@ export const complexNumbers: ManualChapter = {
       title: "Parts, length and angle",
       blocks: [
         {
-          math: "|a+bi|=\\sqrt{a^2+b^2} \\qquad \\overline{a+bi}=a-bi \\qquad \\tan\\theta=\\frac{b}{a}",
+          math: "\\begin{gathered}|a+bi|=\\sqrt{a^2+b^2} \\qquad \\overline{a+bi}=a-bi \\\\[1ex] \\tan\\theta=\\frac{b}{a}\\end{gathered}",
           caption: "The length, the conjugate and the angle θ of a complex number.",
         },
         scriptScreen("{menu 8}", "The menu Complex."),

@@ -96,7 +96,7 @@ export const functions: ManualChapter = {
       title: "Sine, cosine and tangent",
       blocks: [
         {
-          math: "\\sin\\frac{\\pi}{6}=\\frac{1}{2} \\qquad \\cos\\frac{\\pi}{4}=\\frac{\\sqrt{2}}{2} \\qquad \\tan\\frac{\\pi}{3}=\\sqrt{3}",
+          math: "\\sin\\frac{\\pi}{6}=\\frac{1}{2} \\quad \\cos\\frac{\\pi}{4}=\\frac{\\sqrt{2}}{2} \\quad \\tan\\frac{\\pi}{3}=\\sqrt{3}",
           caption: "Angles are in radians, and such values stay exact.",
         },
         oneStepExample(
@@ -267,7 +267,7 @@ export const functions: ManualChapter = {
       title: "Factorials, selections and random numbers",
       blocks: [
         {
-          math: "\\text{nCr}(n,r)=\\frac{n!}{r!\\,(n-r)!} \\qquad \\text{nPr}(n,r)=\\frac{n!}{(n-r)!}",
+          math: "\\begin{gathered}\\text{nCr}(n,r)=\\frac{n!}{r!\\,(n-r)!} \\\\[1ex] \\text{nPr}(n,r)=\\frac{n!}{(n-r)!}\\end{gathered}",
           caption: "r out of n things: nCr when the order doesn't count, nPr when it does.",
         },
         oneStepExample(

@@ -1,9 +1,5 @@
 import type { ManualBlock, ManualChapter } from "../../../records.ts";
-import { splitKeys, table } from "../../../writing.ts";
-
-const keypadFigure = (caption: string, highlight: string): ManualBlock => ({
-  screen: { keys: [], caption, frame: "device", highlight: splitKeys(highlight) },
-});
+import { markedKeys, splitKeys, table } from "../../../writing.ts";
 
 /** A layer that is left out does what the key does alone. */
 type KeyRow = readonly [keys: string, alone: string, afterCtrl?: string, afterShift?: string];
@@ -30,7 +26,7 @@ export const keyboard: ManualChapter = {
       id: "page-keys",
       title: "Pages and menus",
       blocks: [
-        keypadFigure("The top row.", "esc tab home doc menu"),
+        markedKeys("esc tab home doc menu", "The top row."),
         keyTable([
           ["esc", "Closes a menu, a form or an error. On the Graphs page: between functions and graph."],
           ["tab", "Moves right. On the Graphs page: between functions and graph."],
@@ -44,7 +40,7 @@ export const keyboard: ManualChapter = {
       id: "layer-and-editing",
       title: "ctrl, shift, deleting and the arrows",
       blocks: [
-        keypadFigure("Keys to choose, delete and move.", "ctrl shift var del left up down right"),
+        markedKeys("ctrl shift var del left up down right", "Keys to choose, delete and move."),
         keyTable([
           ["ctrl", "The next key does what is printed in the colour of ctrl.", "Cancels ctrl."],
           ["shift", "The next bracket key types { or }.", "Same", "Cancels shift."],
@@ -61,9 +57,9 @@ export const keyboard: ManualChapter = {
       id: "function-keys",
       title: "Functions, forms and brackets",
       blocks: [
-        keypadFigure(
-          "The keys for mathematics.",
+        markedKeys(
           "catalog templates trig eq pow sq ln log pi frac sin cos tan lparen rparen comma xvar",
+          "The keys for mathematics.",
         ),
         keyTable([
           ["catalog", "Lists all functions from a to z."],
@@ -92,9 +88,9 @@ export const keyboard: ManualChapter = {
       id: "number-pad",
       title: "Digits and arithmetic",
       blocks: [
-        keypadFigure(
-          "The digits and the keys beside them.",
+        markedKeys(
           "7 8 9 div ee 4 5 6 mul assign 1 2 3 sub 0 dot neg add enter",
+          "The digits and the keys beside them.",
         ),
         keyTable([
           ["0 1 2 3 4 5 6 7 8 9", "Type the digits. In a menu they choose an item."],
@@ -114,9 +110,9 @@ export const keyboard: ManualChapter = {
       id: "letter-keys",
       title: "Letters",
       blocks: [
-        keypadFigure(
-          "The letters with θ, ∞ and the space key.",
+        markedKeys(
           "a b c d e f g h i j k l m n o p q r s t u v w x y z theta inf space",
+          "The letters with θ, ∞ and the space key.",
         ),
         {
           p: "Letters type small letters without {{ctrl}} or {{shift}}. They stand for variables and spell the names of functions.",

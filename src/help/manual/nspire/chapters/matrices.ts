@@ -130,7 +130,7 @@ export const matrices: ManualChapter = {
       title: "Vectors",
       blocks: [
         {
-          math: "\\vec a\\cdot\\vec b=a_1b_1+a_2b_2+a_3b_3 \\qquad |\\vec a|=\\sqrt{a_1^2+a_2^2+a_3^2}",
+          math: "\\begin{gathered}\\vec a\\cdot\\vec b=a_1b_1+a_2b_2+a_3b_3 \\\\[1ex] |\\vec a|=\\sqrt{a_1^2+a_2^2+a_3^2}\\end{gathered}",
           caption: "The dot product and the length. A vector is a matrix with one row.",
         },
         oneStepExample(

@@ -1,5 +1,5 @@
 import type { ManualChapter } from "../../../records.ts";
-import { table } from "../../../writing.ts";
+import { flowDiagram, table } from "../../../writing.ts";
 import { oneStepExample, scriptScreen } from "../keys.ts";
 
 export const menus: ManualChapter = {
@@ -14,13 +14,12 @@ export const menus: ManualChapter = {
         {
           p: "Press the number in front of an item. After 9 the items have letters: press the letter key. You can also go to an item with {{up}} and {{down}} and press {{enter}}. A function is typed into your line with its opening bracket.",
         },
-        {
-          diagram: {
-            kind: "flow",
-            caption: "From the menu to an equation to solve.",
-            steps: ["{{menu}}", "3: Algebra", "1: solve(", "Type the equation, a comma and x, then )"],
-          },
-        },
+        flowDiagram("From the menu to an equation to solve.", [
+          "{{menu}}",
+          "3: Algebra",
+          "1: solve(",
+          "Type the equation, a comma and x, then )",
+        ]),
       ],
     },
     {

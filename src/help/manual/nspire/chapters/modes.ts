@@ -1,5 +1,5 @@
 import type { ManualChapter } from "../../../records.ts";
-import { table } from "../../../writing.ts";
+import { flowDiagram, table } from "../../../writing.ts";
 import { SETTINGS_SCRIPT, scriptScreen, stepsExample } from "../keys.ts";
 
 export const modes: ManualChapter = {
@@ -27,18 +27,12 @@ export const modes: ManualChapter = {
             ["Real or Complex", "Real, Rectangular", "Real"],
           ],
         ),
-        {
-          diagram: {
-            kind: "flow",
-            caption: "How to change a setting.",
-            steps: [
-              "{{menu}} 9",
-              "Go to a setting with {{up}} and {{down}}",
-              "Change it with {{left}} and {{right}}",
-              "{{enter}} on each line to the last",
-            ],
-          },
-        },
+        flowDiagram("How to change a setting.", [
+          "{{menu}} 9",
+          "Go to a setting with {{up}} and {{down}}",
+          "Change it with {{left}} and {{right}}",
+          "{{enter}} on each line to the last",
+        ]),
       ],
     },
     {

@@ -14,7 +14,7 @@ export const solving: ManualChapter = {
           p: "solve( needs the equation, a comma and the letter to find. It is the first item of {{menu}} 3.",
         },
         {
-          math: "ax^2+bx+c=0 \\;\\Rightarrow\\; x=\\frac{-b\\pm\\sqrt{b^2-4ac}}{2a}",
+          math: "ax^2+bx+c=0 \\Rightarrow x=\\frac{-b\\pm\\sqrt{b^2-4ac}}{2a}",
           caption: "Solutions of a quadratic stay exact, with their root.",
         },
         oneStepExample(
