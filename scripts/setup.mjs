@@ -17,11 +17,11 @@ function readJson(/** @type {string} */ path) {
   }
 }
 
-/** The first package whose installed version is not the lock file's. */
-function outdatedPackage() {
+/** Whether a package is missing or has another version than the lock file's. */
+function isOutdated() {
   /** @type {Record<string, {version?: string, optional?: boolean, link?: boolean}>} */
   const locked = readJson("package-lock.json")?.packages ?? {};
-  return Object.keys(locked).find((path) => {
+  return Object.keys(locked).some((path) => {
     const entry = locked[path];
     if (path === "" || !entry || entry.link) return false;
     const installed = readJson(`${path}/package.json`);
@@ -37,11 +37,8 @@ export function installPackages() {
 }
 
 function installNodePackages() {
-  const outdated = outdatedPackage();
-  if (!outdated) return;
-  console.log(
-    `Installing packages (${outdated.replace(/^.*node_modules\//, "")} differs from the lock file) …`,
-  );
+  if (!isOutdated()) return;
+  console.log("Installing packages …");
   const npm = process.env.npm_execpath;
   const words = ["ci", "--include=dev", "--no-audit", "--no-fund"];
   const result = spawnSync(npm ? process.execPath : "npm", npm ? [npm, ...words] : words, {

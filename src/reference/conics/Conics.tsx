@@ -42,7 +42,10 @@ const ranges = { h: place, k: place, a: semiAxis, b: semiAxis, p: { min: -4, max
 
 /** The typesetter's markup can't be heard: fractions and spaces as plain text. */
 const spokenMath = (latex: string): string =>
-  latex.replace(/\\dfrac\{(.+?)\}\{(.+?)\}/g, "$1/$2").replaceAll("\\ ", " ");
+  latex
+    .replace(/\\dfrac\{(.+?)\}\{(.+?)\}/g, "$1/$2")
+    .replace(/\\allowbreak |[{}]/g, "")
+    .replaceAll("\\ ", " ");
 
 function Typeset({ latex, display }: { readonly latex: string; readonly display?: boolean }) {
   return (
@@ -58,7 +61,9 @@ function pointTex({ x, y }: Point): string {
   return `(${first},\\ ${second})`;
 }
 
-const joined = (texts: readonly string[]): string => texts.join(",\\ ");
+/** Where they don't fit into one line, the next one begins behind a comma, not within an equation. */
+const joined = (texts: readonly string[]): string =>
+  texts.map((text) => `{${text}}`).join(",\\ \\allowbreak ");
 
 type Property = readonly [label: LabKey, latex: string];
 

@@ -4,6 +4,7 @@ import { type Interval, SURFACE_PRESETS } from "../../surfaces/index.ts";
 import { ErrorNote, LabSlider, NumberField } from "../../widgets/index.ts";
 import { rangeText, type SurfaceFields } from "./fields.ts";
 import { PresetChips } from "./PresetChips.tsx";
+import "../../widgets/charts.css";
 
 const mostSurfaces = 3;
 const farthest = 10;

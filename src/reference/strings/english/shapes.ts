@@ -106,7 +106,7 @@ export const laterShapes = {
     "Two equal sides (legs). The base must be shorter than both legs together.",
   "shape.oblique-cylinder.name": "Oblique cylinder",
   "shape.oblique-cylinder.note":
-    "A cylinder that leans. By Cavalieri's principle it holds as much as an upright one of the same height.",
+    "A cylinder that leans. By Cavalieri's principle it holds as much as an upright one with the same base and height.",
   "shape.tetrahedron.name": "Regular tetrahedron",
   "shape.tetrahedron.note": "Four faces, all equilateral triangles.",
   "shape.octahedron.name": "Regular octahedron",
