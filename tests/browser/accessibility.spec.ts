@@ -71,6 +71,17 @@ test("zoomed to four times its size the page scrolls, and its keys can still be 
   expect(Math.min(...heights)).toBeGreaterThan(24);
 });
 
+test("with large letters long German words stay inside a narrow phone", async ({ page }) => {
+  await openCalculator(page, { width: 320, height: 640, storage: { lang: "de", "tourSeen:ti": false } });
+  await page.addStyleTag({ content: ":root { font-size: 26px }" });
+  await expect(dialog(page).getByRole("button", { name: "Weiter" })).toBeInViewport({ ratio: 1 });
+  await page.keyboard.press("Escape");
+  await page.getByRole("button", { name: "Einstellungen" }).click();
+  await dialog(page).getByRole("button", { name: "Klassenlink" }).click();
+  const sheet = page.locator(".sheet-body");
+  expect(await sheet.evaluate(({ scrollWidth, clientWidth }) => scrollWidth - clientWidth)).toBe(0);
+});
+
 /** The darkest and the lightest pixel of an element's middle, from 0 to 255. */
 async function lightness(page: Page, element: Locator): Promise<{ darkest: number; lightest: number }> {
   const png = (await element.screenshot()).toString("base64");

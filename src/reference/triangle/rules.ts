@@ -7,6 +7,7 @@ import {
   otherSides,
   type Side,
   sideOpposite,
+  sides,
 } from "./letters.ts";
 import type { Notation } from "./notation.ts";
 
@@ -31,7 +32,12 @@ export const sideByCosines =
   (known, { texLength, texAngle, exprLength, exprAngle }) => {
     const [p, q] = otherSides(x);
     const X = angleOpposite(x);
-    const value = Math.sqrt(known[p] ** 2 + known[q] ** 2 - 2 * known[p] * known[q] * Math.cos(known[X]));
+    // The law itself has no digits left in a thin triangle, as an astronomer draws it. This is the same sum without
+    // the difference of nearly equal squares.
+    const value = Math.hypot(
+      known[p] - known[q],
+      2 * Math.sqrt(known[p] * known[q]) * Math.sin(known[X] / 2),
+    );
     const [texP, texQ] = [texLength(known[p]), texLength(known[q])];
     const [exprP, exprQ] = [exprLength(known[p]), exprLength(known[q])];
     return {
@@ -45,13 +51,25 @@ export const sideByCosines =
     };
   };
 
+/** By how much two sides together are longer than the third; the nearly equal ones are subtracted first. */
+const surplus = (one: number, two: number, third: number): number =>
+  Math.max(0, Math.max(one, two) - third + Math.min(one, two));
+
+/** The tangent of half the angle keeps the digits that a cosine near 1 loses. */
+function angleFromSides(known: Known, X: Angle): number {
+  const x = sideOpposite(X);
+  const [p, q] = otherSides(x);
+  const [one, two, three] = [known[x], known[p], known[q]];
+  const opposite = Math.sqrt(surplus(one, two, three) * surplus(one, three, two));
+  return 2 * Math.atan2(opposite, Math.sqrt((one + two + three) * surplus(two, three, one)));
+}
+
 export const angleByCosines =
   (X: Angle): Rule =>
   (known, { texLength, texAngle, exprLength }) => {
     const x = sideOpposite(X);
     const [p, q] = otherSides(x);
-    const cosine = (known[p] ** 2 + known[q] ** 2 - known[x] ** 2) / (2 * known[p] * known[q]);
-    const value = Math.acos(Math.min(1, Math.max(-1, cosine)));
+    const value = angleFromSides(known, X);
     const [texP, texQ, texX] = [texLength(known[p]), texLength(known[q]), texLength(known[x])];
     const [exprP, exprQ, exprX] = [exprLength(known[p]), exprLength(known[q]), exprLength(known[x])];
     return {
@@ -69,7 +87,9 @@ export const angleBySum =
   (X: Angle): Rule =>
   (known, { texAngle, exprAngle, halfTurn }) => {
     const [P, Q] = otherAngles(X);
-    const value = Math.PI - known[P] - known[Q];
+    // Beside two angles of almost 90 degrees, a small third one would be a rest of rounding errors.
+    const hasSides = sides.every((side) => known[side] !== undefined);
+    const value = hasSides ? angleFromSides(known, X) : Math.PI - known[P] - known[Q];
     return {
       find: X,
       law: "sum",
@@ -157,7 +177,7 @@ export const area: Rule = ({ a, b, C }, { texLength, texAngle, exprLength, exprA
 
 export const heron: Rule = ({ a, b, c }, { texLength, exprLength }) => {
   const s = (a + b + c) / 2;
-  const value = Math.sqrt(Math.max(s * (s - a) * (s - b) * (s - c), 0));
+  const value = Math.sqrt((a + b + c) * surplus(a, b, c) * surplus(b, c, a) * surplus(c, a, b)) / 4;
   const half = exprLength(s);
   return {
     find: "heron",

@@ -16,7 +16,9 @@ import {
 export type Dimension = "2" | "3";
 
 function vectorTex(v: Vector, dimension: Dimension): string {
-  const parts = v.slice(0, Number(dimension)).map((part) => formatLabNumber(part, 5).replace("−", "-"));
+  const parts = v
+    .slice(0, Number(dimension))
+    .map((part) => (Number.isFinite(part) ? formatLabNumber(part, 5).replace("−", "-") : "\\text{—}"));
   return `\\langle ${parts.join(",\\ ")} \\rangle`;
 }
 
