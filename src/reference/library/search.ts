@@ -1,3 +1,4 @@
+import { searchableText } from "../../ui/services/languageTables.ts";
 import { type LabKey, labText } from "../strings/labText.ts";
 import type { LabDef, ToolkitDef } from "./entries.tsx";
 import type { LibraryItem } from "./item.ts";
@@ -5,7 +6,7 @@ import type { LibraryItem } from "./item.ts";
 /** Whether every word of the query occurs in what is said about an entry, in the language on show. */
 function matches(query: string, id: string, texts: readonly LabKey[]): boolean {
   const words = query.toLowerCase().split(/\s+/).filter(Boolean);
-  const said = [id, ...texts.map((key) => labText(key))].join(" ").toLowerCase();
+  const said = searchableText([id, ...texts.map((key) => labText(key))].join(" "));
   return words.every((word) => said.includes(word));
 }
 

@@ -45,6 +45,9 @@ function FilterChips({ chosen, onChoose }: { chosen: Filter; onChoose: (filter: 
 }
 
 /** Ready-made graphs from a flat line to polar roses, each with a lesson of its own. */
+/** On a narrow card "y = 3" stays on one line. */
+const withWholeFormulas = (title: string): string => title.replace(/ (?=[=+−-] )|(?<= [=+−-]) /g, "\u00a0");
+
 export function GraphExamplesGallery(props: GraphExamplesGalleryProps) {
   const { onPick, onShow, canShow = () => true, lesson, onLesson } = props;
   const language = useLanguage();
@@ -81,7 +84,7 @@ export function GraphExamplesGallery(props: GraphExamplesGalleryProps) {
         {found.map(({ id, spec, titleKey, descKey }) => (
           <button key={id} type="button" onClick={() => onLesson(id)}>
             <GraphThumb spec={spec} />
-            <strong>{translate(titleKey)}</strong>
+            <strong>{withWholeFormulas(translate(titleKey))}</strong>
             <span>{translate(descKey)}</span>
           </button>
         ))}

@@ -1,9 +1,10 @@
+import { searchableText } from "../../ui/services/languageTables.ts";
 import { translate } from "../../ui/services/translation.ts";
 import { type GraphExample, type GraphExampleCategory, graphExamples } from "./graphExamples.ts";
 
 function searchText({ titleKey, descKey, category, tags, spec }: GraphExample): string {
   const texts = [translate(titleKey), translate(descKey), translate(`graphEx.cat.${category}`), ...tags];
-  return [...texts, ...spec.fns.map(({ expr }) => expr)].join(" ").toLowerCase();
+  return searchableText([...texts, ...spec.fns.map(({ expr }) => expr)].join(" "));
 }
 
 /** The examples of a category, or of all; a search looks through all of them. */

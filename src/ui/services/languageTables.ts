@@ -21,6 +21,14 @@ export function fillText(text: string, params: MessageParams, code: string): str
   );
 }
 
+/** A text as a person would type it into a search, without the marks that keep its formulas whole. */
+export function searchableText(text: string): string {
+  return text
+    .replace(/[\u2066-\u2069]/g, "")
+    .replaceAll("\u00a0", " ")
+    .toLowerCase();
+}
+
 /** The texts of one subject, a table a language, each fetched when it is first needed. */
 export class LanguageTables {
   private readonly tables = new Map<string, LanguageTable>();
