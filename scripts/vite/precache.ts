@@ -5,10 +5,9 @@ import type { Rolldown } from "vite";
  * first loaded; everything else that the start page can reach is kept from the first visit on.
  */
 const keptOnFirstUse: readonly RegExp[] = [
-  // Interface languages besides English.
+  // Interface languages besides English. Whoever has chosen one also finds its labs and guides offline.
   /\/src\/locales\/[\w-]+\.json$/,
   /\/src\/help\/manual\//,
-  /\/src\/help\/content\/i18n\//,
   /\/src\/ui\/math\/MathGallery\.tsx$/,
   // The native shell's plugins, which have little to do in a browser.
   /\/node_modules\/@capacitor\//,

@@ -37,6 +37,8 @@ export const openers = {
     firstFormats: "2nd dot 2nd clr 2nd cpt",
     /** One payment a year; leaves the time of payment as it is. */
     moneyKeys: "2nd fv 2nd iy 1 enter 2nd cpt",
+    /** 12 payments and 12 interest periods a year. */
+    monthlyPeriods: "2nd iy 1 2 enter 2nd cpt",
     paymentsAtEnd: "2nd pmt 2nd clr 2nd cpt",
     /** Ends in the worksheet at CF0. */
     cashFlows: "cf 2nd clr",

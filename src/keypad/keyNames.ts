@@ -67,24 +67,21 @@ const labelMessages: Readonly<Record<string, string>> = {
   on: "a11y.on",
 };
 
-/** A message's text, or the text itself when it names no message. */
-function messageOrText(text: string): string {
-  return hasMessage(text) ? translate(text) : text;
+function messageText(message: string | undefined): string | undefined {
+  return message !== undefined && hasMessage(message) ? translate(message) : undefined;
 }
 
-function labelName(label: string): string | undefined {
-  const message = Object.hasOwn(labelMessages, label) ? labelMessages[label] : undefined;
-  return message && hasMessage(message) ? translate(message) : undefined;
-}
+const messageOfLabel = (label: string): string | undefined =>
+  Object.hasOwn(labelMessages, label) ? labelMessages[label] : undefined;
 
-/** What a screen reader calls the key. */
-export function keyName(key: KeyDef): string {
-  return key.a11y ? messageOrText(key.a11y) : (labelName(key.label) ?? key.label);
+/** What a screen reader calls the key; its label while the message is still on its way. */
+export function keyName({ a11y, label }: KeyDef): string {
+  return messageText(a11y ?? messageOfLabel(label)) ?? label;
 }
 
 /** What a screen reader says for a legend with empty slots. */
 export function legendName(legend: string): string {
-  return labelName(legend) ?? legend.replace(/[□▫]/g, "");
+  return messageText(messageOfLabel(legend)) ?? legend.replace(/[□▫]/g, "");
 }
 
 export function arrowName(direction: "up" | "right" | "down" | "left"): string {

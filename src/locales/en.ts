@@ -1,4 +1,5 @@
 import { dataExchange } from "./english/dataExchange.ts";
+import { examSetup } from "./english/examSetup.ts";
 import { graphExamplesAlgebra } from "./english/graphExamplesAlgebra.ts";
 import { graphExamplesCurves } from "./english/graphExamplesCurves.ts";
 import { grapher } from "./english/grapher.ts";
@@ -6,6 +7,7 @@ import { grapherErrors } from "./english/grapherErrors.ts";
 import { graphGallery } from "./english/graphGallery.ts";
 import { graphs } from "./english/graphs.ts";
 import { help } from "./english/help.ts";
+import { keyNames } from "./english/keyNames.ts";
 import { notebook } from "./english/notebook.ts";
 import { steps } from "./english/steps.ts";
 import { sync } from "./english/sync.ts";
@@ -18,6 +20,8 @@ import { startTexts } from "./startTexts.ts";
  */
 export const english = {
   ...startTexts,
+  ...keyNames,
+  ...examSetup,
   ...sync,
   ...teachers,
   ...steps,

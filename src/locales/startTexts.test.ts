@@ -4,8 +4,10 @@ import { english } from "./en.ts";
 import { startTexts } from "./startTexts.ts";
 
 const calculatorPage = "src/ui/app/";
-/** Explanations come with an engine that is larger than all texts, and the settings wait for all texts. */
-const laterParts = /^src\/ui\/app\/(steps|sync)\//;
+/** Explanations come with an engine that is larger than all texts, and the settings and the library wait for all texts. */
+const laterParts = /^src\/ui\/app\/(steps\/|sync\/|sheets\/LibraryPanel)/;
+
+// Packs and key names don't count: a key is called by its label until its name is there.
 
 /** The start script and the calculator page with its sheets. */
 function startSources() {
@@ -25,7 +27,7 @@ test("the calculator page never shows a key in place of a text that is still on 
   const isLater = (name: string, isWhole: boolean) =>
     laterKeys.some((key) => (isWhole ? key === name : key.startsWith(name)));
   const shown = startSources()
-    .filter(({ path }) => !path.startsWith("src/locales/"))
+    .filter(({ path }) => !/^src\/(locales|packs)\/|keyNames/.test(path))
     .flatMap(({ path, text }) =>
       // A whole key, or the beginning that a key is built from.
       Array.from(text.matchAll(/["`]([a-z]\w*\.[\w.-]*)(["`]|\$\{)/g))

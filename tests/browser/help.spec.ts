@@ -1,6 +1,7 @@
 import type { Page } from "@playwright/test";
 import { expectNoAxeViolations } from "./support/accessibility.ts";
 import { openCalculator, pressKeys, screenText } from "./support/calculator.ts";
+import { keepMessages, saidMessages } from "./support/messages.ts";
 import { expect, test } from "./support/test.ts";
 
 const phone = { width: 390, height: 844 };
@@ -29,8 +30,9 @@ test("somebody who doesn't know how searches, watches it on the own calculator a
   await expect(bar).toContainText("Your screen matches");
   await bar.getByRole("button", { name: "Now you try" }).click();
   await expect(bar).toContainText("Press 1");
+  await page.evaluate(keepMessages);
   await pressKeys(page, "7");
-  await expect(bar).toContainText("Not that key. Press 1");
+  await expect.poll(() => saidMessages(page)).toContain("Not that key. Press 1");
   await expectNoAxeViolations(page);
   await pressKeys(page, "1 2 + 3 * 4 enter");
   await expect(bar).toContainText("You did it!");

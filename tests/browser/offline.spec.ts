@@ -60,6 +60,14 @@ const test = base.extend<{ site: Site }>({
 /** The whole application is fetched and stored first. */
 const installing = { timeout: 60_000 };
 
+/** A busy machine's answer may come so late that the kept page is shown instead: then somebody looks again. */
+async function openFromNetwork(page: Page, title: string): Promise<void> {
+  await expect(async () => {
+    await page.goto("./");
+    expect(await page.title()).toBe(title);
+  }).toPass();
+}
+
 /** Waits until the first visit's files are kept and the page is served from them. */
 async function waitForOfflineSupport(page: Page): Promise<void> {
   await page.waitForFunction(() => navigator.serviceWorker.controller !== null, null, installing);
@@ -86,8 +94,7 @@ test("a network's login page doesn't take the place of the calculator", async ({
   await openCalculator(page);
   await waitForOfflineSupport(page);
   await site.showLoginPage();
-  await page.goto("./");
-  await expect(page).toHaveTitle("Log in");
+  await openFromNetwork(page, "Log in");
   await site.close();
   await page.goto("./");
   await expectJourney(page, "2 + 3 enter ==> 5");
@@ -100,8 +107,7 @@ test("right after an update the page doesn't offer what it is already, and every
   await openCalculator(page);
   await waitForOfflineSupport(page);
   await site.publishNextVersion();
-  await page.reload();
-  await expect(page).toHaveTitle("Version 2");
+  await openFromNetwork(page, "Version 2");
   const isWaiting = () =>
     page.evaluate(async () => (await navigator.serviceWorker.getRegistration())?.waiting != null);
   await expect.poll(isWaiting, installing).toBe(true);

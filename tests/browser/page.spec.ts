@@ -1,6 +1,7 @@
 import type { Page } from "@playwright/test";
 import { expectNoAxeViolations } from "./support/accessibility.ts";
 import { expectJourney, openCalculator, pressKeys, screenText } from "./support/calculator.ts";
+import { keepMessages, saidMessages } from "./support/messages.ts";
 import { expect, test } from "./support/test.ts";
 
 const phone = { width: 412, height: 915 };
@@ -65,8 +66,9 @@ test("a calculator that is yet to come stays in the list and says so", async ({ 
   await expectNoAxeViolations(page);
   const coming = dialog(page).locator(".soon").first();
   test.skip((await coming.count()) === 0, "every calculator is there");
-  // The message stays for two seconds only, so somebody looks out for it from the start.
-  await Promise.all([expect(page.getByRole("status")).toHaveText(/is coming soon$/), coming.click()]);
+  await page.evaluate(keepMessages);
+  await coming.click();
+  await expect.poll(() => saidMessages(page)).toMatch(/is coming soon$/);
   await expect(dialog(page)).toHaveCount(1);
 });
 
@@ -89,10 +91,9 @@ test("settings are kept over a reload, and reset asks twice", async ({ page }) =
   await page.getByRole("switch", { name: /Big keys/ }).click();
   await expectNoAxeViolations(page);
   await page.getByRole("button", { name: "Reset calculator" }).click();
-  await Promise.all([
-    expect(page.getByRole("status")).toHaveText("Calculator reset"),
-    page.getByRole("button", { name: "Tap to confirm: reset calculator" }).click(),
-  ]);
+  await page.evaluate(keepMessages);
+  await page.getByRole("button", { name: "Tap to confirm: reset calculator" }).click();
+  await expect.poll(() => saidMessages(page)).toContain("Calculator reset");
   await expect.poll(() => screenText(page)).not.toContain("8");
   await page.reload();
   await expect(page.locator(":root")).toHaveAttribute("data-skin", "ocean");

@@ -1,6 +1,7 @@
 import type { Page } from "@playwright/test";
 import { expectNoAxeViolations } from "./support/accessibility.ts";
 import { expectJourney, openCalculator } from "./support/calculator.ts";
+import { keepMessages, saidMessages } from "./support/messages.ts";
 import { expect, test } from "./support/test.ts";
 
 // The page's own requests can be watched and refused only without the offline support between them.
@@ -126,6 +127,21 @@ for (const [file, name] of [
   });
 }
 
+test("when no sheet can be loaded, the calculator isn't lost behind the message", async ({ page }) => {
+  await page.route("**/assets/PageSheets-*.js", (route) => route.abort());
+  await openCalculator(page);
+  const settings = page.getByRole("button", { name: "Settings" });
+  await settings.press("Enter");
+  await expect(tryAgain(page)).toBeFocused();
+  await page.keyboard.press("Escape");
+  await expect(settings).toBeFocused();
+  await expectJourney(page, "2 + 3 enter ==> 5");
+  await settings.click();
+  await page.unrouteAll();
+  await tryAgain(page).press("Enter");
+  await expect(page.getByRole("dialog", { name: "Settings" })).toBeVisible();
+});
+
 test("a sheet that can't be loaded offers another try, by keyboard too", async ({ page }) => {
   await page.route("**/assets/SettingsPanel-*.js", (route) => route.abort());
   await openCalculator(page);
@@ -166,10 +182,11 @@ for (const [trouble, prepare] of [
     baseURL,
   }) => {
     await page.addInitScript(prepare);
+    await page.addInitScript(keepMessages);
     // Nobody can be remembered, so everybody is greeted as a newcomer.
     await page.addLocatorHandler(page.getByRole("dialog"), () => page.keyboard.press("Escape"));
     await page.goto("./");
-    await expect(page.getByRole("status").filter({ hasText: "can't be saved here" })).toBeVisible();
+    await expect.poll(() => saidMessages(page)).toContain("can't be saved here");
     await expectJourney(page, "7 * 6 enter ==> 42");
 
     await offerOtherVersion(page, baseURL);

@@ -76,10 +76,12 @@ test("a half-typed line survives a reload, and steady typing a crash", async ({ 
   await expectJourney(page, "* 6 enter ==> 7*8+9*6 | 110");
 
   await pressKeys(page, "prgm right right enter math enter");
+  await page.clock.install();
+  await page.clock.pauseAt(await page.evaluate(() => Date.now() + 1000));
   // Faster than the page stores, and without a pause.
   for (const digit of "1234567890") {
     await page.keyboard.type(digit);
-    await page.waitForTimeout(250);
+    await page.clock.runFor(250);
   }
   // A page that crashes now leaves this.
   expect(JSON.parse(await storedState(page)).programs.A).toMatch(/^12345678/);

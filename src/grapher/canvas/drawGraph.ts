@@ -1,3 +1,4 @@
+import { leftToRight } from "../../ui/services/direction.ts";
 import type { ItemAnalysis } from "../analysis/index.ts";
 import type { GraphSettings } from "../document/graphDocument.ts";
 import type { GraphPoint } from "../evaluate/index.ts";
@@ -38,8 +39,7 @@ export interface Picture {
 
 const TRACE_COLOR = "#2d70b3";
 
-/** Marks the point as one piece: behind an Arabic word, its numbers and signs would change places. */
-const wholePoint = (point: GraphPoint) => `\u2066${pointText(point)}\u2069`;
+const wholePoint = (point: GraphPoint) => leftToRight(pointText(point));
 
 function drawTrace(sheet: Sheet, trace: Trace, { visible }: Picture): void {
   const { projection, colors, isDark } = sheet;

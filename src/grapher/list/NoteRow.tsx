@@ -1,5 +1,6 @@
 import { useLayoutEffect, useRef } from "react";
 import { GraphTrashIcon } from "../../ui/icons/index.ts";
+import { fieldDirection } from "../../ui/services/direction.ts";
 import { translate } from "../../ui/services/translation.ts";
 import type { NoteItem } from "../document/graphDocument.ts";
 import { documentLimits } from "../document/normalizeGraphDoc.ts";
@@ -28,8 +29,7 @@ export function NoteRow({ item, n, isFocused, list }: RowProps<NoteItem>) {
           ref={area}
           className="gc-note"
           rows={1}
-          // An empty field has no direction of its own: its placeholder follows the page.
-          dir={text ? "auto" : undefined}
+          dir={fieldDirection(text)}
           value={text}
           maxLength={documentLimits.text}
           placeholder={translate("grapher.notePlaceholder")}

@@ -4,7 +4,7 @@ import type { RowList } from "./listControl.ts";
 /** The focus may only have jumped to another field of the same line. */
 const SETTLE = 120;
 
-export const isInKeypad = (target: EventTarget | null): boolean =>
+const isInKeypad = (target: EventTarget | null): boolean =>
   target instanceof Element && target.closest(".gc-keypad") !== null;
 
 interface KeypadField {

@@ -8,6 +8,7 @@ import {
   GraphShareIcon,
   GraphUndoIcon,
 } from "../../ui/icons/index.ts";
+import { fieldDirection } from "../../ui/services/direction.ts";
 import { translate } from "../../ui/services/translation.ts";
 import { documentLimits } from "../document/normalizeGraphDoc.ts";
 import { leaveForCalculator, type SheetName } from "./pageControl.ts";
@@ -57,8 +58,7 @@ export function GraphBar(props: GraphBarProps) {
       </IconButton>
       <input
         className="gc-title"
-        // An empty field has no direction of its own: its placeholder follows the page.
-        dir={props.title ? "auto" : undefined}
+        dir={fieldDirection(props.title)}
         value={props.title}
         maxLength={documentLimits.title}
         placeholder={translate("grapher.untitled")}

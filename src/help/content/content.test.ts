@@ -1,5 +1,6 @@
 import { expect, test } from "vitest";
 import { modelRegistry } from "../../packs/registry.ts";
+import { repeated } from "./ids.ts";
 import { manualTargets } from "./manualFaults.ts";
 import { modelRefFaults } from "./modelRefFaults.ts";
 import { guides, loadAll, manuals, nameOf, references, translations } from "./modules.ts";
@@ -19,7 +20,7 @@ test("every link leads to a guide or into its own manual", async () => {
   const courses = await loadAll(guides);
   const guideIds = courses.flat().map(({ id }) => id);
   const known = new Set(guideIds);
-  expect(guideIds.filter((id, index) => guideIds.indexOf(id) < index)).toEqual([]);
+  expect(repeated(guideIds)).toEqual([]);
 
   const lost = courses.flat().flatMap(({ id, related }) => related.map((target) => ({ from: id, target })));
   for (const manual of await loadAll(manuals)) {

@@ -87,15 +87,10 @@ const pause = (time: number): Promise<void> => new Promise((resolve) => setTimeo
 async function hasWorked(screen: Screen, { model, steps, expect }: Method): Promise<boolean> {
   if (missing(screen, expect).length > 0) return false;
   if (expect.length === 0) return true;
-  const frames = await loadFrames(model, { steps }).catch(() => []);
+  const frames = await loadFrames(model, steps).catch(() => []);
   const alone = frames.at(-1)?.screen ?? screen;
-  return (
-    missing(
-      screen,
-      expect,
-      linesNeeded((lines) => missing(alone, expect, lines).length === 0),
-    ).length === 0
-  );
+  const lastLines = linesNeeded((lines) => missing(alone, expect, lines).length === 0);
+  return missing(screen, expect, lastLines).length === 0;
 }
 
 /** Plays methods on the calculator in use, one at a time. */

@@ -1,4 +1,3 @@
-import type { Machine } from "../../machines/contract.ts";
 import type { Screen } from "../../machines/screen.ts";
 import { expandChord } from "../../packs/keyLabels.ts";
 import { pressKeys, startMachine } from "../playback/run.ts";
@@ -23,11 +22,9 @@ export interface ExampleFrame {
 /** So long the page may stand still for the frames. */
 const longestSlice = 30;
 
-/** Presses an example's keys on a calculator of its own and keeps every display. */
-export async function buildFrames(
-  machine: Machine,
-  { steps }: Pick<PlayedExample, "steps">,
-): Promise<ExampleFrame[]> {
+/** Presses the steps' keys on a calculator of their own and keeps every display. */
+export async function loadFrames(model: string, steps: readonly MethodStep[]): Promise<ExampleFrame[]> {
+  const machine = await startMachine(model);
   const frames: ExampleFrame[] = [{ screen: machine.screen(), step: -1 }];
   let sliceEnd = performance.now() + longestSlice;
   for (const [step, { keys = [] }] of steps.entries()) {
@@ -40,11 +37,4 @@ export async function buildFrames(
     }
   }
   return frames;
-}
-
-export async function loadFrames(
-  model: string,
-  example: Pick<PlayedExample, "steps">,
-): Promise<ExampleFrame[]> {
-  return buildFrames(await startMachine(model), example);
 }

@@ -35,7 +35,7 @@ function useFrames(model: string, example: PlayedExample): Loaded {
       if (isCurrent) setLoaded(frames);
     };
     setLoaded(null);
-    loadFrames(model, example).then(keep, () => keep("failed"));
+    loadFrames(model, example.steps).then(keep, () => keep("failed"));
     return () => {
       isCurrent = false;
     };

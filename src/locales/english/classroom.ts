@@ -1,21 +1,5 @@
 /** Exam practice. */
 export const classroom = {
-  "exam.title": "Exam practice",
-  "exam.hint":
-    "Practice with the app restricted the way many exam rooms restrict calculators. Practice only: Varnolt is not approved for real exams.",
-  "exam.setUp": "Set up",
-  "exam.preset": "Preset",
-  "exam.rules": "Restrictions",
-  "exam.on": "On",
-  "exam.off": "Off",
-  "exam.timer": "Timer",
-  "exam.minutes": "minutes",
-  "exam.disclaimer":
-    "These presets are our own summary of typical calculator rules, not any exam board's policy. Varnolt is not approved for use in real exams. Always check your exam's current rules with your teacher.",
-  "exam.cancel": "Cancel",
-  "exam.start": "Start practice",
-  "exam.running": "{preset} practice is running",
-  "exam.runningHint": "End it from the banner at the top of the screen.",
   "exam.banner": "Exam practice — not approved for real exams",
   "exam.bannerAria": "Exam practice session",
   "exam.elapsed": "Time elapsed {time}",
@@ -39,11 +23,4 @@ export const classroom = {
   "exam.preset.ib.desc": "Graphing allowed. No symbolic algebra, formula library, example graphs or history.",
   "exam.preset.alevel.desc": "No symbolic algebra, formula library, example graphs or history.",
   "exam.preset.custom.desc": "Choose each restriction yourself.",
-  "exam.rule.noCas": "Hide symbolic algebra (CAS) model",
-  "exam.rule.noLibrary": "Hide reference library",
-  "exam.rule.noGraphExamples": "Hide graph examples",
-  "exam.rule.noHistory": "Hide history panel",
-  "exam.rule.decimalOnly": "Decimal answers only (Natural models)",
-  "exam.timer.up": "Count up",
-  "exam.timer.down": "Countdown",
 } as const;

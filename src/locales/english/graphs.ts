@@ -16,4 +16,9 @@ export const graphs = {
     "Type Y{n} = {expr}. The X,T,θ,n key types the variable X. Press {key} when the line is done.",
   "graphShow.typeNext": "Type Y{n} = {expr} on the next line, then press {key}.",
   "graphShow.back": "Back to the example",
+  "graphs.card2d": "Lines, parabolas, trig and more, with the math behind each one",
+  "graphs.card3d": "Surfaces and curves in space you can turn around",
+  "graphs.tab.2d": "2D graphs",
+  "graphs.tab.3d": "3D graphs",
+  "duo.hingeReadout": "Hinge {hinge}° · view {view}°",
 } as const;

@@ -50,5 +50,4 @@ export const layout = {
   "duo.pen": "Pen",
   "duo.eraser": "Eraser",
   "duo.clear": "Clear",
-  "duo.hingeReadout": "Hinge {hinge}° · view {view}°",
 } as const;

@@ -45,10 +45,6 @@ export const shell = {
   "topbar.tools": "Tools",
   "help.title": "Help",
   "topbar.libraryHint": "Formula cards, toolkits and labs",
-  "graphs.tab.2d": "2D graphs",
-  "graphs.card2d": "Lines, parabolas, trig and more, with the math behind each one",
-  "graphs.tab.3d": "3D graphs",
-  "graphs.card3d": "Surfaces and curves in space you can turn around",
   "graphs.cardCanvas": "Type equations and watch them drawn, with sliders, tables and challenges",
   "topbar.notebookHint": "Math, notes and plots in one document",
 

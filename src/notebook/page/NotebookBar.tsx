@@ -1,4 +1,5 @@
 import { BackIcon, FastForwardIcon, GridIcon, MoreIcon } from "../../ui/icons/index.ts";
+import { fieldDirection } from "../../ui/services/direction.ts";
 import { translate } from "../../ui/services/translation.ts";
 import { IconButton } from "./CellBar.tsx";
 
@@ -26,8 +27,7 @@ export function NotebookBar({ title, onTitle, onRunAll, onExamples, onMenu }: No
       </IconButton>
       <input
         className="nb-title"
-        // An empty field follows the page, or its hint would stand on the wrong side.
-        dir={title ? "auto" : undefined}
+        dir={fieldDirection(title)}
         value={title}
         maxLength={LONGEST_TYPED_TITLE}
         placeholder={translate("nb.untitled")}

@@ -22,6 +22,8 @@ import { useShortcuts } from "./useShortcuts.ts";
 import "../../ui/math/math.css";
 import "../render/document.css";
 import "./page.css";
+import "./sheets.css";
+import "./print.css";
 
 /** No cell has an output when the evaluation itself fails; the page goes on. */
 function runNotebook(notebook: NotebookDoc): CellOutputs {

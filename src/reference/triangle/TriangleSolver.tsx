@@ -50,11 +50,9 @@ function resultOf({ find, law, value, latex, expr }: Finding, step: number, unit
   };
 }
 
-/** The letters of the language: the text of the SSA example holds them, SSW in German. */
-function caseName(name: TriangleCase): string {
-  const [side = "S", , angle = "A"] = /\p{Lu}{3}/u.exec(labText("tk.tri.ex.ssa"))?.[0] ?? "";
-  return [...name].map((letter) => (letter === "S" ? side : angle)).join("");
-}
+/** In the letters of the language: SSA is SSW in German. */
+const caseName = (name: TriangleCase): string =>
+  [...name].map((letter) => labText(letter === "S" ? "tk.tri.sideLetter" : "tk.tri.angleLetter")).join("");
 
 function TriangleStatus({ solution }: { readonly solution: TriangleSolution }) {
   const { case: name, error, triangles } = solution;

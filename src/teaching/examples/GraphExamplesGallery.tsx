@@ -44,10 +44,10 @@ function FilterChips({ chosen, onChoose }: { chosen: Filter; onChoose: (filter: 
   );
 }
 
-/** Ready-made graphs from a flat line to polar roses, each with a lesson of its own. */
 /** On a narrow card "y = 3" stays on one line. */
 const withWholeFormulas = (title: string): string => title.replace(/ (?=[=+−-] )|(?<= [=+−-]) /g, "\u00a0");
 
+/** Ready-made graphs from a flat line to polar roses, each with a lesson of its own. */
 export function GraphExamplesGallery(props: GraphExamplesGalleryProps) {
   const { onPick, onShow, canShow = () => true, lesson, onLesson } = props;
   const language = useLanguage();

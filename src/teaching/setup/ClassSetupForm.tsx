@@ -1,5 +1,6 @@
 import { useState } from "react";
 import { modelRegistry } from "../../packs/registry.ts";
+import { fieldDirection } from "../../ui/services/direction.ts";
 import { modelName, modelStatus } from "../../ui/services/modelNames.ts";
 import { translate } from "../../ui/services/translation.ts";
 import { TimerChoice } from "../exam/ExamSetup.tsx";
@@ -69,8 +70,7 @@ export function ClassSetupForm() {
         <span className="row-words">{translate("teacher.setup.name")}</span>
         <input
           className="field"
-          // An empty field follows the page, or its hint would stand on the wrong side.
-          dir={form.name ? "auto" : undefined}
+          dir={fieldDirection(form.name)}
           maxLength={LONGEST_TITLE}
           placeholder={translate("teacher.setup.namePh")}
           value={form.name}

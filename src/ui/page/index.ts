@@ -12,6 +12,7 @@ export {
   componentOnDemand,
   fetchAhead,
   onDemand,
+  overlayOnDemand,
   type Part,
   usePart,
 } from "./onDemand.tsx";

@@ -64,15 +64,24 @@ export type ComponentOnDemand<P> = ComponentType<P> & Pick<Part<unknown>, "fetch
 export function componentOnDemand<P extends object>(
   load: () => Promise<ComponentType<P>>,
   Waiting: ComponentType<P> = Loading,
+  leave?: (props: P) => void,
 ): ComponentOnDemand<P> {
   const part = onDemand(load);
   const OnDemand = (props: P) => {
     const { ready, hasFailed, tryAgain } = useFetching(part, true);
-    if (hasFailed) return <LoadingFailed onTryAgain={tryAgain} />;
+    if (hasFailed) return <LoadingFailed onTryAgain={tryAgain} onClose={leave && (() => leave(props))} />;
     const Component = ready ?? Waiting;
     return <Component {...props} />;
   };
   return Object.assign(OnDemand, { fetch: part.fetch });
+}
+
+/** The same for what opens over the page. When it can't be fetched, it is closed like one that could. */
+export function overlayOnDemand<P extends object>(
+  load: () => Promise<ComponentType<P>>,
+  close: (props: P) => void,
+): ComponentOnDemand<P> {
+  return componentOnDemand(load, () => null, close);
 }
 
 const quietTime = 500;

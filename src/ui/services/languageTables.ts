@@ -1,4 +1,5 @@
 import { languages } from "../../locales/languages.ts";
+import { inOwnDirection, withoutDirections } from "./direction.ts";
 
 export type LanguageTable = Readonly<Record<string, string>>;
 
@@ -15,18 +16,15 @@ async function withIsolatedNotation(table: LanguageTable): Promise<LanguageTable
 
 /** Fills placeholders. In a right-to-left text each value keeps the direction of its own first letter. */
 export function fillText(text: string, params: MessageParams, code: string): string {
-  const [start, end] = isRightToLeft(code) ? ["\u2068", "\u2069"] : ["", ""];
+  const write = isRightToLeft(code) ? inOwnDirection : String;
   return text.replace(/\{([A-Za-z0-9_]+)\}/g, (written, name: string) =>
-    Object.hasOwn(params, name) ? `${start}${params[name]}${end}` : written,
+    Object.hasOwn(params, name) ? write(String(params[name])) : written,
   );
 }
 
 /** A text as a person would type it into a search, without the marks that keep its formulas whole. */
 export function searchableText(text: string): string {
-  return text
-    .replace(/[\u2066-\u2069]/g, "")
-    .replaceAll("\u00a0", " ")
-    .toLowerCase();
+  return withoutDirections(text).replaceAll("\u00a0", " ").toLowerCase();
 }
 
 /** The texts of one subject, a table a language, each fetched when it is first needed. */

@@ -1,10 +1,6 @@
-/*
- * Formulas inside a right-to-left text. Signs and brackets have no direction of their own, so "(2, 1)" would be shown
- * as "(1 ,2)". Invisible marks tell the browser where a piece begins and ends that reads from left to right.
- */
+import { leftToRight } from "./direction.ts";
 
-const LEFT_TO_RIGHT = "\u2066";
-const END = "\u2069";
+/* Formulas inside a right-to-left text. Signs and brackets have no direction of their own and need marks around them. */
 
 /** Words, signs and the spaces between them that no right-to-left letter or quotation mark interrupts. */
 const word = /[^\s\p{Script_Extensions=Arabic}\p{Script=Hebrew}«»“”„‘’]+/u.source;
@@ -49,12 +45,10 @@ function isolatePiece(piece: string): string {
   if (!needsMarks) return piece;
   // A short formula stays on one line.
   const whole = notation.length <= 16 && written === notation ? notation.replaceAll(" ", "\u00a0") : notation;
-  return piece.replace(notation, () => `${LEFT_TO_RIGHT}${whole}${END}`);
+  return piece.replace(notation, () => leftToRight(whole));
 }
 
 /** Marks every formula of a right-to-left text. */
 export function isolateNotation(text: string): string {
-  return text
-    .replace(leftToRightRun, isolateRun)
-    .replace(quotedBracket, (bracket) => `${LEFT_TO_RIGHT}${bracket}${END}`);
+  return text.replace(leftToRightRun, isolateRun).replace(quotedBracket, leftToRight);
 }

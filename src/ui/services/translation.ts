@@ -7,15 +7,10 @@ import { fillText, type LanguageTable, LanguageTables, type MessageParams } from
 export type { MessageKey, MessageParams };
 export { languages };
 
-const tableModules = import.meta.glob<LanguageTable>("../../locales/*.json", { import: "default" });
-
-function tableLoader(code: string): (() => Promise<LanguageTable>) | undefined {
-  if (code === "en") return async () => (await import("../../locales/en.ts")).english;
-  return tableModules[`../../locales/${code}.json`];
-}
-
-/** The languages that have texts. A table added to the folder is offered without another change. */
-export const offeredLanguages = languages.filter(({ code }) => tableLoader(code) !== undefined);
+const tableLoader = (code: string) => async (): Promise<LanguageTable> =>
+  code === "en"
+    ? (await import("../../locales/en.ts")).english
+    : (await import("./languageFiles.ts")).fetchLanguageFile(code);
 
 /** Until the whole table has come, English is what the calculator page starts with. */
 let english: LanguageTable = startTexts;

@@ -96,7 +96,7 @@ const openEnded = new Set([
   "tk.sig.termSig",
 ]);
 
-/** Faults of a table, each with its key. `sameOrder` compares the order of keys as well. */
+/** Faults of a table, each with its key. */
 export function tableFaults(english: Table, table: Table, rules: LanguageRules): string[] {
   const keys = Object.keys(english);
   const given = Object.keys(table);

@@ -19,12 +19,9 @@ const labTables = import.meta.glob<Table>("../../../src/reference/strings/string
 const guideTables = import.meta.glob<GuideTranslationTable>("../../../src/help/content/i18n/*.json", {
   import: "default",
 });
-const guides = import.meta.glob<readonly Guide[]>(
-  ["../../../src/help/guides/*.ts", "../../../src/help/guides/*/index.ts"],
-  {
-    import: "default",
-  },
-);
+const guides = import.meta.glob<readonly Guide[]>("../../../src/help/guides/*/index.ts", {
+  import: "default",
+});
 
 const titles = (table: GuideTranslationTable): Table =>
   Object.fromEntries(
@@ -39,7 +36,7 @@ async function englishTitles(): Promise<Table> {
   return titles(Object.fromEntries(all.map(({ id, title, summary }) => [id, { t: title, s: summary }])));
 }
 
-/** Readers look guides up by id, so their order is free. */
+/** The page finds a guide by its id, so their order is free. */
 const inOrderOf = (first: Table, table: Table): Table =>
   Object.fromEntries(
     [...Object.keys(first).filter((key) => key in table), ...Object.keys(table)].map((key) => [

@@ -45,9 +45,11 @@ const rootOf = (square: Expr): Expr => (isSquare(square) ? square.b : squareRoot
 
 /** 1/(x² + 9) is the derivative of tan⁻¹(x/3)/3; a factor before x² is taken out first. */
 export function arctanForm(f: Expr, x: string): IntegralHit | null {
-  const [c, b, a] = quadraticPower(f, x, minusOneExpr) ?? [];
-  if (!a || !isZero(b!) || !isPositive(a) || !isPositive(c!)) return null;
-  const square = divide(c!, a);
+  const coefficients = quadraticPower(f, x, minusOneExpr);
+  if (!coefficients) return null;
+  const [c, b, a] = coefficients;
+  if (!isZero(b) || !isPositive(a) || !isPositive(c)) return null;
+  const square = divide(c, a);
   if (!isExactOne(a)) {
     const factor = divide(oneExpr, a);
     const rest = powOf(add(powOf(sym(x), twoExpr), square), minusOneExpr);
@@ -69,9 +71,11 @@ export function arctanForm(f: Expr, x: string): IntegralHit | null {
 
 /** 1/√(9 − x²) is the derivative of sin⁻¹(x/3). */
 export function arcsinForm(f: Expr, x: string): IntegralHit | null {
-  const [c, b, a] = quadraticPower(f, x, negate(halfExpr)) ?? [];
-  if (!a || !isZero(b!) || !sameExpr(a, minusOneExpr) || !isPositive(c!) || isExactOne(c!)) return null;
-  const root = rootOf(c!);
+  const coefficients = quadraticPower(f, x, negate(halfExpr));
+  if (!coefficients) return null;
+  const [c, b, a] = coefficients;
+  if (!isZero(b) || !sameExpr(a, minusOneExpr) || !isPositive(c) || isExactOne(c)) return null;
+  const root = rootOf(c);
   return {
     ruleKey: "arcsinForm",
     vars: { a: toDisplayText(root) },
@@ -82,10 +86,12 @@ export function arcsinForm(f: Expr, x: string): IntegralHit | null {
 
 /** 1/(x² + 2x + 5) as 1/(u² + 4) with u = x + 1, where the quadratic has no factors. */
 export function completedSquare(f: Expr, x: string, name: string): IntegralHit | null {
-  const [c, b, a] = quadraticPower(f, x, minusOneExpr) ?? [];
-  if (!a || isZero(b!) || !isPositive(subtract(mul(exactNum(4), a, c!), mul(b!, b!)))) return null;
-  const inner = add(sym(x), divide(b!, mul(twoExpr, a)));
-  const rest = subtract(c!, divide(mul(b!, b!), mul(exactNum(4), a)));
+  const coefficients = quadraticPower(f, x, minusOneExpr);
+  if (!coefficients) return null;
+  const [c, b, a] = coefficients;
+  if (isZero(b) || !isPositive(subtract(mul(exactNum(4), a, c), mul(b, b)))) return null;
+  const inner = add(sym(x), divide(b, mul(twoExpr, a)));
+  const rest = subtract(c, divide(mul(b, b), mul(exactNum(4), a)));
   const over = (base: Expr): Expr =>
     powOf(sumOf([cleanDisplayTree(productOf([a, powOf(base, twoExpr)])), rest]), minusOneExpr);
   return {

@@ -1,6 +1,5 @@
 import { differentiate } from "../../calculus/differentiate.ts";
 import { expandExpr } from "../../factor/expand.ts";
-import { callFunction } from "../../simplify/functions.ts";
 import { divide, mul, negate } from "../../simplify/product.ts";
 import { add, subtract } from "../../simplify/sum.ts";
 import { toDisplayText } from "../../text/linearText.ts";
@@ -21,20 +20,20 @@ import { slopeIntercept } from "../derivatives/slopeIntercept.ts";
 import { cleanDisplayTree } from "../display/displayTree.ts";
 import { factorText } from "./integralHit.ts";
 import { tableIntegral } from "./standardForm.ts";
+import { isWave, partnerOf } from "./waves.ts";
 
 /** e^(a·x)·sin(b·x) or the same with cos */
 function dampedWave(f: Expr, x: string): readonly [wave: FnNode, exponential: Expr] | null {
   if (f.k !== "mul" || f.a.length !== 2) return null;
   const [wave, exponential] = f.a as [Expr, Expr];
-  const isWave = wave.k === "fn" && ["sin", "cos"].includes(wave.f) && slopeIntercept(wave.a[0]!, x);
   const isExponential =
     exponential.k === "pow" && sameExpr(exponential.b, eExpr) && slopeIntercept(exponential.e, x);
-  return isWave && isExponential ? [wave, exponential] : null;
+  return isWave(wave, x) && isExponential ? [wave, exponential] : null;
 }
 
 /** ∫ wave·exponential as one integration by parts leaves it, and how much of the other wave's integral that holds. */
 function partsOnce(wave: FnNode, exponential: Expr, x: string) {
-  const partner = callFunction(wave.f === "sin" ? "cos" : "sin", wave.a[0]!) as FnNode;
+  const partner = partnerOf(wave);
   const v = divide(exponential, divide(differentiate(exponential, x), exponential));
   const du = differentiate(wave, x);
   const share = negate(divide(mul(v, du), mul(partner, exponential)));

@@ -1,13 +1,13 @@
+import { nspireKeysFor } from "../../nspireKeys.ts";
 import { openers } from "../../openers.ts";
 import type { Guide } from "../../records.ts";
 import { step } from "../../writing.ts";
 import { FX_PROGRAM_KEYS, HP15C_PROGRAM_END } from "../programming/keys.ts";
-import { casTextKeys } from "./keys.ts";
 
 const { ti84, hp15c, hp48 } = openers;
 
 // Else a number that the student stored in x would stand in the answer in place of x.
-const freeX = ["menu", "1", "2", ...casTextKeys("x⏎")];
+const freeX = ["menu", "1", "2", ...nspireKeysFor("x⏎")];
 
 export const equationsAndSums: readonly Guide[] = [
   {
@@ -89,7 +89,7 @@ export const equationsAndSums: readonly Guide[] = [
         steps: [
           step(
             "Make sure that x holds no number. Then multiply the slope at x = 3 by (x − 3), add 9 and expand the result.",
-            [...freeX, ...casTextKeys("expand(d(x^2›,x=3)*(x-3)+9)⏎")],
+            [...freeX, ...nspireKeysFor("expand(d(x^2›,x=3)*(x-3)+9)⏎")],
           ),
         ],
         expect: ["expand(d(x^2,x=3)·(x−3)+9) 6·x-9"],
@@ -197,7 +197,7 @@ export const equationsAndSums: readonly Guide[] = [
         steps: [
           step("Make sure that x holds no number, then factor x² − 5x + 6.", [
             ...freeX,
-            ...casTextKeys("factor(x^2›-5x+6)⏎"),
+            ...nspireKeysFor("factor(x^2›-5x+6)⏎"),
           ]),
         ],
         expect: ["factor(x^2−5x+6) (x-2)·(x-3)"],
@@ -208,7 +208,7 @@ export const equationsAndSums: readonly Guide[] = [
         steps: [
           step("Make sure that x holds no number, then expand (x − 2)(x − 3).", [
             ...freeX,
-            ...casTextKeys("expand((x-2)(x-3))⏎"),
+            ...nspireKeysFor("expand((x-2)(x-3))⏎"),
           ]),
         ],
         expect: ["expand((x−2)(x−3)) x^2-5·x+6"],
@@ -256,7 +256,7 @@ export const equationsAndSums: readonly Guide[] = [
         steps: [
           step(
             "Type solve and, in parentheses, the equation x² = 2 and the letter to solve for.",
-            casTextKeys("solve(x^2›=2,x)⏎"),
+            nspireKeysFor("solve(x^2›=2,x)⏎"),
           ),
         ],
         expect: ["solve(x^2=2,x) x=-√2 or x=√2"],
@@ -265,7 +265,7 @@ export const equationsAndSums: readonly Guide[] = [
         model: "nspire",
         label: "cubic equation",
         steps: [
-          step("Solve x³ = 9x in the same way. It has three solutions.", casTextKeys("solve(x^3›=9x,x)⏎")),
+          step("Solve x³ = 9x in the same way. It has three solutions.", nspireKeysFor("solve(x^3›=9x,x)⏎")),
         ],
         expect: ["solve(x^3=9x,x) x=-3 or x=0 or x=3"],
       },

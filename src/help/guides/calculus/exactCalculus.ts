@@ -1,7 +1,7 @@
+import { nspireKeysFor } from "../../nspireKeys.ts";
 import { openers } from "../../openers.ts";
 import type { Guide } from "../../records.ts";
 import { step } from "../../writing.ts";
-import { casTextKeys } from "./keys.ts";
 
 const { hp48 } = openers;
 
@@ -22,9 +22,9 @@ export const exactCalculus: readonly Guide[] = [
         steps: [
           step(
             "Type d and, in parentheses, x³ − 4x and its variable x. The right arrow leaves the exponent.",
-            casTextKeys("d(x^3›-4x,x)"),
+            nspireKeysFor("d(x^3›-4x,x)"),
           ),
-          step("Work out the derivative.", casTextKeys("⏎")),
+          step("Work out the derivative.", nspireKeysFor("⏎")),
         ],
         expect: ["d(x^3−4x,x) 3·x^2-4"],
       },
@@ -34,7 +34,7 @@ export const exactCalculus: readonly Guide[] = [
         steps: [
           step(
             "Type the same, with x=2 as the variable. You get the slope there.",
-            casTextKeys("d(x^3›-4x,x=2)⏎"),
+            nspireKeysFor("d(x^3›-4x,x=2)⏎"),
           ),
         ],
         expect: ["d(x^3−4x,x=2) 8"],
@@ -72,7 +72,10 @@ export const exactCalculus: readonly Guide[] = [
         model: "nspire",
         label: "antiderivative",
         steps: [
-          step("Type integral and, in parentheses, x² and its variable x.", casTextKeys("integral(x^2›,x)⏎")),
+          step(
+            "Type integral and, in parentheses, x² and its variable x.",
+            nspireKeysFor("integral(x^2›,x)⏎"),
+          ),
         ],
         expect: ["integral(x^2,x) x^3/3"],
         notes: ["The calculator leaves out the constant. In your homework, write x³/3 + C."],
@@ -81,7 +84,7 @@ export const exactCalculus: readonly Guide[] = [
         model: "nspire",
         label: "definite integral",
         steps: [
-          step("Type the same, with the limits 0 and 1 at the end.", casTextKeys("integral(x^2›,x,0,1)⏎")),
+          step("Type the same, with the limits 0 and 1 at the end.", nspireKeysFor("integral(x^2›,x,0,1)⏎")),
         ],
         expect: ["integral(x^2,x,0,1) 1/3"],
       },
@@ -106,7 +109,7 @@ export const exactCalculus: readonly Guide[] = [
         steps: [
           step(
             "Type limit and, in parentheses, the fraction, its variable x and 1, the point that x comes close to.",
-            casTextKeys("limit((x^2›-1)/(x-1),x,1)⏎"),
+            nspireKeysFor("limit((x^2›-1)/(x-1),x,1)⏎"),
           ),
         ],
         expect: ["limit((x^2−1)/(x−1),x,1) 2"],
@@ -117,7 +120,7 @@ export const exactCalculus: readonly Guide[] = [
         steps: [
           step(
             "Take (3x + 1)/(x − 2) and let x grow without end: type ∞ as the point.",
-            casTextKeys("limit((3x+1)/(x-2),x,∞)⏎"),
+            nspireKeysFor("limit((3x+1)/(x-2),x,∞)⏎"),
           ),
         ],
         expect: ["limit((3x+1)/(x−2),x,∞) 3"],

@@ -1,7 +1,7 @@
+import { nspireKeysFor } from "../../nspireKeys.ts";
 import { openers } from "../../openers.ts";
 import type { Guide } from "../../records.ts";
 import { step } from "../../writing.ts";
-import { casTextKeys } from "./keys.ts";
 
 const { ti84, casiocg } = openers;
 
@@ -147,7 +147,7 @@ export const slopesAndAreas: readonly Guide[] = [
         steps: [
           step(
             "Type integral and, in parentheses, x², its variable x and the limits 0 and 2.",
-            casTextKeys("integral(x^2›,x,0,2)⏎"),
+            nspireKeysFor("integral(x^2›,x,0,2)⏎"),
           ),
         ],
         expect: ["integral(x^2,x,0,2) 8/3"],

@@ -7,10 +7,11 @@ import { openers } from "../../openers.ts";
  * worksheet, they leave it with QUIT.
  */
 
-export const { twoDecimals: TWO_DECIMALS_KEYS, firstFormats: FIRST_FORMATS_KEYS } = openers.ba2;
-
-/** 12 payments and 12 compounding periods a year. */
-export const MONTHLY_PY_KEYS = "2nd iy 1 2 enter 2nd cpt";
+export const {
+  twoDecimals: TWO_DECIMALS_KEYS,
+  firstFormats: FIRST_FORMATS_KEYS,
+  monthlyPeriods: MONTHLY_PY_KEYS,
+} = openers.ba2;
 
 /** Payments at the start of a period. */
 export const BGN_KEYS = "2nd pmt 2nd clr 2nd enter 2nd cpt";

@@ -1,4 +1,5 @@
-import { alphaMenuKeys, alphaNameKeys } from "../../guides/programming/keys.ts";
+import { alphaMenuKeys, alphaNameKeys, FX_PROGRAM_KEYS } from "../../guides/programming/keys.ts";
+import { openers } from "../../openers.ts";
 import type { ManualBlock } from "../../records.ts";
 import { type ScriptedStep, screen, scriptedExamples, scriptKeys } from "../../writing.ts";
 
@@ -41,7 +42,8 @@ export const realResults: ScriptedStep = [
 ];
 
 /** Makes room first: the new lines would else land in the program that stands there. */
-export const recordProgram = (script: string): string => `S xeq dot dot S rs ${script} S rs exit exit`;
+export const recordProgram = (script: string): string =>
+  `${openers.hp42s.newProgram} S rs ${script} S rs exit exit`;
 
 const recorded = (lines: string): string =>
   `Press ⇧ GTO, then . twice, and open the new program with ⇧ PRGM. Record ${lines}, and close it with ⇧ PRGM and EXIT.`;
@@ -76,7 +78,7 @@ export const sumToN = program(
 );
 
 /** x² − 2, for the solver and the integral. */
-export const parabola = program(
-  "LBL FX, MVAR X, RCL X, x², 2, − and RTN",
-  `${PGMFCN_MENU} sigma @FX ${PGMFCN_MENU} down down sigma %X rcl @X S sqrt 2 sub ${PGMFCN_MENU} inv`,
-);
+export const parabola: RecordedProgram = {
+  script: FX_PROGRAM_KEYS.join(" "),
+  say: recorded("LBL FX, MVAR X, RCL X, x², 2, − and RTN"),
+};

@@ -28,13 +28,22 @@ export const repeat = (key: string, times: number): string[] => Array<string>(ti
 /** Moves down a form and runs its last line. */
 export const downEnterKeys = (downs: number): string[] => [...repeat("down", downs), "enter"];
 
-/** Chooses in a row of the MODE screen, counted from 0, the option `steps` to the right of the current one. */
+/**
+ * Chooses in a row of the MODE screen, counted from 0, the option `steps` to the right of the current one, or to its
+ * left if negative. Answers on the home screen stay as they are, so an example can end by putting its setting back.
+ */
 export const modeSettingKeys = (row: number, steps: number): string[] =>
-  pressed("mode", repeat("down", row), repeat("right", steps), "enter 2nd mode");
+  pressed(
+    "mode",
+    repeat("down", row),
+    repeat(steps < 0 ? "left" : "right", Math.abs(steps)),
+    "enter 2nd mode",
+  );
 
-/** As `modeSettingKeys` in the row of graph types, but stays on the MODE screen. */
-export const graphTypeKeys = (steps: number): string[] =>
-  pressed("mode down down down", repeat("right", steps), "enter");
+/** These stay on the MODE screen. They choose a graph type whichever was chosen before. */
+export const functionTypeKeys = "mode down down down left left enter";
+export const parametricTypeKeys = "mode down down down left left right enter";
+export const polarTypeKeys = "mode down down down right right enter";
 
 /** Types rules into Y1, Y2 … in place of what stands there, and leaves the cursor behind the last. */
 export const yEditorKeys = (...rules: readonly string[]): string[] =>
@@ -94,6 +103,13 @@ export const programKeys = (name: string, ...lines: KeyLists): string[] =>
 
 /** Runs a program by its place in the list, which is in order of the names. */
 export const runProgramKeys = (item = "1"): string[] => ["prgm", item, "enter"];
+
+/**
+ * Runs a program by its name, with prgm from the CATALOG: its place in the list depends on the other programs that a
+ * student has.
+ */
+export const runNamedProgramKeys = (name: string): string[] =>
+  pressed("2nd 0 alpha 9", repeat("up", 7), "enter", typedKeysEnter(name));
 
 /** A row of the tables of keys: the key, alone, after 2nd, after alpha. */
 export const keyTableRow = (key: string, alone: string, second = "", alpha = ""): string[] => [

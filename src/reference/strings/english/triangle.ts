@@ -2,6 +2,9 @@ export const triangle = {
   "tk.tri.intro": "Fill in exactly three values. Side a is opposite angle A, b opposite B, c opposite C.",
   "tk.tri.side": "side",
   "tk.tri.angle": "angle",
+  // What SSS, SAS, ASA and their like are made of.
+  "tk.tri.sideLetter": "S",
+  "tk.tri.angleLetter": "A",
   "tk.tri.ex.sss": "3 sides",
   "tk.tri.ex.sas": "2 sides + angle between",
   "tk.tri.ex.asa": "2 angles + side",

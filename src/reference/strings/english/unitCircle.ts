@@ -12,6 +12,8 @@ export const unitCircle = {
   "tk.uc.point": "Point (cos θ, sin θ)",
   "tk.uc.astcNote":
     "In quadrant {q} the positive functions are: {fns} (All, Sin, Tan, Cos going counter-clockwise).",
+  // The initials of these four words.
+  "tk.uc.quadrantLetters": "ASTC",
   "tk.uc.axisNote": "On an axis one coordinate is 0, so either sin or cos is 0 and tan may be undefined.",
   "tk.uc.notSpecial": "This is not a special angle, so the values are decimals.",
   "tk.uc.toRad": "Degrees to radians",

@@ -1,14 +1,7 @@
 import { labText } from "../../strings/labText.ts";
 import { formatLabNumber } from "../../widgets/index.ts";
 import { DragPicture, type PicturePoint } from "../DragPicture.tsx";
-import {
-  angleAfterKey,
-  draggedAngle,
-  normalizeDegrees,
-  QUADRANT_SIGNS,
-  quadrantOf,
-  SPECIAL_ANGLES,
-} from "./angles.ts";
+import { angleAfterKey, draggedAngle, normalizeDegrees, quadrantOf, SPECIAL_ANGLES } from "./angles.ts";
 import "./unitCircle.css";
 
 const size = 340;
@@ -30,12 +23,6 @@ function arc(degrees: number): string {
   return `M${start.x} ${start.y}A30 30 0 ${degrees > 180 ? 1 : 0} 0 ${end.x.toFixed(2)} ${end.y.toFixed(2)}`;
 }
 
-/** The initials of the four words in the explanation, which differ from language to language. */
-function quadrantLetter(number: number): string {
-  const words = /\(([^()]+)\)/.exec(labText("tk.uc.astcNote"))?.[1]?.split(/[,،、，]/) ?? [];
-  return words.length === 4 ? ([...words[number - 1]!.trim()][0] ?? "") : "";
-}
-
 function Background({ quadrant }: { readonly quadrant: number }) {
   return (
     <>
@@ -54,15 +41,15 @@ function Background({ quadrant }: { readonly quadrant: number }) {
           </text>
         </g>
       ))}
-      {Object.entries(QUADRANT_SIGNS).map(([number, { letter }]) => (
+      {[...labText("tk.uc.quadrantLetters")].map((letter, index) => (
         <text
-          key={letter}
-          className={Number(number) === quadrant ? "circle-letter is-current" : "circle-letter"}
-          {...polar(90 * Number(number) - 45, 0.5 * radius)}
+          key={index}
+          className={index + 1 === quadrant ? "circle-letter is-current" : "circle-letter"}
+          {...polar(90 * index + 45, 0.5 * radius)}
           textAnchor="middle"
           dominantBaseline="central"
         >
-          {quadrantLetter(Number(number)) || letter}
+          {letter}
         </text>
       ))}
     </>

@@ -88,8 +88,7 @@ function quadrantNote(degrees: number): string {
 function quadrantName(degrees: number): string {
   const quadrant = quadrantOf(degrees);
   if (quadrant === 0) return labText("tk.uc.onAxis");
-  const { numeral, letter } = QUADRANT_SIGNS[quadrant];
-  return `${numeral} (${letter})`;
+  return `${QUADRANT_SIGNS[quadrant].numeral} (${labText("tk.uc.quadrantLetters")[quadrant - 1]})`;
 }
 
 /** An angle on the unit circle with its sine, cosine and tangent. */

@@ -36,12 +36,12 @@ export function quadrantOf(degrees: number): Quadrant | 0 {
   return (Math.floor(angle / 90) + 1) as Quadrant;
 }
 
-/** The functions that are positive in each quadrant, and the letter that students learn for them. */
+/** The functions that are positive in each quadrant. */
 export const QUADRANT_SIGNS = {
-  1: { numeral: "I", letter: "A", positive: ["sin", "cos", "tan"] },
-  2: { numeral: "II", letter: "S", positive: ["sin"] },
-  3: { numeral: "III", letter: "T", positive: ["tan"] },
-  4: { numeral: "IV", letter: "C", positive: ["cos"] },
+  1: { numeral: "I", positive: ["sin", "cos", "tan"] },
+  2: { numeral: "II", positive: ["sin"] },
+  3: { numeral: "III", positive: ["tan"] },
+  4: { numeral: "IV", positive: ["cos"] },
 } as const;
 
 /** Where a drag lands: on a special angle nearby, else on a whole degree; freely on a tenth. */

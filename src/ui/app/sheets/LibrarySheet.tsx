@@ -1,47 +1,16 @@
-import ReferenceLibrary, { type LibraryLink } from "../../../reference/index.ts";
-import { GraphsIcon, isFeatureAllowed } from "../../../teaching/index.ts";
-import { GraphPageIcon } from "../../icons/index.ts";
-import { translate } from "../../services/translation.ts";
+import { componentOnDemand } from "../../page/index.ts";
+import { loadLanguageTable, translate } from "../../services/translation.ts";
 import { Sheet } from "../../sheet/index.ts";
 import { usePage } from "../page.ts";
 import "./librarySheet.css";
 
-/** The ways from the library to drawn graphs. */
-function useGraphLinks(): readonly LibraryLink[] {
-  const { exam, openGraphs, closeSheet } = usePage();
-  if (!isFeatureAllowed("graphExamples", exam)) return [];
-  return [
-    {
-      id: "graphs-2d",
-      name: translate("graphs.tab.2d"),
-      note: translate("graphs.card2d"),
-      icon: <GraphsIcon />,
-      open: () => openGraphs("2d"),
-    },
-    {
-      id: "graphs-3d",
-      name: translate("graphs.tab.3d"),
-      note: translate("graphs.card3d"),
-      icon: "xyz",
-      open: () => openGraphs("3d"),
-    },
-    {
-      id: "graph-canvas",
-      name: translate("topbar.graph"),
-      note: translate("graphs.cardCanvas"),
-      icon: <GraphPageIcon />,
-      open: () => {
-        closeSheet();
-        location.hash = "graph";
-      },
-    },
-  ];
-}
+const LibraryPanel = componentOnDemand(async () => {
+  const [panel] = await Promise.all([import("./LibraryPanel.tsx"), loadLanguageTable("en")]);
+  return panel.LibraryPanel;
+});
 
-/** The reference library; what it computes goes to the calculator in use. */
 export function LibrarySheet() {
-  const { sheet, closeSheet, kind, calculate, exam } = usePage();
-  const links = useGraphLinks();
+  const { sheet, closeSheet, kind } = usePage();
   const isWide = kind === "wide" || kind === "tablet-portrait";
   return (
     <Sheet
@@ -53,7 +22,7 @@ export function LibrarySheet() {
       quietTitle
       className="library-sheet"
     >
-      <ReferenceLibrary links={links} onCalculate={calculate} hideExamLabs={exam !== null} />
+      <LibraryPanel />
     </Sheet>
   );
 }

@@ -1,12 +1,12 @@
 import { useEffect, useState } from "react";
 import { hasSetupParam } from "../../../teaching/index.ts";
 import { laterLcds } from "../../display/index.ts";
-import { componentOnDemand, fetchAhead } from "../../page/index.ts";
+import { fetchAhead, overlayOnDemand } from "../../page/index.ts";
 import { usePage, useShownCalculator } from "../page.ts";
 
-const AllSheets = componentOnDemand(
+const AllSheets = overlayOnDemand<{ readonly onClose: () => void }>(
   async () => (await import("./PageSheets.tsx")).PageSheets,
-  () => null,
+  ({ onClose }) => onClose(),
 );
 
 async function fetchContents(): Promise<void> {
@@ -19,14 +19,20 @@ async function fetchContents(): Promise<void> {
  * only a sheet that is open from the start comes at once.
  */
 export function PageSheets() {
-  const { sheet, stepsInput, onboarded } = usePage();
+  const { sheet, stepsInput, showSteps, onboarded, setOnboarded } = usePage();
   const isReady = useShownCalculator().machine !== null;
-  const [hasSetup] = useState(hasSetupParam);
+  const [hasSetup, setSetup] = useState(hasSetupParam);
   const [isFetched, setFetched] = useState(false);
   useEffect(() => {
     const fetchSheets = () => AllSheets.fetch().then(() => setFetched(true));
     return isReady ? fetchAhead([...laterLcds, { fetch: fetchSheets }, { fetch: fetchContents }]) : undefined;
   }, [isReady]);
   const isOpen = sheet !== null || stepsInput !== null || !onboarded || hasSetup;
-  return (isFetched || isOpen) && <AllSheets />;
+  const closeAll = () => {
+    // Closes every other sheet, too.
+    showSteps(null);
+    setOnboarded(true);
+    setSetup(false);
+  };
+  return (isFetched || isOpen) && <AllSheets onClose={closeAll} />;
 }

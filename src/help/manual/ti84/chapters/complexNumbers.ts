@@ -1,6 +1,6 @@
 import type { ManualChapter } from "../../../records.ts";
 import { example, screen, step, table } from "../../../writing.ts";
-import { pressed, typedKeysEnter } from "../keys.ts";
+import { modeSettingKeys, pressed, typedKeysEnter } from "../keys.ts";
 
 /** To the left end first, or a calculator set to a+bi would go on to polar form. */
 const chooseRectangular = "mode down down down down down left left right enter 2nd mode";
@@ -25,8 +25,8 @@ export const complexNumbers: ManualChapter = {
               chooseRectangular,
             ),
             step(
-              "Press 2nd x² for the root, type −4 with the negative key, close the bracket and press enter.",
-              typedKeysEnter("√(~4)"),
+              "Press 2nd x² for the root, type −4 with the negative key, close the bracket and press enter. Then choose REAL again in the same way.",
+              pressed(typedKeysEnter("√(~4)"), modeSettingKeys(5, -1)),
             ),
           ],
           ["√(⁻4)", "2i"],
@@ -45,23 +45,13 @@ export const complexNumbers: ManualChapter = {
       blocks: [
         example(
           "A product",
-          [
-            step(
-              "Choose a+bi on the MODE screen. Type (1+2i)(3−i) and press enter.",
-              pressed(chooseRectangular, typedKeysEnter("(1+2#i)(3-#i)")),
-            ),
-          ],
+          [step("Type (1+2i)(3−i) and press enter.", typedKeysEnter("(1+2#i)(3-#i)"))],
           ["(1+2i)(3−i)", "5+5i"],
           { formula: "(1+2i)(3-i)=3+5i-2i^2=5+5i" },
         ),
         example(
           "A quotient",
-          [
-            step(
-              "Choose a+bi on the MODE screen. Type (3+4i)÷(1−2i) and press enter.",
-              pressed(chooseRectangular, typedKeysEnter("(3+4#i)/(1-2#i)")),
-            ),
-          ],
+          [step("Type (3+4i)÷(1−2i) and press enter.", typedKeysEnter("(3+4#i)/(1-2#i)"))],
           ["(3+4i)/(1−2i)", "⁻1+2i"],
           { formula: String.raw`\frac{3+4i}{1-2i}=\frac{(3+4i)(1+2i)}{5}=-1+2i` },
         ),

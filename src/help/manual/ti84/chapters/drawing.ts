@@ -1,6 +1,6 @@
 import type { ManualChapter } from "../../../records.ts";
 import { example, screen, shownStep, step, table } from "../../../writing.ts";
-import { pressed, typedKeys, typedKeysEnter } from "../keys.ts";
+import { pressed, typedKeys, typedKeysEnter, yEditorKeys } from "../keys.ts";
 
 const leaveGraph = step("Leave the graph with 2nd mode.", "2nd mode");
 
@@ -139,7 +139,7 @@ export const drawing: ManualChapter = {
           [
             shownStep(
               "Type X² in Y1 and press 2nd mode. Choose 5:Tangent( under 2nd prgm, complete it to Tangent(X²,1) and press enter.",
-              pressed("yeq", typedKeys("X²"), "2nd mode 2nd prgm 5", typedKeysEnter("X²,1)")),
+              pressed(yEditorKeys("X²"), "2nd mode 2nd prgm 5", typedKeysEnter("X²,1)")),
             ),
             leaveGraph,
           ],

@@ -185,11 +185,11 @@ export const errors: ManualChapter = {
           ["ERR:INVALID DIM"],
         ),
         example(
-          "UNDEFINED: a mean before any statistics",
+          "UNDEFINED: a result before its test",
           [
             step(
-              "On a new calculator, press vars, 5 for Statistics and 2 for x̄. Press enter.",
-              "vars 5 2 enter",
+              "Press vars and 5 for Statistics, go right to TEST and choose 7:s. Press enter: only a LinRegTTest gives s a value.",
+              "vars 5 right right right 7 enter",
             ),
           ],
           ["ERR:UNDEFINED"],

@@ -177,7 +177,10 @@ export const functions: ManualChapter = {
               "Press mode and go down to RADIAN, then right to DEGREE. Press enter, then 2nd mode.",
               modeSettingKeys(2, 1),
             ),
-            step("Press sin, type 30, close the bracket and press enter.", typedKeysEnter("sin(30)")),
+            step(
+              "Press sin, type 30, close the bracket and press enter. Then choose RADIAN again in the same way.",
+              pressed(typedKeysEnter("sin(30)"), modeSettingKeys(2, -1)),
+            ),
           ],
           ["sin(30)", ".5"],
         ),
@@ -189,8 +192,8 @@ export const functions: ManualChapter = {
               modeSettingKeys(2, 1),
             ),
             step(
-              "The stairs rise 3 m over 4 m of floor. Press 2nd tan, type 3/4, close the bracket and press enter.",
-              typedKeysEnter("tan⁻¹(3/4)"),
+              "The stairs rise 3 m over 4 m of floor: press 2nd tan, type 3/4, close the bracket and press enter. Then choose RADIAN again.",
+              pressed(typedKeysEnter("tan⁻¹(3/4)"), modeSettingKeys(2, -1)),
             ),
           ],
           ["36.86989765"],

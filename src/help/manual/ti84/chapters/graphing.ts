@@ -1,6 +1,16 @@
+import { openers } from "../../../openers.ts";
 import type { ManualChapter } from "../../../records.ts";
 import { example, screen, shownStep, step, table } from "../../../writing.ts";
-import { graphTypeKeys, pressed, typedKeys, typedKeysEnter, yEditorKeys } from "../keys.ts";
+import {
+  downEnterKeys,
+  functionTypeKeys,
+  parametricTypeKeys,
+  polarTypeKeys,
+  pressed,
+  typedKeys,
+  typedKeysEnter,
+  yEditorKeys,
+} from "../keys.ts";
 
 export const graphing: ManualChapter = {
   id: "graphing",
@@ -46,8 +56,8 @@ export const graphing: ManualChapter = {
           "An absolute value from a menu",
           [
             step(
-              "In Y1, press math, go right to the tab NUM and choose 1:abs(. Then type X − 3 and close the bracket.",
-              pressed("yeq math right 1", typedKeys("X-3)")),
+              "Empty Y1 with clear, press math, go right to the tab NUM and choose 1:abs(. Then type X − 3 and close the bracket.",
+              pressed("yeq clear math right 1", typedKeys("X-3)")),
             ),
           ],
           ["■Y1=abs(X−3)"],
@@ -90,14 +100,14 @@ export const graphing: ManualChapter = {
           p: "The commands FnOff and FnOn do the same from the home screen and in programs. Without a number they switch all functions.",
         },
         example(
-          "Switch Y2 off with a command",
+          "Switch all functions on with a command",
           [
             step(
-              "Press 2nd 0 for the CATALOG, then alpha cos to jump to F. Go down to FnOff, press enter, type 2 and press enter again.",
-              "2nd 0 alpha cos down down down down down down down down enter 2 enter",
+              "Switch the plots off again with 2nd, y= and 4. Press 2nd 0 for the CATALOG, then alpha cos to jump to F, go down to FnOn and press enter twice.",
+              pressed(openers.ti84.noStatisticsPlots, "2nd 0 alpha cos", downEnterKeys(9), "enter"),
             ),
           ],
-          ["FnOff 2", "Done"],
+          ["FnOn", "Done"],
         ),
       ],
     },
@@ -202,16 +212,19 @@ export const graphing: ManualChapter = {
             "A circle with radius 1. A number in front of both rules is the radius of a larger circle.",
         },
         screen(
-          pressed(graphTypeKeys(1), "yeq", typedKeys("8cos(X"), "down", typedKeys("8sin(X"), "zoom 5"),
+          pressed(parametricTypeKeys, "yeq", typedKeys("8cos(X"), "down", typedKeys("8sin(X"), "zoom 5"),
           "The circle with radius 8. ZSquare gives both axes the same scale, so that it looks round.",
         ),
         example(
           "Draw a circle with radius 8",
           [
-            step("Open the modes, go down to FUNC and right to PAR, and press enter.", graphTypeKeys(1)),
+            step(
+              "Open the modes and go down to the graph types. Go left to FUNC, then right to PAR, and press enter.",
+              parametricTypeKeys,
+            ),
             shownStep(
               "Open the Y= editor. Type 8cos(T) behind X1T= and 8sin(T) behind Y1T=.",
-              pressed("yeq", typedKeys("8cos(X)"), "down", typedKeys("8sin(X)")),
+              yEditorKeys("8cos(X)", "8sin(X)"),
             ),
             step("Press zoom and choose 5:ZSquare. Then press trace to start at T = 0.", "zoom 5 trace"),
           ],
@@ -222,7 +235,7 @@ export const graphing: ManualChapter = {
           [
             step(
               "Choose PAR in the modes and press window. Three lines for T now come first.",
-              pressed(graphTypeKeys(1), "window"),
+              pressed(parametricTypeKeys, "window"),
             ),
           ],
           ["Tmin=0", "Tmax=6.283185307", "Tstep=.1308996939"],
@@ -238,17 +251,17 @@ export const graphing: ManualChapter = {
         },
         { math: String.raw`r=8\sin 3\theta`, caption: "A rose with three petals, each 8 long." },
         screen(
-          pressed(graphTypeKeys(2), "yeq", typedKeys("8sin(3X)"), "graph"),
+          pressed(polarTypeKeys, "yeq", typedKeys("8sin(3X)"), "graph"),
           "The rose in the standard window.",
         ),
         example(
           "Draw the rose and find the tip of a petal",
           [
-            step("Open the modes, go down to FUNC and right to POL, and press enter.", graphTypeKeys(2)),
-            shownStep(
-              "Open the Y= editor and type 8sin(3θ) behind r1=.",
-              pressed("yeq", typedKeys("8sin(3X)")),
+            step(
+              "Open the modes, go down to the graph types and right to POL, and press enter.",
+              polarTypeKeys,
             ),
+            shownStep("Open the Y= editor and type 8sin(3θ) behind r1=.", yEditorKeys("8sin(3X)")),
             step(
               "Press trace and then right four times. The cursor stands on the tip of the first petal.",
               "trace right right right right",
@@ -284,8 +297,8 @@ export const graphing: ManualChapter = {
           "Switch the grid on",
           [
             step(
-              "Open FORMAT and go down twice, then right to GridOn. Press enter to take it.",
-              "2nd zoom down down right enter",
+              "Choose FUNC in the modes, if another graph type is on. Open FORMAT and go down twice, then right to GridOn, and press enter.",
+              pressed(functionTypeKeys, "2nd zoom down down right enter"),
             ),
           ],
           ["GridOff [GridOn]"],

@@ -126,8 +126,8 @@ export const lists: ManualChapter = {
           "Fill a list by a formula",
           [
             step(
-              "Enter 2, 4 and 6 in L1, then go right and up to the name L2. Type L1 × 10 and press enter.",
-              pressed(listEditorKeys(["2", "4", "6"]), "right up", typedKeysEnter("@1*10")),
+              "Enter 2, 4 and 6 in L1, then go up to the name L1 and right to the name L2. Type L1 × 10 and press enter.",
+              pressed(listEditorKeys(["2", "4", "6"]), "up up up up right", typedKeysEnter("@1*10")),
             ),
           ],
           ["L2(1)=20"],
@@ -147,15 +147,15 @@ export const lists: ManualChapter = {
           "A list that follows another one",
           [
             shownStep(
-              'Enter 2, 4 and 6 in L1, then go right and up to the name L2. Type "L1²" with quotation marks (alpha and +) and press enter.',
-              pressed(listEditorKeys(["2", "4", "6"]), "right up", typedKeysEnter('"@1²"')),
+              'Enter 2, 4 and 6 in L1, then go up to the name L1 and right to the name L2. Type "L1²" with quotation marks (alpha and +) and press enter.',
+              pressed(listEditorKeys(["2", "4", "6"]), "up up up up right", typedKeysEnter('"@1²"')),
             ),
             step(
               "Go left and down to the 4 in L1, type 3 and press enter. Go right and up: the value in L2 is now 9.",
               "left down 3 enter right up",
             ),
           ],
-          ["L1 | L2♦ | L3", "L2(2)=9"],
+          ["L1 | L2♦", "L2(2)=9"],
           { formula: "L_2=L_1^2" },
         ),
         {
@@ -165,14 +165,14 @@ export const lists: ManualChapter = {
           p: "5:SetUpEditor in the {{stat}} menu chooses the columns. Leave the editor with {{2nd mode}} first, and name the lists that you want to see. Without a name it brings L1 to L6 back.",
         },
         example(
-          "Show only L3 and L4",
+          "Show L6 beside L1 and L2",
           [
             step(
-              "Press stat, choose 5:SetUpEditor, type L3,L4 and press enter. Then open the editor.",
-              pressed("stat 5", typedKeysEnter("@3,@4"), "stat 1"),
+              "Press stat, choose 5:SetUpEditor, type L1,L2,L6 and press enter. Then open the editor.",
+              pressed("stat 5", typedKeysEnter("@1,@2,@6"), "stat 1"),
             ),
           ],
-          ["L3 | L4"],
+          ["L6"],
         ),
         {
           p: "4:ClrList empties lists from the home screen. Name one list or several, with commas between them.",

@@ -1,6 +1,13 @@
 import type { ManualChapter } from "../../../records.ts";
 import { example, screen, step, table } from "../../../writing.ts";
-import { graphTypeKeys, modeSettingKeys, pressed, typedKeysEnter } from "../keys.ts";
+import {
+  downEnterKeys,
+  functionTypeKeys,
+  modeSettingKeys,
+  parametricTypeKeys,
+  pressed,
+  typedKeysEnter,
+} from "../keys.ts";
 
 export const modes: ManualChapter = {
   id: "modes",
@@ -45,7 +52,10 @@ export const modes: ManualChapter = {
           "12345 in scientific notation",
           [
             step("Press mode and go right to SCI. Press enter, then 2nd mode.", modeSettingKeys(0, 1)),
-            step("Enter 12345.", typedKeysEnter("12345")),
+            step(
+              "Enter 12345. Then choose NORMAL again in the same way.",
+              pressed(typedKeysEnter("12345"), modeSettingKeys(0, -1)),
+            ),
           ],
           ["1.2345E4"],
           { formula: "12345=1.2345\\cdot 10^4" },
@@ -54,7 +64,10 @@ export const modes: ManualChapter = {
           "12345 m in kilometres",
           [
             step("Press mode and go right to ENG. Press enter, then 2nd mode.", modeSettingKeys(0, 2)),
-            step("Enter 12345. E3 stands for kilo.", typedKeysEnter("12345")),
+            step(
+              "Enter 12345: E3 stands for kilo. Then choose NORMAL again.",
+              pressed(typedKeysEnter("12345"), modeSettingKeys(0, -2)),
+            ),
           ],
           ["12.345E3"],
         ),
@@ -74,7 +87,10 @@ export const modes: ManualChapter = {
               "Press mode and go down to FLOAT, then right to 2. Press enter, then 2nd mode.",
               modeSettingKeys(1, 3),
             ),
-            step("Share 10 among 4: enter 10 ÷ 4.", typedKeysEnter("10/4")),
+            step(
+              "Share 10 among 4: enter 10 ÷ 4. Then choose FLOAT again in the same way.",
+              pressed(typedKeysEnter("10/4"), modeSettingKeys(1, -3)),
+            ),
           ],
           ["2.50"],
         ),
@@ -82,10 +98,13 @@ export const modes: ManualChapter = {
           "Whole numbers",
           [
             step(
-              "Press mode and go down to the second row, then left to FLOAT and right to 0. Press enter, then 2nd mode.",
-              "mode down left left left right enter 2nd mode",
+              "Press mode and go down to FLOAT, then right to 0. Press enter, then 2nd mode.",
+              modeSettingKeys(1, 1),
             ),
-            step("Enter 50 ÷ 3.", typedKeysEnter("50/3")),
+            step(
+              "Enter 50 ÷ 3. Then choose FLOAT again.",
+              pressed(typedKeysEnter("50/3"), modeSettingKeys(1, -1)),
+            ),
           ],
           ["17"],
         ),
@@ -113,7 +132,10 @@ export const modes: ManualChapter = {
               "Press mode and go down to RADIAN, then right to DEGREE. Press enter, then 2nd mode.",
               modeSettingKeys(2, 1),
             ),
-            step("Enter sin(30).", typedKeysEnter("sin(30)")),
+            step(
+              "Enter sin(30). Then choose RADIAN again in the same way.",
+              pressed(typedKeysEnter("sin(30)"), modeSettingKeys(2, -1)),
+            ),
           ],
           ["sin(30)", ".5"],
         ),
@@ -131,7 +153,7 @@ export const modes: ManualChapter = {
           [
             step(
               "Press mode and go down to FUNC, then right to PAR. Press enter, then y= to see the pairs of functions.",
-              pressed(graphTypeKeys(1), "yeq"),
+              pressed(parametricTypeKeys, "yeq"),
             ),
           ],
           ["■X1T=", "Y1T="],
@@ -140,8 +162,8 @@ export const modes: ManualChapter = {
           "Dots in place of a curve",
           [
             step(
-              "Press mode and go down to CONNECTED, then right to DOT. Press enter.",
-              "mode down down down down right enter",
+              "Press mode, go down to PAR and left to FUNC, and press enter. Go down to CONNECTED, then right to DOT, and press enter.",
+              pressed(functionTypeKeys, "down right enter"),
             ),
           ],
           ["CONNECTED [DOT]"],
@@ -168,7 +190,10 @@ export const modes: ManualChapter = {
               "Press mode and go down to REAL, then right to a+bi. Press enter, then 2nd mode.",
               modeSettingKeys(5, 1),
             ),
-            step("Enter √(−4).", typedKeysEnter("√(~4)")),
+            step(
+              "Enter √(−4). Then choose REAL again in the same way.",
+              pressed(typedKeysEnter("√(~4)"), modeSettingKeys(5, -1)),
+            ),
           ],
           ["2i"],
         ),
@@ -179,7 +204,10 @@ export const modes: ManualChapter = {
               "Press mode and go down to REAL, then right to re^θi. Press enter, then 2nd mode.",
               modeSettingKeys(5, 2),
             ),
-            step("Enter √(−4). The distance is 2 and the angle π/2.", typedKeysEnter("√(~4)")),
+            step(
+              "Enter √(−4): the distance is 2 and the angle π/2. Then choose REAL again.",
+              pressed(typedKeysEnter("√(~4)"), modeSettingKeys(5, -2)),
+            ),
           ],
           ["2e^(1.570796327i)"],
         ),
@@ -230,8 +258,8 @@ export const modes: ManualChapter = {
           "Degrees by a command",
           [
             step(
-              "Press 2nd 0, then alpha x⁻¹ to jump to D, and go down to Degree. Press enter to type it and enter again to run it.",
-              "2nd 0 alpha inv down enter enter",
+              "Press 2nd 0, then alpha x⁻¹ to jump to D, go down to Degree and press enter to type it and enter again to run it. Then choose RADIAN on the MODE screen.",
+              pressed("2nd 0 alpha inv down enter enter", modeSettingKeys(2, -1)),
             ),
           ],
           ["Degree", "Done"],
@@ -240,8 +268,11 @@ export const modes: ManualChapter = {
           "A graph without axes",
           [
             step(
-              "Press 2nd 0, then alpha math to jump to A, go down to AxesOff and press enter twice. AxesOn brings the axes back.",
-              "2nd 0 alpha math down down down down down down enter enter",
+              "Press 2nd 0, then alpha math to jump to A, go down to AxesOff and press enter twice. Do the same with AxesOn, the next item, to bring the axes back.",
+              pressed(
+                ["2nd", "0", "alpha", "math", ...downEnterKeys(6), "enter"],
+                ["2nd", "0", "alpha", "math", ...downEnterKeys(7), "enter"],
+              ),
             ),
           ],
           ["AxesOff", "Done"],

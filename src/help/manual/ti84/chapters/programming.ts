@@ -12,6 +12,7 @@ import {
   PROMPT_KEYS,
   pressed,
   programKeys,
+  runNamedProgramKeys,
   runProgramKeys,
   typedKeys,
 } from "../keys.ts";
@@ -26,6 +27,7 @@ const PAUSE_KEYS = ctlItemKeys("8");
 const LBL_KEYS = ctlItemKeys("9");
 const GOTO_KEYS = ctlItemKeys("0");
 const MENU_KEYS = ctlItemKeys("C");
+const CALL_KEYS = ctlItemKeys("D");
 const STOP_KEYS = ctlItemKeys("F");
 const OUTPUT_KEYS = ioItemKeys("6");
 const GETKEY_KEYS = ioItemKeys("7");
@@ -35,8 +37,8 @@ const CLRHOME_KEYS = ioItemKeys("8");
 const writtenKeys = (name: string, ...lines: readonly Keys[]): string[] =>
   programKeys(name, ...lines).slice(0, -3);
 
-const leaveAndRunKeys = (...answers: readonly Keys[]): string[] =>
-  pressed("2nd mode", runProgramKeys(), ...answers);
+const leaveAndRunKeys = (name: string, ...answers: readonly Keys[]): string[] =>
+  pressed("2nd mode", runNamedProgramKeys(name), ...answers);
 
 const gradeLines = [
   pressed(PROMPT_KEYS, typedKeys("S")),
@@ -85,7 +87,7 @@ export const programming: ManualChapter = {
           p: "Choose Create New on the NEW tab of {{prgm}} and type a name: letters are already switched on. {{enter}} opens the editor, where {{prgm}} holds the commands. A letter needs {{alpha}} before it; {{2nd alpha}} keeps letters on until you press {{alpha}}.",
         },
         {
-          p: "{{2nd mode}} leaves the editor, and the program is stored. To run it, choose it on the EXEC tab, where your programs stand in order of their names. {{enter}} starts it, and Done shows that it has ended.",
+          p: "{{2nd mode}} leaves the editor, and the program is stored. To run it, choose it on the EXEC tab, where your programs stand in order of their names. {{enter}} starts it, and Done shows that it has ended. You can also run it by its name: press {{2nd 0}} and {{alpha 9}}, go up to prgm and press {{enter}}, then type the name and press {{enter}}.",
         },
         example(
           "A greeting",
@@ -100,7 +102,7 @@ export const programming: ManualChapter = {
             ),
             step(
               "Leave the editor with 2nd mode. Press prgm, choose HI by its number and press enter.",
-              leaveAndRunKeys(),
+              pressed("2nd mode", runProgramKeys()),
             ),
           ],
           ["prgmHI", "HELLO", "Done"],
@@ -207,8 +209,8 @@ export const programming: ManualChapter = {
               ),
             ),
             step(
-              "Leave with 2nd mode and run ADD from prgm. Answer 3 and 4, each with enter.",
-              leaveAndRunKeys("3 enter 4 enter"),
+              "Leave with 2nd mode. Choose prgm in the CATALOG, type ADD and press enter, and answer 3 and 4, each with enter.",
+              leaveAndRunKeys("ADD", "3 enter 4 enter"),
             ),
           ],
           ["A=?3", "B=?4", "7", "Done"],
@@ -224,7 +226,7 @@ export const programming: ManualChapter = {
                 pressed(DISP_KEYS, typedKeys("A+1")),
               ),
             ),
-            step("Leave with 2nd mode and run AGE. Answer 12.", leaveAndRunKeys("1 2 enter")),
+            step("Leave with 2nd mode and run AGE by its name. Answer 12.", leaveAndRunKeys("AGE", "1 2 enter")),
           ],
           ["AGE 12", "13", "Done"],
         ),
@@ -252,7 +254,7 @@ export const programming: ManualChapter = {
                 pressed(DISP_KEYS, typedKeys("S")),
               ),
             ),
-            step("Leave with 2nd mode and run SUMN.", leaveAndRunKeys()),
+            step("Leave with 2nd mode and run SUMN by its name.", leaveAndRunKeys("SUMN")),
           ],
           ["prgmSUMN", "5050", "Done"],
         ),
@@ -269,7 +271,7 @@ export const programming: ManualChapter = {
               'Create GRADE with the lines Prompt S, If S≥50, Then, Disp "PASS", Else, Disp "FAIL" and End. The sign ≥ is 2nd math, then 4.',
               writtenKeys("GRADE", ...gradeLines),
             ),
-            step("Leave with 2nd mode and run GRADE. Answer 70.", leaveAndRunKeys("7 0 enter")),
+            step("Leave with 2nd mode and run GRADE by its name. Answer 70.", leaveAndRunKeys("GRADE", "7 0 enter")),
           ],
           ["S=?70", "PASS", "Done"],
         ),
@@ -280,7 +282,7 @@ export const programming: ManualChapter = {
               "Create GRADE as above, unless you still have it, and leave the editor.",
               programKeys("GRADE", ...gradeLines),
             ),
-            step("Run it and answer 30.", pressed(runProgramKeys(), "3 0 enter")),
+            step("Run it by its name and answer 30.", pressed(runNamedProgramKeys("GRADE"), "3 0 enter")),
           ],
           ["S=?30", "FAIL", "Done"],
         ),
@@ -304,7 +306,7 @@ export const programming: ManualChapter = {
                 pressed(DISP_KEYS, typedKeys("N")),
               ),
             ),
-            step("Leave with 2nd mode and run DBL.", leaveAndRunKeys()),
+            step("Leave with 2nd mode and run DBL by its name.", leaveAndRunKeys("DBL")),
           ],
           ["prgmDBL", "128", "Done"],
         ),
@@ -329,7 +331,7 @@ export const programming: ManualChapter = {
                 pressed(DISP_KEYS, typedKeys("C")),
               ),
             ),
-            step("Leave with 2nd mode and run CNT.", leaveAndRunKeys()),
+            step("Leave with 2nd mode and run CNT by its name.", leaveAndRunKeys("CNT")),
           ],
           ["prgmCNT", "10", "Done"],
         ),
@@ -357,7 +359,7 @@ export const programming: ManualChapter = {
                 pressed(DISP_KEYS, typedKeys('"TWO"')),
               ),
             ),
-            shownStep("Leave with 2nd mode and run PICK. The menu appears.", leaveAndRunKeys()),
+            shownStep("Leave with 2nd mode and run PICK by its name. The menu appears.", leaveAndRunKeys("PICK")),
             step("Press 2 for the second choice.", "2"),
           ],
           ["prgmPICK", "TWO", "Done"],
@@ -375,7 +377,7 @@ export const programming: ManualChapter = {
               'Create POS with the lines ClrHome and Output(4,12,"HI"). ClrHome is 8 and Output( is 6 on the I/O tab.',
               writtenKeys("POS", CLRHOME_KEYS, pressed(OUTPUT_KEYS, typedKeys('4,12,"HI")'))),
             ),
-            step("Leave with 2nd mode and run POS.", leaveAndRunKeys()),
+            step("Leave with 2nd mode and run POS by its name.", leaveAndRunKeys("POS")),
           ],
           ["HI", "Done"],
         ),
@@ -386,7 +388,7 @@ export const programming: ManualChapter = {
               "Create WAIT with the lines Disp 11, Pause and Disp 22. Pause is 8 on the CTL tab.",
               writtenKeys("WAIT", pressed(DISP_KEYS, "1 1"), PAUSE_KEYS, pressed(DISP_KEYS, "2 2")),
             ),
-            shownStep("Leave with 2nd mode and run WAIT. It stops after 11.", leaveAndRunKeys()),
+            shownStep("Leave with 2nd mode and run WAIT by its name. It stops after 11.", leaveAndRunKeys("WAIT")),
             step("Press enter to go on.", "enter"),
           ],
           ["11", "22", "Done"],
@@ -398,7 +400,7 @@ export const programming: ManualChapter = {
       title: "Run one program from another",
       blocks: [
         {
-          p: "In the editor the third tab of {{prgm}} lists your programs. Choosing one writes a line that runs it. Both programs use the same variables. At its end, or at Return, the first program goes on. Stop ends both.",
+          p: "In the editor the third tab of {{prgm}} lists your programs. Choosing one writes a line that runs it, as prgm from the CTL tab does with the name behind it. Both programs use the same variables. At its end, or at Return, the first program goes on. Stop ends both.",
         },
         example(
           "A program that uses another",
@@ -408,10 +410,10 @@ export const programming: ManualChapter = {
               programKeys("SUB", typedKeys("2A→A")),
             ),
             shownStep(
-              "Create MAIN with the lines 5→A, prgmSUB and Disp A. For prgmSUB press prgm, move right to EXEC and choose SUB.",
-              writtenKeys("MAIN", typedKeys("5→A"), "prgm right right 2", pressed(DISP_KEYS, typedKeys("A"))),
+              "Create MAIN with the lines 5→A, prgmSUB and Disp A. For prgmSUB choose prgm, item D on the CTL tab, and type SUB.",
+              writtenKeys("MAIN", typedKeys("5→A"), pressed(CALL_KEYS, typedKeys("SUB")), pressed(DISP_KEYS, typedKeys("A"))),
             ),
-            step("Leave with 2nd mode and run MAIN.", leaveAndRunKeys()),
+            step("Leave with 2nd mode and run MAIN by its name.", leaveAndRunKeys("MAIN")),
           ],
           ["prgmMAIN", "10", "Done"],
         ),
@@ -439,7 +441,7 @@ export const programming: ManualChapter = {
                 pressed(DISP_KEYS, "vars 7 1 add vars 7 2"),
               ),
             ),
-            step("Leave with 2nd mode and run JOIN.", leaveAndRunKeys()),
+            step("Leave with 2nd mode and run JOIN by its name.", leaveAndRunKeys("JOIN")),
           ],
           ["prgmJOIN", "SUNDAY", "Done"],
         ),
@@ -460,7 +462,7 @@ export const programming: ManualChapter = {
                 pressed(DISP_KEYS, typedKeys("@1")),
               ),
             ),
-            step("Leave with 2nd mode and run SQS.", leaveAndRunKeys()),
+            step("Leave with 2nd mode and run SQS by its name.", leaveAndRunKeys("SQS")),
           ],
           ["prgmSQS", "{1 4 9 16 25}", "Done"],
         ),
@@ -480,7 +482,7 @@ export const programming: ManualChapter = {
               "Create ASK with the lines Input A and Disp A.",
               writtenKeys("ASK", pressed(INPUT_KEYS, typedKeys("A")), pressed(DISP_KEYS, typedKeys("A"))),
             ),
-            step("Leave with 2nd mode and run ASK. Press on instead of an answer.", leaveAndRunKeys("on")),
+            step("Leave with 2nd mode and run ASK by its name. Press on instead of an answer.", leaveAndRunKeys("ASK", "on")),
           ],
           ["ERR:BREAK", "1:Quit", "2:Goto"],
         ),
@@ -520,7 +522,7 @@ export const programming: ManualChapter = {
                 pressed(DISP_KEYS, typedKeys("K")),
               ),
             ),
-            step("Leave with 2nd mode and run KEY. Press the key 5.", leaveAndRunKeys("5")),
+            step("Leave with 2nd mode and run KEY by its name. Press the key 5.", leaveAndRunKeys("KEY", "5")),
           ],
           ["prgmKEY", "83", "Done"],
         ),

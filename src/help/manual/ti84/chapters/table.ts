@@ -1,6 +1,6 @@
 import type { ManualChapter } from "../../../records.ts";
 import { example, screen, step } from "../../../writing.ts";
-import { pressed, typedKeysEnter, yEditorKeys } from "../keys.ts";
+import { functionTypeKeys, pressed, typedKeysEnter, yEditorKeys } from "../keys.ts";
 
 export const table: ManualChapter = {
   id: "table",
@@ -18,8 +18,8 @@ export const table: ManualChapter = {
           "A table of squares",
           [
             step(
-              "Type X² in Y1. Press 2nd graph for the table, and look for x = 3.",
-              pressed(yEditorKeys("X²"), "2nd graph"),
+              "Choose FUNC in the modes, if another graph type is on, and type X² in Y1. Press 2nd graph for the table, and look for x = 3.",
+              pressed(functionTypeKeys, yEditorKeys("X²"), "2nd graph"),
             ),
           ],
           ["X | Y1", "3 | 9"],
@@ -93,10 +93,10 @@ export const table: ManualChapter = {
           "Show only the answers that you ask for",
           [
             step(
-              "Type 2X + 5 in Y1 and choose ASK for Depend in TABLE SETUP. In the table go to x = 2, then right, and press enter.",
+              "Type 2X + 5 in Y1. In TABLE SETUP enter 0 and 1, and choose AUTO for Indpnt and ASK for Depend. In the table go to x = 2, then right, and press enter.",
               pressed(
                 yEditorKeys("2X+5"),
-                "2nd window down down down right enter 2nd graph down down right enter",
+                "2nd window 0 enter 1 enter left enter down right enter 2nd graph down down right enter",
               ),
             ),
           ],
@@ -109,8 +109,12 @@ export const table: ManualChapter = {
           "Start again at x = 20",
           [
             step(
-              "Type X² in Y1 and open the table. Type 20 and press enter.",
-              pressed(yEditorKeys("X²"), "2nd graph", typedKeysEnter("20")),
+              "Type X² in Y1 and choose AUTO for Depend in TABLE SETUP. Open the table, type 20 and press enter.",
+              pressed(
+                yEditorKeys("X²"),
+                "2nd window down down down left enter 2nd graph",
+                typedKeysEnter("20"),
+              ),
             ),
           ],
           ["20 | 400", "21 | 441"],

@@ -1,6 +1,14 @@
 import type { ManualChapter } from "../../../records.ts";
 import { example, screen, shownStep, step, table } from "../../../writing.ts";
-import { calcMenuKeys, graphTypeKeys, pressed, typedKeys, typedKeysEnter, yEditorKeys } from "../keys.ts";
+import {
+  calcMenuKeys,
+  parametricTypeKeys,
+  polarTypeKeys,
+  pressed,
+  typedKeys,
+  typedKeysEnter,
+  yEditorKeys,
+} from "../keys.ts";
 
 export const traceAndCalculate: ManualChapter = {
   id: "trace-and-calculate",
@@ -77,8 +85,8 @@ export const traceAndCalculate: ManualChapter = {
           "Bring the point to the middle",
           [
             step(
-              "Type X² in Y1, press trace and jump to x = 8. Press enter again, then window: x = 8 is now in the middle.",
-              pressed(yEditorKeys("X²"), "trace 8 enter enter window"),
+              "Type X² in Y1, press zoom and 6, then trace, and jump to x = 8. Press enter again, then window: x = 8 is now in the middle.",
+              pressed(yEditorKeys("X²"), "zoom 6 trace 8 enter enter window"),
             ),
           ],
           ["Xmin=⁻2", "Xmax=18"],
@@ -167,9 +175,10 @@ export const traceAndCalculate: ManualChapter = {
           "The negative zero of the same function",
           [
             step(
-              "Type X² − 4 in Y1 and choose 2:zero. Enter −5 and 0 as the bounds and −3 as the guess, each minus with the negative key.",
+              "Type X² − 4 in Y1, press zoom and 6, and choose 2:zero. Enter −5 and 0 as the bounds and −3 as the guess, each minus with the negative key.",
               pressed(
                 yEditorKeys("X²-4"),
+                "zoom 6",
                 calcMenuKeys("2"),
                 typedKeysEnter("~5"),
                 typedKeysEnter("0"),
@@ -332,7 +341,7 @@ export const traceAndCalculate: ManualChapter = {
         },
         screen(
           pressed(
-            graphTypeKeys(1),
+            parametricTypeKeys,
             "yeq",
             typedKeys("2X"),
             "down",
@@ -348,7 +357,7 @@ export const traceAndCalculate: ManualChapter = {
           [
             step(
               "Choose PAR in the fourth row of the modes. In the Y= editor type 2T behind X1T= and T² behind Y1T=.",
-              pressed(graphTypeKeys(1), "yeq", typedKeys("2X"), "down", typedKeys("X²")),
+              pressed(parametricTypeKeys, yEditorKeys("2X", "X²")),
             ),
             step(
               "Open CALCULATE and choose 2:dy/dx. Type 3 and press enter.",
@@ -363,7 +372,7 @@ export const traceAndCalculate: ManualChapter = {
           [
             step(
               "Choose POL in the modes and type 2θ behind r1= in the Y= editor. Open CALCULATE, choose 3:dr/dθ and enter 3.",
-              pressed(graphTypeKeys(2), "yeq", typedKeys("2X"), calcMenuKeys("3"), "3 enter"),
+              pressed(polarTypeKeys, yEditorKeys("2X"), calcMenuKeys("3"), "3 enter"),
             ),
           ],
           ["θ=3", "dr/dθ=2"],

@@ -1,6 +1,6 @@
 import type { ManualChapter } from "../../../records.ts";
 import { example, screen, shownStep, step, table } from "../../../writing.ts";
-import { graphTypeKeys, pressed, repeat, typedKeys, yEditorKeys } from "../keys.ts";
+import { functionTypeKeys, parametricTypeKeys, pressed, repeat, typedKeys, yEditorKeys } from "../keys.ts";
 
 export const windowAndZoom: ManualChapter = {
   id: "window-and-zoom",
@@ -122,7 +122,10 @@ export const windowAndZoom: ManualChapter = {
         example(
           "Back to the window before",
           [
-            step("Press zoom and choose 4:ZDecimal.", "zoom 4"),
+            step(
+              "Press zoom and 6 for the standard window. Then press zoom and choose 4:ZDecimal.",
+              "zoom 6 zoom 4",
+            ),
             step(
               "Press zoom, go right to MEMORY and choose 1:ZPrevious. Press window: the old edges are back.",
               "zoom right 1 window",
@@ -159,14 +162,13 @@ export const windowAndZoom: ManualChapter = {
           "Fit a parametric curve",
           [
             step(
-              "Choose PAR in the modes and type 3cos(T) and 2sin(T) in the Y= editor. Press zoom and 0, then window: here x is fitted as well.",
+              "Choose PAR in the modes, type 3cos(T) and 2sin(T) in the Y= editor, and press zoom and 0. Choose FUNC again and press window: here x is fitted as well.",
               pressed(
-                graphTypeKeys(1),
-                "yeq",
-                typedKeys("3cos(X)"),
-                "down",
-                typedKeys("2sin(X)"),
-                "zoom 0 window",
+                parametricTypeKeys,
+                yEditorKeys("3cos(X)", "2sin(X)"),
+                "zoom 0",
+                functionTypeKeys,
+                "window",
               ),
             ),
           ],
@@ -185,8 +187,8 @@ export const windowAndZoom: ManualChapter = {
           "Zoom in on the origin",
           [
             step(
-              "Press zoom, choose 2:Zoom In and press enter on the origin. Press window: both axes are now a quarter as long.",
-              "zoom 2 enter window",
+              "From the standard window, zoom 6, press zoom, choose 2:Zoom In and press enter on the origin. Press window: both axes are now a quarter as long.",
+              "zoom 6 zoom 2 enter window",
             ),
           ],
           ["Xmin=⁻2.5", "Xmax=2.5"],
@@ -195,8 +197,8 @@ export const windowAndZoom: ManualChapter = {
           "Zoom out from the origin",
           [
             step(
-              "Press zoom, choose 3:Zoom Out and press enter on the origin. Press window: both axes are now four times as long.",
-              "zoom 3 enter window",
+              "From the standard window, zoom 6, press zoom, choose 3:Zoom Out and press enter on the origin. Press window: both axes are now four times as long.",
+              "zoom 6 zoom 3 enter window",
             ),
           ],
           ["Xmin=⁻40", "Xmax=40"],
@@ -205,8 +207,8 @@ export const windowAndZoom: ManualChapter = {
           "Draw a box from the origin to (5, 5)",
           [
             shownStep(
-              "Press zoom and choose 1:ZBox. Press enter on the origin: it is the first corner.",
-              "zoom 1 enter",
+              "Press zoom and 6 for the standard window, then zoom and 1 for ZBox. Press enter on the origin: it is the first corner.",
+              "zoom 6 zoom 1 enter",
             ),
             step(
               "Go right until X is 5 and up until Y is 5. Press enter, then window: the edges are now those of the box.",
