@@ -1,6 +1,6 @@
 import { type ReactNode, useEffect, useRef, useState } from "react";
 import type { ModelFamily } from "../../packs/pack.ts";
-import { componentOnDemand, fetchAhead, onDemand, usePart } from "../../ui/page/index.ts";
+import { fetchAhead, onDemand, overlayOnDemand, usePart } from "../../ui/page/index.ts";
 import { loadLanguageTable } from "../../ui/services/translation.ts";
 import { useStableCallback } from "../../ui/stable.ts";
 import type { PlaybackRequest } from "../playback/PlaybackLayer.tsx";
@@ -12,23 +12,23 @@ import { type KeypadHandlers, useKeyTooltip } from "./useKeyTooltip.ts";
 import { isCovered, useOnceUncovered } from "./useOnceUncovered.ts";
 import { useTour } from "./useTour.ts";
 
-const HelpDialog = componentOnDemand(
+const HelpDialog = overlayOnDemand(
   async () => (await import("./HelpDialog.tsx")).HelpDialog,
-  () => null,
+  ({ onClose }) => onClose(),
 );
-const PlaybackLayer = componentOnDemand(
+const PlaybackLayer = overlayOnDemand(
   async () => {
     const [layer] = await Promise.all([import("../playback/PlaybackLayer.tsx"), loadLanguageTable("en")]);
     return layer.PlaybackLayer;
   },
-  () => null,
+  ({ onEnd }) => onEnd(),
 );
-const TourOverlay = componentOnDemand(
+const TourOverlay = overlayOnDemand(
   async () => {
     const [tour] = await Promise.all([import("../tour/TourOverlay.tsx"), loadLanguageTable("en")]);
     return tour.TourOverlay;
   },
-  () => null,
+  ({ onEnd }) => onEnd(),
 );
 /** The key references come with it, the guides don't. */
 const keyTooltip = onDemand(async () => {

@@ -86,7 +86,7 @@ function partsOf(compute: () => Value42): Parts {
     return result.t === "c" ? [normaliseHp(result.re), normaliseHp(result.im)] : hpFail(0);
   } catch (thrown) {
     if (!(thrown instanceof Value42Error)) throw thrown;
-    return thrown.message === "Out of Range" ? [saturateHp(false), DEC_ZERO] : hpFail(0);
+    return thrown.is("Out of Range") ? [saturateHp(false), DEC_ZERO] : hpFail(0);
   }
 }
 

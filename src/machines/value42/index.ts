@@ -35,6 +35,7 @@ export {
   type Value42,
   type Value42Context,
   Value42Error,
+  type Value42Message,
   v42Complex,
   v42FromNumber,
   v42Guard,

@@ -53,6 +53,10 @@ export class Value42Error extends Error {
     super(message);
     this.name = "Value42Error";
   }
+
+  is(message: Value42Message): boolean {
+    return message === this.message;
+  }
 }
 
 export function v42Raise(message: Value42Message): never {

@@ -3,6 +3,7 @@ import {
   DecNum,
   inverseFit,
   kahanSum,
+  numlibCodeOf,
   type OneVarResult,
   oneVarStats,
   polyFit,
@@ -118,7 +119,7 @@ function fitted<Result>(compute: () => Result): Result {
     return compute();
   } catch (thrown) {
     if (!(thrown instanceof RangeError)) throw thrown;
-    return raiseCalcError(thrown.message === "DOMAIN" ? "DOMAIN" : "STAT");
+    return raiseCalcError(numlibCodeOf(thrown) === "DOMAIN" ? "DOMAIN" : "STAT");
   }
 }
 

@@ -1,6 +1,6 @@
 import { CasError } from "../../../cas/index.ts";
 import { isCalcError } from "../../../numeric/index.ts";
-import { Value42Error } from "../../value42/index.ts";
+import { Value42Error, type Value42Message } from "../../value42/index.ts";
 import { RplError, type RplMessage } from "../objects/errors.ts";
 
 const errorNumbers: Readonly<Record<RplMessage, number>> = {
@@ -23,7 +23,7 @@ const OWN_MESSAGE = 458752;
 export const rplErrorNumber = (message: string): number =>
   Object.hasOwn(errorNumbers, message) ? errorNumbers[message as RplMessage] : OWN_MESSAGE;
 
-const valueMessages: Readonly<Record<string, RplMessage | undefined>> = {
+const valueMessages: Readonly<Partial<Record<Value42Message, RplMessage>>> = {
   "Divide by 0": "Infinite Result",
   "Invalid Type": "Bad Argument Type",
   "Invalid Data": "Bad Argument Value",
@@ -33,11 +33,10 @@ const valueMessages: Readonly<Record<string, RplMessage | undefined>> = {
 };
 
 function messageOf(thrown: unknown): RplMessage {
-  if (thrown instanceof Value42Error) return valueMessages[thrown.message] ?? "Bad Argument Value";
-  if (thrown instanceof CasError) {
-    if (/zero/i.test(thrown.message)) return "Infinite Result";
-    return /undef/i.test(thrown.message) ? "Undefined Result" : "Bad Argument Value";
-  }
+  if (thrown instanceof Value42Error)
+    return valueMessages[thrown.message as Value42Message] ?? "Bad Argument Value";
+  if (thrown instanceof CasError)
+    return thrown.is("Division by zero") ? "Infinite Result" : "Bad Argument Value";
   if (isCalcError(thrown)) {
     if (thrown.kind === "ITERATIONS") return "Interrupted";
     if (thrown.kind === "OVERFLOW") return "Overflow";

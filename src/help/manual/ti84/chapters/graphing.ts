@@ -73,15 +73,15 @@ export const graphing: ManualChapter = {
           p: "A function that is off keeps its rule but isn't drawn. From the start of a rule, {{left}} goes to the = sign. There {{enter}} switches the function off and on.",
         },
         example(
-          "Draw only the second of two functions",
+          "Draw only the first of two functions",
           [
             step(
-              "Type X² in Y1 and X + 3 in Y2. Go back up to Y1, press left for its = sign and then enter: the black square goes away.",
-              pressed(yEditorKeys("X²", "X+3"), "up up left enter"),
+              "Type X² in Y1 and X + 3 in Y2. Go back up to Y2, press left for its = sign and then enter: the black square goes away.",
+              pressed(yEditorKeys("X²", "X+3"), "up left enter"),
             ),
-            step("Press trace. Only Y2 is there.", "trace"),
+            step("Press trace and then down. The cursor stays on Y1, because Y2 is off.", "trace down"),
           ],
-          ["Y2=X+3"],
+          ["Y1=X²"],
         ),
         {
           p: "The line above Y1 belongs to the three statistics plots. A plot in square brackets is on and is drawn together with the functions.",

@@ -162,7 +162,7 @@ export const modes: ManualChapter = {
           "Dots in place of a curve",
           [
             step(
-              "Press mode, go down to PAR and left to FUNC, and press enter. Go down to CONNECTED, then right to DOT, and press enter.",
+              "Press mode, go down to the graph types, left to FUNC, and press enter. Go down to CONNECTED, then right to DOT, and press enter.",
               pressed(functionTypeKeys, "down right enter"),
             ),
           ],

@@ -87,7 +87,7 @@ export const programming: ManualChapter = {
           p: "Choose Create New on the NEW tab of {{prgm}} and type a name: letters are already switched on. {{enter}} opens the editor, where {{prgm}} holds the commands. A letter needs {{alpha}} before it; {{2nd alpha}} keeps letters on until you press {{alpha}}.",
         },
         {
-          p: "{{2nd mode}} leaves the editor, and the program is stored. To run it, choose it on the EXEC tab, where your programs stand in order of their names. {{enter}} starts it, and Done shows that it has ended. You can also run it by its name: press {{2nd 0}} and {{alpha 9}}, go up to prgm and press {{enter}}, then type the name and press {{enter}}.",
+          p: "{{2nd mode}} leaves the editor, and the program is stored. To run it, choose it on the EXEC tab, where your programs stand in order of their names. {{enter}} starts it, and Done shows that it has ended. To run it by its name, press {{2nd 0}} and {{alpha 9}}, go up to prgm, press {{enter}} and type the name.",
         },
         example(
           "A greeting",

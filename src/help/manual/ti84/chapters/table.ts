@@ -93,7 +93,7 @@ export const table: ManualChapter = {
           "Show only the answers that you ask for",
           [
             step(
-              "Type 2X + 5 in Y1. In TABLE SETUP enter 0 and 1, and choose AUTO for Indpnt and ASK for Depend. In the table go to x = 2, then right, and press enter.",
+              "Type 2X + 5 in Y1. In TABLE SETUP enter 0 and 1, and choose AUTO for Indpnt and ASK for Depend; in the table go to x = 2, then right, and press enter.",
               pressed(
                 yEditorKeys("2X+5"),
                 "2nd window 0 enter 1 enter left enter down right enter 2nd graph down down right enter",

@@ -187,7 +187,7 @@ export const windowAndZoom: ManualChapter = {
           "Zoom in on the origin",
           [
             step(
-              "From the standard window, zoom 6, press zoom, choose 2:Zoom In and press enter on the origin. Press window: both axes are now a quarter as long.",
+              "Press zoom and 6 for the standard window. Press zoom, choose 2:Zoom In, press enter on the origin and then window: both axes are now a quarter as long.",
               "zoom 6 zoom 2 enter window",
             ),
           ],
@@ -197,7 +197,7 @@ export const windowAndZoom: ManualChapter = {
           "Zoom out from the origin",
           [
             step(
-              "From the standard window, zoom 6, press zoom, choose 3:Zoom Out and press enter on the origin. Press window: both axes are now four times as long.",
+              "Press zoom and 6 for the standard window. Press zoom, choose 3:Zoom Out, press enter on the origin and then window: both axes are now four times as long.",
               "zoom 6 zoom 3 enter window",
             ),
           ],
