@@ -21,15 +21,20 @@ test("two tabs keep each other's programs, variables and settings, and their own
   const other = await openTab(context);
   await pressKeys(other, "7 * 8 +");
 
+  // A tab behind another draws one frame a second, and a click waits for frames.
+  await page.bringToFront();
   await pressKeys(page, "prgm right right enter math enter 1 enter 2 2nd mode");
   await expectJourney(page, "9 sto alpha math enter ==> 9→A | 9");
+  await other.bringToFront();
   await expect.poll(() => screenText(other)).toMatch(/^9→A\n9\n7\*8\+$/);
   await expectJourney(other, "alpha math enter ==> 7*8+A | 65");
+  await page.bringToFront();
   await page.reload();
   await expectJourney(page, "alpha math enter ==> A | 9");
   expect(JSON.parse(await storedState(page)).programs).toEqual({ A: "1\n2" });
 
   const choose = async (tab: Page, choice: string) => {
+    await tab.bringToFront();
     await tab.getByRole("button", { name: "Settings" }).click();
     await tab.getByRole("radio", { name: choice }).click();
     await tab.keyboard.press("Escape");
@@ -70,13 +75,14 @@ test("an exam practice starts and ends in every tab, and each returns to its own
 });
 
 test("a half-typed line survives a reload, and steady typing a crash", async ({ page }) => {
+  // Before the page loads: a timer that it had started earlier would run on the real clock.
+  await page.clock.install();
   await openCalculator(page);
   await pressKeys(page, "7 * 8 + 9");
   await page.reload();
   await expectJourney(page, "* 6 enter ==> 7*8+9*6 | 110");
 
   await pressKeys(page, "prgm right right enter math enter");
-  await page.clock.install();
   await page.clock.pauseAt(await page.evaluate(() => Date.now() + 1000));
   // Faster than the page stores, and without a pause.
   for (const digit of "1234567890") {
