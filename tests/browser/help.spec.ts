@@ -50,7 +50,7 @@ test("a link opens a guide, and the keyboard alone follows it on another calcula
   await expect(page.locator(".help-play")).toContainText("Press 3");
   for (const key of ["3", "Enter", "4", "*", "1", "2", "+"]) await page.keyboard.press(key);
   await expect(page.locator(".help-play")).toContainText("You did it!");
-  expect(await screenText(page)).toMatch(/24\.0000/);
+  await expect.poll(() => screenText(page)).toMatch(/24\.0000/);
 });
 
 test("a first visit begins with a tour, which doesn't come again once it was seen", async ({ page }) => {

@@ -36,7 +36,7 @@ test("somebody finds an example in the manual, watches it, does it and comes bac
   await pressKeys(page, keys.join(" "));
   const bar = page.locator(".help-play");
   await expect(bar).toContainText("You did it!");
-  expect(await screenText(page)).toContain("360.00");
+  await expect.poll(() => screenText(page)).toContain("360.00");
   await bar.getByRole("button", { name: /^Back to/ }).click();
   await expect(section).toBeFocused();
 });
