@@ -2,7 +2,7 @@ import type { KeyRefEntry } from "../keypad/index.ts";
 import type { GraphSpec } from "../machines/contract.ts";
 
 /*
- * The help centre's content: plain data in `guides/`, `manual/` and `models/`, written with `writing.ts`. A key is
+ * The help centre's content: plain data in `guides/`, `manual/` and `models/`, written with `writing/`. A key is
  * named by its id in the model's pack; a key on another layer comes after its prefix key ("2nd", "sin").
  *
  * "Markup" is a text that may hold keys as {{2nd sin}} and TeX as \(x^2\). All other texts stand as they are.

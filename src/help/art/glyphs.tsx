@@ -81,7 +81,7 @@ export function CourseIcon({ id, size = 24 }: CourseIconProps) {
   );
 }
 
-export type HelpCard = "keys" | "manual" | "tour";
+export type HelpCard = "keys" | "manual" | "tour" | "graphs";
 
 const cardGlyphs: Readonly<Record<HelpCard, ReactNode>> = {
   keys: (
@@ -101,6 +101,7 @@ const cardGlyphs: Readonly<Record<HelpCard, ReactNode>> = {
       <path d="M16 8 L13.6 13.6 L8 16 L10.4 10.4 Z" {...solid} />
     </>
   ),
+  graphs: <path d="M4 3 V20 H21 M7 5 C9 18 16 18 19 5" />,
 };
 
 export function HelpCardIcon({ kind }: { readonly kind: HelpCard }) {

@@ -3,7 +3,7 @@ import { expect, test } from "vitest";
 import { KeySequence } from "../../keypad/index.ts";
 import { findSections, searchManual } from "../manuals.ts";
 import type { Manual, ManualBlock } from "../records.ts";
-import { example, step } from "../writing.ts";
+import { example, step } from "../writing/builders.ts";
 import { DiagramFigure } from "./DiagramFigure.tsx";
 import { ManualChapterView } from "./ManualChapterView.tsx";
 import { layOutTimeline } from "./timeline.ts";

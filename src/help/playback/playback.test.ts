@@ -3,7 +3,7 @@ import type { Machine } from "../../machines/contract.ts";
 import { loadEngine } from "../../machines/loader.ts";
 import type { Screen } from "../../machines/screen.ts";
 import type { Method } from "../records.ts";
-import { step } from "../writing.ts";
+import { step } from "../writing/builders.ts";
 import { Playback } from "./playback.ts";
 import { missing } from "./run.ts";
 

@@ -5,7 +5,7 @@ import { loadFrames } from "../player/frames.ts";
 import type { Method } from "../records.ts";
 import type { HelpRoute } from "../route.ts";
 import { clearTheWay } from "./clearTheWay.ts";
-import { linesNeeded, missing, startKeys } from "./run.ts";
+import { linesNeeded, methodKeys, missing, startKeys } from "./run.ts";
 import type * as stageKeys from "./stageKeys.ts";
 
 /** "show" presses the keys for the person, "guide" waits until the person has pressed each of them. */
@@ -123,7 +123,7 @@ export class Playback implements KeyGuard {
   start(method: Method, back: HelpRoute, mode: PlaybackMode): void {
     this.stop();
     this.saved = null;
-    const keys = method.steps.flatMap((step) => step.keys ?? []).flatMap(expandChord);
+    const keys = methodKeys(method).flatMap(expandChord);
     this.update({ method, back, mode, keys, pressed: 0, step: 0, asks: method.erases });
     if (!method.erases) this.begin();
   }

@@ -1,3 +1,5 @@
+import { clamp } from "../../base/clamp.ts";
+
 /** A key as it is drawn on the calculator page. Places are pixels of the window. */
 export interface StageKey {
   readonly name: string;
@@ -26,7 +28,7 @@ export function locateStageKey(id: string): StageKey | undefined {
     name: nameOf(element, id),
     x: rect.left + rect.width / 2,
     y: rect.top + rect.height * 0.55,
-    scale: Math.min(1.6, Math.max(0.8, rect.width / 52)),
+    scale: clamp(rect.width / 52, 0.8, 1.6),
     rect,
   };
 }

@@ -1,4 +1,5 @@
 import { useEffect, useState } from "react";
+import { clamp } from "../../base/clamp.ts";
 import { GRAPH_DRAW_MS, prefersReducedMotion, useGraphDrawing } from "../../ui/display/index.ts";
 import { PLAY_TIMING } from "../playback/playback.ts";
 import { type ExampleFrame, loadFrames, type PlayedExample } from "./frames.ts";
@@ -93,7 +94,7 @@ export function usePlayer(model: string, example: PlayedExample) {
     /** One key back or on. */
     go(by: -1 | 1) {
       setPlaying(false);
-      show(Math.min(last, Math.max(0, shown + by)));
+      show(clamp(shown + by, 0, last));
     },
   };
 }

@@ -106,11 +106,7 @@ function Cards({ active, onOpen, onTour, onGraphs }: HelpHomeProps) {
       />
       {onGraphs && (
         <Card
-          icon={
-            <svg width={22} height={22} viewBox="0 0 24 24" aria-hidden="true" {...glyphStroke}>
-              <path d="M4 3 V20 H21 M7 5 C9 18 16 18 19 5" />
-            </svg>
-          }
+          icon={<HelpCardIcon kind="graphs" />}
           kicker={translate("graphs.helpKicker")}
           title={translate("graphs.helpTitle")}
           hint={translate("graphs.helpHint")}

@@ -46,14 +46,16 @@ function withRoute(stack: readonly HelpRoute[], next: HelpRoute): readonly HelpR
 /** The help centre's pages, one at a time with a way back. */
 export function HelpSheet({ start, active, limited, onTry, onTour, onGraphs }: HelpSheetProps) {
   useGuideTranslations();
-  const [stack, setStack] = useState(() => (start.v === "home" ? [start] : [homeRoute, start]));
+  const [stack, setStack] = useState<readonly HelpRoute[]>(() =>
+    start.v === "home" ? [start] : [homeRoute, start],
+  );
   const [query, setQuery] = useState("");
   const route = stack.at(-1) ?? homeRoute;
   const page = useRef<HTMLDivElement>(null);
 
   const open = (next: HelpRoute) => {
     setQuery("");
-    setStack((current) => [...withRoute(current, next)]);
+    setStack((current) => withRoute(current, next));
   };
   const hasBack = stack.length > 1;
   const goBack = () => setStack((current) => (current.length > 1 ? current.slice(0, -1) : current));

@@ -26,14 +26,10 @@ function measure({ target }: TourStep): Box | undefined {
   return box && box.width > 0 && box.height > 0 ? box : undefined;
 }
 
-export function visibleTourSteps(family: ModelFamily, model: string): readonly TourStep[] {
-  return tourSteps(family, model).filter(measure);
-}
-
 /** Walks around the calculator: a frame around one thing after another, each with a card that explains it. */
 export function TourOverlay({ family, model, onEnd, onSeen }: TourOverlayProps) {
   useLanguage();
-  const [steps] = useState(() => visibleTourSteps(family, model));
+  const [steps] = useState(() => tourSteps(family, model).filter(measure));
   const [place, setPlace] = useState(0);
   const [layout, setLayout] = useState<{ frame?: Box; card: { left: number; top: number } }>();
   const card = useRef<HTMLDivElement>(null);

@@ -1,8 +1,7 @@
 import { isNumber, isOneOf, isRecord, isText } from "../../base/checks.ts";
-import { clamp } from "../../base/clamp.ts";
 import { type AngleUnit, createRandom } from "../../numeric/index.ts";
 import type { SavedForm } from "../contract.ts";
-import { storedHistory } from "../rpn/savedFields.ts";
+import { listOf, type StoredRecord, savedRecord, storedHistory, wholeWithin } from "../rpn/savedFields.ts";
 import { type Value42, type Value42Display, v42Load, v42Save } from "../value42/index.ts";
 import { quoted, quotedName } from "./addresses.ts";
 import { loadEntry } from "./entry.ts";
@@ -87,13 +86,8 @@ export function savedText(m: Hp42s): string {
 
 /** A text that is no saved state changes nothing; a damaged one leaves a new machine. */
 export function restoreState(m: Hp42s, text: string): void {
-  let saved: unknown;
-  try {
-    saved = JSON.parse(text);
-  } catch {
-    return;
-  }
-  if (!isRecord(saved) || saved.v !== savedForm.version) return;
+  const saved = savedRecord(text, savedForm.version);
+  if (!saved) return;
   try {
     const { st, entry } = m;
     Object.assign(m, storedFields(saved), { ret: [] });
@@ -107,12 +101,6 @@ export function restoreState(m: Hp42s, text: string): void {
 const isAngle = isOneOf<AngleUnit>("DEG", "RAD", "GRAD");
 const isCurveModel = isOneOf<CurveModel>("LIN", "LOG", "EXP", "PWR");
 const isDisplayMode = isOneOf<Value42Display["mode"]>("fix", "sci", "eng", "all");
-
-type StoredRecord = Readonly<Record<string, unknown>>;
-
-const listOf = (stored: unknown): readonly unknown[] => (Array.isArray(stored) ? stored : []);
-const wholeWithin = (stored: unknown, smallest: number, largest: number): number =>
-  clamp(Math.trunc(Number(stored)) || 0, smallest, largest);
 
 function storedValue(stored: unknown): Value42 {
   const value = v42Load(stored);

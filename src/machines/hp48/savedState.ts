@@ -11,7 +11,7 @@ import {
 import { clamp } from "../../base/clamp.ts";
 import { createRandom, DecNum } from "../../numeric/index.ts";
 import type { HistoryEntry, SavedForm } from "../contract.ts";
-import { storedHistory } from "../rpn/savedFields.ts";
+import { listOf, type StoredRecord, storedHistory } from "../rpn/savedFields.ts";
 import type { CommandLine } from "./commandLine.ts";
 import { isMenuName } from "./menus.ts";
 import { isName } from "./objects/names.ts";
@@ -76,10 +76,6 @@ export function restoreState(m: Hp48State, text: string): void {
   }
   if (isRecord(saved) && saved.v === savedForm.version) Object.assign(m, storedFields(saved));
 }
-
-type StoredRecord = Readonly<Record<string, unknown>>;
-
-const listOf = (stored: unknown): readonly unknown[] => (Array.isArray(stored) ? stored : []);
 
 /** All fields that are stored; what can't be used is left out. */
 function storedFields(saved: StoredRecord): Partial<Hp48State> {

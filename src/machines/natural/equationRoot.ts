@@ -1,7 +1,6 @@
 import {
   type CalcEnv,
   checkTimeBudget,
-  DEC_ONE,
   DecNum,
   EVALUATION_MILLISECONDS,
   Evaluator,
@@ -10,6 +9,7 @@ import {
   parseInEnv,
   raiseCalcError,
   realValue,
+  refineRoot,
   solveFromGuess,
   tidyRoot,
   withTimeBudget,
@@ -69,34 +69,12 @@ function isRoot(f: (x: number) => number, x: number, guess: number): boolean {
 export const difference = ({ left, right }: Equation, x: DecNum): DecNum =>
   right ? left(x).minus(right(x)) : left(x);
 
-/**
- * The root with all its digits. The search finds some twelve of them, with which 3x−2 would be 10⁻¹² at 2/3. Where
- * the curve only touches zero or ends there, the search's own root stays.
- */
-function refined(equation: Equation, found: DecNum): DecNum {
-  let root = found;
-  try {
-    let height = difference(equation, root);
-    const reach = (root.isZero() ? DEC_ONE : root.abs()).times(1e-9);
-    for (let step = 0; step < 4 && !height.isZero(); step++) {
-      const rise = difference(equation, root.plus(reach)).minus(difference(equation, root.minus(reach)));
-      const next = root.minus(height.times(reach).times(2).div(rise));
-      const nextHeight = difference(equation, next);
-      if (!nextHeight.abs().lt(height.abs())) break;
-      [root, height] = [next, nextHeight];
-    }
-  } catch (thrown) {
-    if (!isCalcError(thrown)) throw thrown;
-  }
-  return root;
-}
-
 function search(equation: Equation, guess: number): DecNum {
   const f = (x: number): number => difference(equation, new DecNum(x)).toNumber();
   const { x, leftMinusRight, bracketed } = guardNumLib(() => solveFromGuess(f, guess));
   const isNear = bracketed || Math.abs(leftMinusRight) < 1e-9 * Math.max(1, Math.abs(x));
   if (!isNear || !isRoot(f, x, guess)) return raiseCalcError("Can't Solve");
-  return refined(equation, new DecNum(tidyRoot(f, x)));
+  return refineRoot((at) => difference(equation, at), new DecNum(tidyRoot(f, x)));
 }
 
 /** The root that the search finds from a guess. Without one, or when it takes too long: "Can't Solve". */

@@ -8,7 +8,7 @@ import {
   LabFigure,
   type LabFunction,
   LabPlot,
-  type PlotFrame,
+  regionPoints,
   StatReadout,
 } from "../widgets/index.ts";
 import { findCrossings } from "./crossings.ts";
@@ -22,17 +22,6 @@ interface Region {
   readonly g: LabFunction;
   readonly a: number;
   readonly b: number;
-}
-
-const regionSteps = 120;
-
-/** Along f from a to b, and back along g. */
-function regionPoints({ f, g, a, b }: Region, { X, Y }: PlotFrame): string {
-  const xs = Array.from({ length: regionSteps + 1 }, (_, step) => a + ((b - a) * step) / regionSteps).filter(
-    (x) => Number.isFinite(f(x)) && Number.isFinite(g(x)),
-  );
-  const along = (curve: LabFunction) => xs.map((x) => `${X(x).toFixed(1)},${Y(curve(x)).toFixed(1)}`);
-  return [...along(f), ...along(g).reverse()].join(" ");
 }
 
 function RegionFigure(region: Region) {
@@ -57,7 +46,9 @@ function RegionFigure(region: Region) {
             { f: g, tone: 2 },
           ]}
           label={labText("lab.calc.betweenAria")}
-          under={(frame) => <polygon className="lab-area tk-tone1" points={regionPoints(region, frame)} />}
+          under={(frame) => (
+            <polygon className="lab-area tk-tone1" points={regionPoints(f, g, a, b, frame)} />
+          )}
         />
       </LabFigure>
       <div className="lab-equation" dir="ltr">

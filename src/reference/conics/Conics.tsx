@@ -1,5 +1,4 @@
 import { type ReactNode, useMemo, useState } from "react";
-import { TexMath } from "../../ui/math/TexMath.tsx";
 import type { EntryProps } from "../library/entries.tsx";
 import { type LabKey, labText } from "../strings/labText.ts";
 import {
@@ -11,6 +10,7 @@ import {
   type LegendEntry,
   SegmentedControl,
 } from "../widgets/index.ts";
+import { SpokenTex } from "../widgets/SpokenTex.tsx";
 import { ConicPlot } from "./ConicPlot.tsx";
 import {
   type ConicGeometry,
@@ -39,22 +39,6 @@ const slidersOf: Readonly<Record<ConicKind, readonly Length[]>> = {
 const place = { min: -6, max: 6, step: 0.5 };
 const semiAxis = { min: 0.5, max: 8, step: 0.5 };
 const ranges = { h: place, k: place, a: semiAxis, b: semiAxis, p: { min: -4, max: 4, step: 0.25 } };
-
-/** The typesetter's markup can't be heard: fractions and spaces as plain text. */
-const spokenMath = (latex: string): string =>
-  latex
-    .replace(/\\dfrac\{(.+?)\}\{(.+?)\}/g, "$1/$2")
-    .replace(/\\allowbreak |[{}]/g, "")
-    .replaceAll("\\ ", " ");
-
-function Typeset({ latex, display }: { readonly latex: string; readonly display?: boolean }) {
-  return (
-    <>
-      <span className="visually-hidden">{spokenMath(latex)}</span>
-      <TexMath latex={latex} display={display} />
-    </>
-  );
-}
 
 function pointTex({ x, y }: Point): string {
   const [first, second] = [x, y].map((place) => formatLabNumber(place, 5).replace("−", "-"));
@@ -167,7 +151,7 @@ export default function Conics({ onCalculate }: EntryProps) {
       <div className="lab-columns">
         <div className="lab-flow">
           <div className="lab-equation" dir="ltr">
-            <Typeset latex={geometry.latex} display />
+            <SpokenTex latex={geometry.latex} display />
           </div>
           <LabFigure legend={legendOf(spec.kind)}>
             <ConicPlot spec={spec} geometry={geometry} />
@@ -192,7 +176,7 @@ export default function Conics({ onCalculate }: EntryProps) {
               <div key={label}>
                 <dt>{labText(label)}</dt>
                 <dd dir="ltr">
-                  <Typeset latex={latex} />
+                  <SpokenTex latex={latex} />
                 </dd>
               </div>
             ))}

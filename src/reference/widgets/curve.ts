@@ -95,6 +95,23 @@ export function curvePath(
   return pathThrough(points);
 }
 
+const regionSteps = 120;
+
+/** The corners of the region between two curves: along f from a to b, and back along g. */
+export function regionPoints(
+  f: LabFunction,
+  g: LabFunction,
+  a: number,
+  b: number,
+  { X, Y }: PlotFrame,
+): string {
+  const xs = Array.from({ length: regionSteps + 1 }, (_, step) => a + ((b - a) * step) / regionSteps).filter(
+    (x) => Number.isFinite(f(x)) && Number.isFinite(g(x)),
+  );
+  const along = (curve: LabFunction) => xs.map((x) => `${X(x).toFixed(1)},${Y(curve(x)).toFixed(1)}`);
+  return [...along(f), ...along(g).reverse()].join(" ");
+}
+
 const rangeSamples = 160;
 
 /** A window that shows the functions and the x-axis, whatever they do near their poles. */

@@ -3,7 +3,7 @@ export { Chips } from "./Chips.tsx";
 export type { ChartBar, ChartLayer, ChartSeries } from "./charts.tsx";
 export { LineChart, StackedBarChart } from "./charts.tsx";
 export type { LabFunction, PlotCurve, PlotFrame, PlotWindow } from "./curve.ts";
-export { autoYRange, curvePath } from "./curve.ts";
+export { autoYRange, curvePath, regionPoints } from "./curve.ts";
 export type { FormulaResult, OnCalculate } from "./FormulaResults.tsx";
 export { FormulaResults } from "./FormulaResults.tsx";
 export type { WidgetOption } from "./fields.tsx";

@@ -3,7 +3,7 @@ const superscripts: Readonly<Record<string, string>> = {
   ...Object.fromEntries([..."⁰¹²³⁴⁵⁶⁷⁸⁹"].map((raised, digit) => [digit, raised])),
 };
 
-function superscriptNumber(exponent: string): string {
+export function superscriptNumber(exponent: string): string {
   return [...exponent].map((sign) => superscripts[sign] ?? "").join("");
 }
 

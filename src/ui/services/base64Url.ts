@@ -1,13 +1,17 @@
 /** Characters for one call of `fromCharCode`, which takes only so many. */
 const CHUNK = 8192;
 
-/** Without padding, as it stands in an address. */
-export function base64UrlEncode(bytes: Uint8Array): string {
+export function bytesToBase64(bytes: Uint8Array): string {
   let binary = "";
   for (let at = 0; at < bytes.length; at += CHUNK) {
     binary += String.fromCharCode(...bytes.subarray(at, at + CHUNK));
   }
-  return btoa(binary).replace(/\+/g, "-").replace(/\//g, "_").replace(/=+$/, "");
+  return btoa(binary);
+}
+
+/** Without padding, as it stands in an address. */
+export function base64UrlEncode(bytes: Uint8Array): string {
+  return bytesToBase64(bytes).replace(/\+/g, "-").replace(/\//g, "_").replace(/=+$/, "");
 }
 
 /** Null for a text that is none. */

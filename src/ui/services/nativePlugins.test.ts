@@ -1,5 +1,6 @@
 import { expect, test } from "vitest";
-import { ARQuickLook, bytesToBase64, ExternalDisplay, hasNativeArQuickLook } from "./nativePlugins.ts";
+import { bytesToBase64 } from "./base64Url.ts";
+import { ARQuickLook, ExternalDisplay, hasNativeArQuickLook } from "./nativePlugins.ts";
 
 test("bytes of any number become base64", () => {
   for (const length of [0, 1, 3, 70_000]) {

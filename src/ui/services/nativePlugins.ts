@@ -38,13 +38,3 @@ export const ARQuickLook = registerPlugin<ARQuickLookPlugin>("ARQuickLook", { we
 
 export const hasNativeArQuickLook =
   Capacitor.getPlatform() === "ios" && Capacitor.isPluginAvailable("ARQuickLook");
-
-/** A longer slice would pass more arguments to one call than a browser takes. */
-const sliceLength = 32_768;
-
-export function bytesToBase64(bytes: Uint8Array): string {
-  let binary = "";
-  for (let start = 0; start < bytes.length; start += sliceLength)
-    binary += String.fromCharCode(...bytes.subarray(start, start + sliceLength));
-  return btoa(binary);
-}

@@ -1,8 +1,8 @@
-import { nspireKeysFor } from "../../nspireKeys.ts";
-import { openers } from "../../openers.ts";
 import type { Guide } from "../../records.ts";
-import { step } from "../../writing.ts";
-import { FX_PROGRAM_KEYS, HP15C_PROGRAM_END } from "../programming/keys.ts";
+import { step } from "../../writing/builders.ts";
+import { nspireKeysFor } from "../../writing/nspireKeys.ts";
+import { openers } from "../../writing/openers.ts";
+import { FX_PROGRAM_KEYS, HP15C_PROGRAM_END } from "../../writing/programKeys.ts";
 
 const { ti84, hp15c, hp48 } = openers;
 

@@ -1,7 +1,7 @@
-import { nspireKeysFor } from "../../nspireKeys.ts";
-import { openers } from "../../openers.ts";
 import type { Guide } from "../../records.ts";
-import { step } from "../../writing.ts";
+import { step } from "../../writing/builders.ts";
+import { nspireKeysFor } from "../../writing/nspireKeys.ts";
+import { openers } from "../../writing/openers.ts";
 
 const { ti84, casiocg } = openers;
 

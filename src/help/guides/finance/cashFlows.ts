@@ -1,6 +1,6 @@
-import { openers } from "../../openers.ts";
 import type { Guide } from "../../records.ts";
-import { step } from "../../writing.ts";
+import { step } from "../../writing/builders.ts";
+import { openers } from "../../writing/openers.ts";
 
 /** The worksheet of Classic Financial II with −1,000, 300, 400 and 500; the frequencies stay at 1. */
 const flowsOnBa2 = `${openers.ba2.cashFlows} 1 0 0 0 neg enter down 3 0 0 enter down down 4 0 0 enter down down 5 0 0 enter`;

@@ -1,4 +1,4 @@
-import { openers } from "../../openers.ts";
+import { openers } from "../../writing/openers.ts";
 
 /** Empty money keys, and a payment at the end of every month. */
 export const monthlyPayments = {

@@ -1,6 +1,6 @@
-import { openers } from "../../openers.ts";
 import type { Guide } from "../../records.ts";
-import { step } from "../../writing.ts";
+import { step } from "../../writing/builders.ts";
+import { openers } from "../../writing/openers.ts";
 import { ti84EmptyGraph } from "./keys.ts";
 
 /* One parabola, y = x² − 2x − 3, goes through these guides, so that a student sees the same curve grow familiar. */

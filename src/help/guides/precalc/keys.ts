@@ -1,4 +1,4 @@
-import { openers } from "../../openers.ts";
+import { openers } from "../../writing/openers.ts";
 
 /* Keys that several guides of this course share. The six matrix lists enter the rows 1 2 and 3 4 as one matrix. */
 

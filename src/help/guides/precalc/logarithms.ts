@@ -1,5 +1,5 @@
 import type { Guide } from "../../records.ts";
-import { step } from "../../writing.ts";
+import { step } from "../../writing/builders.ts";
 
 export const logarithms: readonly Guide[] = [
   {

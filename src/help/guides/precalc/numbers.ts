@@ -1,6 +1,6 @@
-import { openers } from "../../openers.ts";
 import type { Guide } from "../../records.ts";
-import { step } from "../../writing.ts";
+import { step } from "../../writing/builders.ts";
+import { openers } from "../../writing/openers.ts";
 import { casio991Matrix, casiocgMatrix, hp42sMatrix, hp48Matrix, nspireMatrix, ti84Matrix } from "./keys.ts";
 
 export const numbers: readonly Guide[] = [

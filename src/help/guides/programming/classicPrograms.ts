@@ -1,5 +1,5 @@
 import type { Guide } from "../../records.ts";
-import { step } from "../../writing.ts";
+import { step } from "../../writing/builders.ts";
 
 /*
  * `prgm 1` runs the program that comes first in the alphabet, and the programs of earlier guides stay. So each new name

@@ -1,13 +1,13 @@
-import { openers } from "../../openers.ts";
 import type { Guide } from "../../records.ts";
-import { step } from "../../writing.ts";
+import { step } from "../../writing/builders.ts";
+import { openers } from "../../writing/openers.ts";
 import {
   alphaNameKeys,
   FX_PROGRAM_KEYS,
   FX_PROGRAM_PARTS,
   HP15C_PROGRAM_END,
   MENU_ROW_KEYS,
-} from "./keys.ts";
+} from "../../writing/programKeys.ts";
 
 const { hp12c, hp15c } = openers;
 

@@ -1,6 +1,6 @@
-import { openers } from "../../openers.ts";
 import type { Guide } from "../../records.ts";
-import { step } from "../../writing.ts";
+import { step } from "../../writing/builders.ts";
+import { openers } from "../../writing/openers.ts";
 
 // The guides to notations leave two models in theirs, so those that follow them or are linked there set the normal one.
 const { fourDecimals } = openers.hp15c;

@@ -1,6 +1,6 @@
-import { openers } from "../../openers.ts";
 import type { Guide } from "../../records.ts";
-import { step } from "../../writing.ts";
+import { step } from "../../writing/builders.ts";
+import { openers } from "../../writing/openers.ts";
 import {
   braceListKeys,
   casio991FirstColumn,

@@ -1,6 +1,6 @@
-import { openers } from "../../openers.ts";
 import type { MethodStep } from "../../records.ts";
-import { type Keys, keyList, step } from "../../writing.ts";
+import { type Keys, keyList, step } from "../../writing/builders.ts";
+import { openers } from "../../writing/openers.ts";
 
 /* Key lists that many guides of this course share: data goes into each model's lists or sums in the same way. */
 

@@ -1,4 +1,4 @@
-import { openers } from "../../openers.ts";
+import { openers } from "../../writing/openers.ts";
 
 /*
  * Keys that several examples press. An example is also played on the reader's own calculator, after other examples,

@@ -1,4 +1,4 @@
-import { openers } from "../../openers.ts";
+import { openers } from "../../writing/openers.ts";
 
 /*
  * Data that several examples enter. Each example plays on a new calculator, so it brings all that it needs. The

@@ -1,5 +1,5 @@
-import { openers } from "../../openers.ts";
-import { step } from "../../writing.ts";
+import { step } from "../../writing/builders.ts";
+import { openers } from "../../writing/openers.ts";
 
 /*
  * Keys that several examples begin with. Each example plays on a new calculator, so it brings all that it needs. The

@@ -1,7 +1,7 @@
-import { alphaMenuKeys, alphaNameKeys, FX_PROGRAM_KEYS } from "../../guides/programming/keys.ts";
-import { openers } from "../../openers.ts";
 import type { ManualBlock } from "../../records.ts";
-import { type ScriptedStep, screen, scriptedExamples, scriptKeys } from "../../writing.ts";
+import { type ScriptedStep, screen, scriptedExamples, scriptKeys } from "../../writing/builders.ts";
+import { openers } from "../../writing/openers.ts";
+import { alphaMenuKeys, alphaNameKeys, FX_PROGRAM_KEYS } from "../../writing/programKeys.ts";
 
 /*
  * Examples of this manual name their keys in scripts: "3 sto @RATE S sqrt". "S" is the shift key, "@RATE" types a name

@@ -1,6 +1,6 @@
 import pack from "../../../packs/hp48.ts";
 import type { ManualBlock } from "../../records.ts";
-import { screen, scriptedExamples, scriptKeys } from "../../writing.ts";
+import { screen, scriptedExamples, scriptKeys } from "../../writing/builders.ts";
 
 /*
  * Examples of this manual name their keys in scripts: "12.5 enter L sqrt quote @Area enter sto". L and R are the

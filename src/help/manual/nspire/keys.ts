@@ -1,7 +1,7 @@
-import { nspireKeysFor } from "../../nspireKeys.ts";
-import { openers } from "../../openers.ts";
 import type { ManualBlock } from "../../records.ts";
-import { screen, scriptedExamples } from "../../writing.ts";
+import { screen, scriptedExamples } from "../../writing/builders.ts";
+import { nspireKeysFor } from "../../writing/nspireKeys.ts";
+import { openers } from "../../writing/openers.ts";
 
 /* Examples of this manual name their keys in scripts that read like the line they type. */
 

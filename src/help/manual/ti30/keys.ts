@@ -1,4 +1,4 @@
-import { openers } from "../../openers.ts";
+import { openers } from "../../writing/openers.ts";
 
 /*
  * Settings that several examples choose in MODE. Each starts at the left end of its row, so that it also works on a

@@ -1,6 +1,6 @@
 import { ALPHA_LETTER_KEYS, typeKeysFor } from "../../../machines/ti84/typeKeys.ts";
 import type { ManualBlock, ManualScreen } from "../../records.ts";
-import { type Keys, keyList, splitKeys } from "../../writing.ts";
+import { type Keys, keyList, splitKeys } from "../../writing/builders.ts";
 
 /*
  * Key lists for this manual's examples and pictures. Typed texts are written as in `typeKeys.ts`: "-" subtracts, "~"

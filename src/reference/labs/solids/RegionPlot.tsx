@@ -1,21 +1,9 @@
+import { windowAround } from "../../calculus/windowAround.ts";
 import { labText } from "../../strings/labText.ts";
-import { autoYRange, LabFigure, LabPlot, type PlotFrame } from "../../widgets/index.ts";
+import { autoYRange, LabFigure, LabPlot, regionPoints } from "../../widgets/index.ts";
 import type { Region } from "./region.ts";
 
-const steps = 100;
-
-/** Along the outer curve, and back along the inner one or the axis. */
-function outline({ f, g, a, b }: Region, { X, Y }: PlotFrame): string {
-  const points = Array.from({ length: steps + 1 }, (_, step) => {
-    const s = a + ((b - a) * step) / steps;
-    return { s, top: f(s), bottom: g ? g(s) : 0 };
-  }).filter(({ top, bottom }) => Number.isFinite(top) && Number.isFinite(bottom));
-  const place = (s: number, height: number) => `${X(s).toFixed(1)},${Y(height).toFixed(1)}`;
-  return [
-    ...points.map(({ s, top }) => place(s, top)),
-    ...points.reverse().map(({ s, bottom }) => place(s, bottom)),
-  ].join(" ");
-}
+const axisLine = () => 0;
 
 export interface RegionPlotProps {
   readonly region: Region;
@@ -26,8 +14,7 @@ export interface RegionPlotProps {
 /** The flat region before it turns. */
 export function RegionPlot({ region, slice }: RegionPlotProps) {
   const { f, g, a, b, axis } = region;
-  const margin = 0.2 * (b - a);
-  const [x0, x1] = [a - margin, b + margin];
+  const { x0, x1 } = windowAround(a, b, 0.2);
   const [y0, y1] = autoYRange(g ? [f, g] : [f], x0, x1);
   return (
     <>
@@ -39,7 +26,9 @@ export function RegionPlot({ region, slice }: RegionPlotProps) {
           y1={y1}
           curves={[{ f, tone: 1 }, ...(g ? [{ f: g, tone: 4 } as const] : [])]}
           label={labText("lab.sol.regionAria")}
-          under={(frame) => <polygon className="lab-area tk-tone1" points={outline(region, frame)} />}
+          under={(frame) => (
+            <polygon className="lab-area tk-tone1" points={regionPoints(f, g ?? axisLine, a, b, frame)} />
+          )}
         >
           {({ X, H }) => (
             <line className="lab-line tk-tone2" x1={X(slice)} x2={X(slice)} y1={0} y2={H} strokeWidth={2} />

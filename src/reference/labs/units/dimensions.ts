@@ -1,4 +1,4 @@
-import { toSuperscript } from "./superscripts.ts";
+import { superscriptNumber } from "../../widgets/numberText.ts";
 
 export const BASE_DIMS = ["m", "kg", "s", "A", "K", "mol", "cd"] as const;
 export type BaseDimension = (typeof BASE_DIMS)[number];
@@ -20,7 +20,7 @@ export const isDimensionless = (d: DimVector): boolean => sameDimensions(d, dime
 
 export function exponentText(exponent: number): string {
   const text = String(Number(exponent.toFixed(3)));
-  return /^-?\d+$/.test(text) ? toSuperscript(text) : `^${text}`;
+  return /^-?\d+$/.test(text) ? superscriptNumber(text) : `^${text}`;
 }
 
 /** The base dimensions that take part, with their exponents. */

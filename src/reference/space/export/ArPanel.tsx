@@ -1,4 +1,5 @@
 import { type RefObject, useEffect, useRef, useState } from "react";
+import { bytesToBase64 } from "../../../ui/services/base64Url.ts";
 import { saveFile } from "../../../ui/services/files.ts";
 import { platform } from "../../../ui/services/platform.ts";
 import { type LabKey, labText } from "../../strings/labText.ts";
@@ -89,7 +90,7 @@ export function ArPanel({ contentRef, name }: ArPanelProps) {
     const base = modelFileName(name);
     if (purpose !== "ar") await saveFile(`${base}.${purpose}`, file);
     else if (native) {
-      const data = native.bytesToBase64(new Uint8Array(await file.arrayBuffer()));
+      const data = bytesToBase64(new Uint8Array(await file.arrayBuffer()));
       await native.ARQuickLook.present({ data, name: name || base });
     } else setLink(URL.createObjectURL(file));
   };

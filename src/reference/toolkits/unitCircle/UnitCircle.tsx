@@ -1,5 +1,4 @@
 import { useState } from "react";
-import { TexMath } from "../../../ui/math/TexMath.tsx";
 import { exprNumber } from "../../formula/index.ts";
 import type { EntryProps } from "../../library/entries.tsx";
 import { labText } from "../../strings/labText.ts";
@@ -13,6 +12,7 @@ import {
   parseLabNumber,
   StatReadout,
 } from "../../widgets/index.ts";
+import { SpokenTex } from "../../widgets/SpokenTex.tsx";
 import {
   isSpecialAngle,
   normalizeDegrees,
@@ -22,7 +22,7 @@ import {
   SPECIAL_ANGLES,
 } from "./angles.ts";
 import { CircleFigure } from "./CircleFigure.tsx";
-import { degreesAsPi, exactTrig, spokenTex, type TrigTexts, undefinedTex } from "./exactValues.ts";
+import { degreesAsPi, exactTrig, type TrigTexts, undefinedTex } from "./exactValues.ts";
 import "../../widgets/layout.css";
 
 const trigNames = ["sin", "cos", "tan"] as const;
@@ -42,15 +42,6 @@ const texNumber = (x: number): string =>
 
 function trigTexts(degrees: number, { sin, cos, tan }: TrigValues): TrigTexts {
   return exactTrig(degrees) ?? { sin: texNumber(sin), cos: texNumber(cos), tan: texNumber(tan) };
-}
-
-function Typeset({ latex }: { readonly latex: string }) {
-  return (
-    <>
-      <span className="visually-hidden">{spokenTex(latex)}</span>
-      <TexMath className="circle-value" latex={latex} />
-    </>
-  );
 }
 
 function resultsOf(degrees: number, radians: number, values: TrigValues, texts: TrigTexts): FormulaResult[] {
@@ -153,7 +144,10 @@ export default function UnitCircle({ onCalculate }: EntryProps) {
           <div className="lab-stats">
             <StatReadout label={labText("tk.deg")} value={`${angle}°`} />
             <StatReadout label={labText("tk.rad")} value={formatLabNumber(radians, 8)} />
-            <StatReadout label={labText("tk.uc.piForm")} value={<Typeset latex={degreesAsPi(degrees)} />} />
+            <StatReadout
+              label={labText("tk.uc.piForm")}
+              value={<SpokenTex className="circle-value" latex={degreesAsPi(degrees)} />}
+            />
             <StatReadout
               label={labText("tk.uc.ref")}
               value={`${formatLabNumber(referenceAngle(degrees), 8)}°`}
@@ -161,7 +155,7 @@ export default function UnitCircle({ onCalculate }: EntryProps) {
             <StatReadout label={labText("tk.uc.quadrant")} value={quadrantName(degrees)} />
             <StatReadout
               label={labText("tk.uc.point")}
-              value={<Typeset latex={`(${texts.cos},\\ ${texts.sin})`} />}
+              value={<SpokenTex className="circle-value" latex={`(${texts.cos},\\ ${texts.sin})`} />}
             />
           </div>
           <p className="lab-note">

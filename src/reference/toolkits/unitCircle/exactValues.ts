@@ -62,12 +62,3 @@ export function degreesAsPi(degrees: number): string {
   const numerator = top === 1 ? "\\pi" : `${top}\\pi`;
   return bottom === 1 ? numerator : `\\frac{${numerator}}{${bottom}}`;
 }
-
-/** The typesetter's markup can't be heard: the same as plain text. */
-export const spokenTex = (latex: string): string =>
-  latex
-    .replace(/\\sqrt\{(.+?)\}/g, "√$1")
-    .replace(/\\frac\{(.+?)\}\{(.+?)\}/g, "$1/$2")
-    .replace(/\\text\{(.+?)\}/g, "$1")
-    .replaceAll("\\pi", "π")
-    .replaceAll("\\ ", " ");

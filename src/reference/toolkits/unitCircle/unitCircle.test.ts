@@ -1,5 +1,6 @@
 import katex from "katex";
 import { expect, test } from "vitest";
+import { spokenTex } from "../../widgets/SpokenTex.tsx";
 import {
   angleAfterKey,
   draggedAngle,
@@ -8,7 +9,7 @@ import {
   referenceAngle,
   SPECIAL_ANGLES,
 } from "./angles.ts";
-import { degreesAsPi, exactTrig, spokenTex } from "./exactValues.ts";
+import { degreesAsPi, exactTrig } from "./exactValues.ts";
 
 /** "-√3/2" as a number. */
 function numberOf(latex: string): number {

@@ -19,8 +19,8 @@ export const newerStateName = (name: string): string => `newer:${name}`;
 const settleTime = 2000;
 
 /**
- * The stored text of the machine in use; an empty one stands for a fresh machine. Other tabs and sync store theirs under the same name, so what they have
- * added is taken over, and no write takes it away.
+ * The stored text of the machine in use; an empty one stands for a fresh machine. Other tabs and sync store theirs
+ * under the same name, so what they have added is taken over, and no write takes it away.
  */
 export class StoredState {
   private readonly machine: Machine;

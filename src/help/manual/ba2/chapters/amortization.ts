@@ -1,5 +1,5 @@
 import type { ManualChapter } from "../../../records.ts";
-import { example, flowDiagram, screen, step } from "../../../writing.ts";
+import { example, flowDiagram, screen, step } from "../../../writing/builders.ts";
 import { MORTGAGE_SETUP_KEYS } from "../keys.ts";
 
 const firstYear = `${MORTGAGE_SETUP_KEYS} cpt pmt 2nd pv 1 enter down 1 2 enter`;

@@ -1,5 +1,5 @@
 import type { ManualChapter } from "../../../records.ts";
-import { example, flowDiagram, screen, step } from "../../../writing.ts";
+import { example, flowDiagram, screen, step } from "../../../writing/builders.ts";
 
 /** Bought on 15 August 2026, 5 % until 15 June 2030, two coupons a year; the next line is YLD. */
 const bondKeys =

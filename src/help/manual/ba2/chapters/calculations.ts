@@ -1,5 +1,5 @@
 import type { ManualChapter } from "../../../records.ts";
-import { example, step } from "../../../writing.ts";
+import { example, step } from "../../../writing/builders.ts";
 import { FIRST_FORMATS_KEYS, NINE_DECIMALS_KEYS, TWO_DECIMALS_KEYS } from "../keys.ts";
 
 export const calculations: ManualChapter = {

@@ -1,5 +1,5 @@
 import type { ManualChapter } from "../../../records.ts";
-import { example, screen, step } from "../../../writing.ts";
+import { example, screen, step } from "../../../writing/builders.ts";
 import {
   NINE_DECIMALS_KEYS,
   REPEATED_CASH_FLOWS_KEYS,

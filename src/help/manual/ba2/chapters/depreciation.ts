@@ -1,5 +1,5 @@
 import type { ManualChapter } from "../../../records.ts";
-import { example, screen, shownStep, step } from "../../../writing.ts";
+import { example, screen, shownStep, step } from "../../../writing/builders.ts";
 import { SL_ASSET_KEYS } from "../keys.ts";
 
 const values = "10,000 for CST and 1,000 for SAL";

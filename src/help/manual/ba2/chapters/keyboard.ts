@@ -1,7 +1,7 @@
 import { findKey } from "../../../../packs/keyLabels.ts";
 import reference from "../../../models/ba2.ts";
 import type { ManualBlock, ManualChapter } from "../../../records.ts";
-import { markedKeys, splitKeys, table } from "../../../writing.ts";
+import { markedKeys, splitKeys, table } from "../../../writing/builders.ts";
 
 /** What the key reference says, with the name of the second function before it. */
 function keyRow(id: string): string[] {

@@ -1,5 +1,5 @@
 import type { ManualChapter } from "../../../records.ts";
-import { example, screen, step, table } from "../../../writing.ts";
+import { example, screen, step, table } from "../../../writing/builders.ts";
 import { NINE_DECIMALS_KEYS, TWO_DECIMALS_KEYS } from "../keys.ts";
 
 export const modes: ManualChapter = {

@@ -1,5 +1,5 @@
 import type { ManualChapter } from "../../../records.ts";
-import { example, screen, step } from "../../../writing.ts";
+import { example, screen, step } from "../../../writing/builders.ts";
 import { FIVE_POINTS_KEYS, NINE_DECIMALS_KEYS, TWO_DECIMALS_KEYS } from "../keys.ts";
 
 /** STAT after the five points, `lines` below its first line. */

@@ -1,5 +1,5 @@
 import type { ManualChapter } from "../../../records.ts";
-import { example, screen, shownStep, step } from "../../../writing.ts";
+import { example, screen, shownStep, step } from "../../../writing/builders.ts";
 import { BGN_KEYS, MONTHLY_PY_KEYS, MORTGAGE_SETUP_KEYS } from "../keys.ts";
 
 export const tvm: ManualChapter = {

@@ -1,5 +1,5 @@
 import type { ManualBlock, ManualChapter } from "../../../records.ts";
-import { markedKeys, screen, table } from "../../../writing.ts";
+import { markedKeys, screen, table } from "../../../writing/builders.ts";
 
 type KeyRow = readonly [key: string, alone: string, afterShift?: string, afterAlpha?: string];
 

@@ -1,5 +1,5 @@
 import type { ManualChapter } from "../../../records.ts";
-import { example, screen, step, table } from "../../../writing.ts";
+import { example, screen, step, table } from "../../../writing/builders.ts";
 import { MATRIX_A_KEYS, MATRIX_B_KEYS } from "../keys.ts";
 
 const enterMatA = step(

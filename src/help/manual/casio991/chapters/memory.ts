@@ -1,5 +1,5 @@
 import type { ManualChapter } from "../../../records.ts";
-import { example, flowDiagram, screen, step } from "../../../writing.ts";
+import { example, flowDiagram, screen, step } from "../../../writing/builders.ts";
 
 export const memory: ManualChapter = {
   id: "memory",

@@ -1,5 +1,5 @@
 import type { ManualChapter } from "../../../records.ts";
-import { example, step } from "../../../writing.ts";
+import { example, step } from "../../../writing/builders.ts";
 
 export const ratio: ManualChapter = {
   id: "ratio",

@@ -1,5 +1,5 @@
 import type { ManualChapter } from "../../../records.ts";
-import { example, screen, step, table } from "../../../writing.ts";
+import { example, screen, step, table } from "../../../writing/builders.ts";
 import { EIGHT_VALUES_KEYS, emptyStatistics, LINE_POINTS_KEYS } from "../keys.ts";
 
 const openEmpty = "Open Statistics and choose 1-Variable. Press OPTN and 4 to delete old data, then enter ";

@@ -1,5 +1,5 @@
 import type { ManualChapter } from "../../../records.ts";
-import { example, screen, step, table } from "../../../writing.ts";
+import { example, screen, step, table } from "../../../writing/builders.ts";
 import { PLANE_VECTOR_KEYS, SPACE_VECTORS_KEYS } from "../keys.ts";
 
 const enterVctA = step("Open Vector and define VctA with 2 elements. Enter 3 and 4.", PLANE_VECTOR_KEYS);

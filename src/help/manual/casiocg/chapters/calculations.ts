@@ -1,5 +1,5 @@
 import type { ManualChapter } from "../../../records.ts";
-import { example, step, table } from "../../../writing.ts";
+import { example, step, table } from "../../../writing/builders.ts";
 
 export const calculations: ManualChapter = {
   id: "calculations",

@@ -1,5 +1,5 @@
 import type { ManualChapter } from "../../../records.ts";
-import { example, screen, step } from "../../../writing.ts";
+import { example, screen, step } from "../../../writing/builders.ts";
 
 const openTwoUnknowns = step("Press MENU and 5. Press F1 for SIMUL and F1 for 2 unknowns.", "menu 5 f1 f1");
 

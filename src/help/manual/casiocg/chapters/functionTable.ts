@@ -1,5 +1,5 @@
 import type { ManualChapter } from "../../../records.ts";
-import { example, shownStep, step, table } from "../../../writing.ts";
+import { example, shownStep, step, table } from "../../../writing/builders.ts";
 
 const EMPTY_LIST_KEYS = "menu 4 f3 f1 f2 down f2 up";
 

@@ -1,5 +1,5 @@
 import type { ManualChapter } from "../../../records.ts";
-import { example, screen, step, table } from "../../../writing.ts";
+import { example, screen, step, table } from "../../../writing/builders.ts";
 import { degrees, radians } from "../keys.ts";
 
 const setDegrees = step("Press SHIFT and MENU. Go down to Angle, press F2 for Deg and then EXIT.", degrees);

@@ -1,5 +1,5 @@
 import type { ManualChapter } from "../../../records.ts";
-import { example, flowDiagram, screen, shownStep, step, table } from "../../../writing.ts";
+import { example, flowDiagram, screen, shownStep, step, table } from "../../../writing/builders.ts";
 import { functionGraphs, openGraph } from "../keys.ts";
 
 const openList = step("Open Graph with an empty list.", functionGraphs);

@@ -1,5 +1,5 @@
 import type { ManualBlock, ManualChapter } from "../../../records.ts";
-import { example, markedKeys, step, table } from "../../../writing.ts";
+import { example, markedKeys, step, table } from "../../../writing/builders.ts";
 
 /** A key with what it does alone, after SHIFT and after ALPHA. */
 type KeyRow = readonly [key: string, alone: string, afterShift?: string, afterAlpha?: string];

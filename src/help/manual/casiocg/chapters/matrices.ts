@@ -1,5 +1,5 @@
 import type { ManualChapter } from "../../../records.ts";
-import { example, screen, shownStep, step } from "../../../writing.ts";
+import { example, screen, shownStep, step } from "../../../writing/builders.ts";
 import { matrixA } from "../keys.ts";
 
 const fillMatrixA = step(

@@ -1,5 +1,5 @@
 import type { ManualChapter } from "../../../records.ts";
-import { example, screen, shownStep, step, table } from "../../../writing.ts";
+import { example, screen, shownStep, step, table } from "../../../writing/builders.ts";
 import { complexNumbers } from "../keys.ts";
 
 const DISPLAY_KEYS = "shift menu down down down down down down down";

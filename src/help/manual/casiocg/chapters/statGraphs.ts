@@ -1,5 +1,5 @@
 import type { ManualChapter } from "../../../records.ts";
-import { example, screen, shownStep, step } from "../../../writing.ts";
+import { example, screen, shownStep, step } from "../../../writing/builders.ts";
 import { openLists } from "../keys.ts";
 
 const backToLists = step("Press EXIT to go back to the lists.", "exit");

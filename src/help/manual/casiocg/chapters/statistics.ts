@@ -1,5 +1,5 @@
 import type { ManualChapter } from "../../../records.ts";
-import { example, shownStep, step, table } from "../../../writing.ts";
+import { example, shownStep, step, table } from "../../../writing/builders.ts";
 import { functionGraphs, openLists } from "../keys.ts";
 
 const enterOneToFive = step("Enter 1, 2, 3, 4 and 5 in List 1.", "1 exe 2 exe 3 exe 4 exe 5 exe");

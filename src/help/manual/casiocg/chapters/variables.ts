@@ -1,5 +1,5 @@
 import type { ManualChapter } from "../../../records.ts";
-import { example, flowDiagram, step } from "../../../writing.ts";
+import { example, flowDiagram, step } from "../../../writing/builders.ts";
 
 export const variables: ManualChapter = {
   id: "variables",

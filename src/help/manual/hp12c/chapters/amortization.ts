@@ -1,6 +1,7 @@
 import type { ManualChapter } from "../../../records.ts";
-import { table } from "../../../writing.ts";
-import { loanSetupScript, rpnManualExample } from "../keys.ts";
+import { table } from "../../../writing/builders.ts";
+import { rpnManualExample } from "../../../writing/prefixKeypads.ts";
+import { loanSetupScript } from "../keys.ts";
 
 /** What `loanSetupScript` and PMT do. */
 const loanWords = "Store 360 in n, 6 with g 12÷, 200000 in PV and 0 in FV, and press PMT";

@@ -1,5 +1,5 @@
 import type { ManualChapter } from "../../../records.ts";
-import { rpnManualExample } from "../keys.ts";
+import { rpnManualExample } from "../../../writing/prefixKeypads.ts";
 
 /** 10,000 paid, then 3,000, 4,200 and 6,800 received. */
 const projectScript = "10000 chs g pv 3000 g pmt 4200 g pmt 6800 g pmt";

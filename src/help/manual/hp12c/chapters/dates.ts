@@ -1,5 +1,5 @@
 import type { ManualChapter } from "../../../records.ts";
-import { rpnManualExample } from "../keys.ts";
+import { rpnManualExample } from "../../../writing/prefixKeypads.ts";
 
 export const dates: ManualChapter = {
   id: "dates",

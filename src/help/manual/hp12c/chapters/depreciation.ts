@@ -1,6 +1,6 @@
 import type { ManualChapter } from "../../../records.ts";
-import { table } from "../../../writing.ts";
-import { rpnManualExample } from "../keys.ts";
+import { table } from "../../../writing/builders.ts";
+import { rpnManualExample } from "../../../writing/prefixKeypads.ts";
 
 /** A machine for 15,000 that is worth 3,000 after 5 years. */
 const machineScript = "15000 pv 3000 fv 5 n";

@@ -1,6 +1,6 @@
 import type { ManualChapter } from "../../../records.ts";
-import { screen, stackDiagram, table } from "../../../writing.ts";
-import { rpnManualExample } from "../keys.ts";
+import { screen, stackDiagram, table } from "../../../writing/builders.ts";
+import { rpnManualExample } from "../../../writing/prefixKeypads.ts";
 
 export const gettingStarted: ManualChapter = {
   id: "getting-started",

@@ -1,6 +1,6 @@
 import type { ManualChapter } from "../../../records.ts";
-import { flowDiagram, table } from "../../../writing.ts";
-import { rpnManualExample } from "../keys.ts";
+import { flowDiagram, table } from "../../../writing/builders.ts";
+import { rpnManualExample } from "../../../writing/prefixKeypads.ts";
 
 /** What to clear, and the keys that do it. */
 export const clearKeyRows = [

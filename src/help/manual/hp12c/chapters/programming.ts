@@ -1,6 +1,6 @@
 import type { ManualChapter } from "../../../records.ts";
-import { flowDiagram, screen } from "../../../writing.ts";
-import { rpnManualExample } from "../keys.ts";
+import { flowDiagram, screen } from "../../../writing/builders.ts";
+import { rpnManualExample } from "../../../writing/prefixKeypads.ts";
 
 /** Adds 20 % to X and ends. */
 const taxProgram = "20 pct add g rdn 00";

@@ -1,6 +1,6 @@
 import type { ManualChapter } from "../../../records.ts";
-import { flowDiagram, table } from "../../../writing.ts";
-import { rpnManualExample } from "../keys.ts";
+import { flowDiagram, table } from "../../../writing/builders.ts";
+import { rpnManualExample } from "../../../writing/prefixKeypads.ts";
 
 /** Points reached in a test (y) after 1 to 4 hours of study (x). */
 const testScript = "f sst 50 enter 1 sigma 62 enter 2 sigma 58 enter 3 sigma 74 enter 4 sigma";

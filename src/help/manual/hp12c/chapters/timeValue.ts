@@ -1,6 +1,7 @@
 import type { ManualChapter } from "../../../records.ts";
-import { flowDiagram, screen, table } from "../../../writing.ts";
-import { loanSetupScript, rpnManualExample } from "../keys.ts";
+import { flowDiagram, screen, table } from "../../../writing/builders.ts";
+import { rpnManualExample } from "../../../writing/prefixKeypads.ts";
+import { loanSetupScript } from "../keys.ts";
 
 export const timeValue: ManualChapter = {
   id: "tvm",

@@ -1,6 +1,6 @@
 import type { ManualChapter } from "../../../records.ts";
-import { screen } from "../../../writing.ts";
-import { rpnManualExample } from "../../hp12c/keys.ts";
+import { screen } from "../../../writing/builders.ts";
+import { rpnManualExample } from "../../../writing/prefixKeypads.ts";
 
 export const calculations: ManualChapter = {
   id: "calculations",

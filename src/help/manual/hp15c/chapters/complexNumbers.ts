@@ -1,5 +1,5 @@
 import type { ManualChapter } from "../../../records.ts";
-import { rpnManualExample } from "../../hp12c/keys.ts";
+import { rpnManualExample } from "../../../writing/prefixKeypads.ts";
 
 export const complexNumbers: ManualChapter = {
   id: "complex",

@@ -1,6 +1,6 @@
 import type { ManualChapter } from "../../../records.ts";
-import { flowDiagram, screen, stackDiagram } from "../../../writing.ts";
-import { rpnManualExample } from "../../hp12c/keys.ts";
+import { flowDiagram, screen, stackDiagram } from "../../../writing/builders.ts";
+import { rpnManualExample } from "../../../writing/prefixKeypads.ts";
 
 export const functions: ManualChapter = {
   id: "functions",

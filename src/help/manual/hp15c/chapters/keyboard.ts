@@ -1,6 +1,6 @@
 import type { ManualChapter } from "../../../records.ts";
-import { flowDiagram, markedKeys, table } from "../../../writing.ts";
-import { keyTable } from "../../hp12c/keys.ts";
+import { flowDiagram, markedKeys, table } from "../../../writing/builders.ts";
+import { keyTable } from "../../../writing/prefixKeypads.ts";
 
 export const keyboard: ManualChapter = {
   id: "keyboard",

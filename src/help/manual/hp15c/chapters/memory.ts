@@ -1,6 +1,6 @@
 import type { ManualChapter } from "../../../records.ts";
-import { flowDiagram, screen, table } from "../../../writing.ts";
-import { rpnManualExample } from "../../hp12c/keys.ts";
+import { flowDiagram, screen, table } from "../../../writing/builders.ts";
+import { rpnManualExample } from "../../../writing/prefixKeypads.ts";
 
 export const memory: ManualChapter = {
   id: "memory",

@@ -1,6 +1,6 @@
 import type { ManualChapter } from "../../../records.ts";
-import { stackDiagram, table } from "../../../writing.ts";
-import { rpnManualExample } from "../../hp12c/keys.ts";
+import { stackDiagram, table } from "../../../writing/builders.ts";
+import { rpnManualExample } from "../../../writing/prefixKeypads.ts";
 
 export const rpnStack: ManualChapter = {
   id: "rpn-stack",

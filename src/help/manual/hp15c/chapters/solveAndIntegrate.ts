@@ -1,6 +1,6 @@
 import type { ManualChapter } from "../../../records.ts";
-import { flowDiagram, screen, stackDiagram } from "../../../writing.ts";
-import { rpnManualExample } from "../../hp12c/keys.ts";
+import { flowDiagram, screen, stackDiagram } from "../../../writing/builders.ts";
+import { rpnManualExample } from "../../../writing/prefixKeypads.ts";
 
 /** x² − 2 under label 0. */
 const parabola = "g rs f sst 0 g sqrt 2 sub g gsb g rs";

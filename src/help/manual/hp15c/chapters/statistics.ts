@@ -1,6 +1,6 @@
 import type { ManualChapter } from "../../../records.ts";
-import { flowDiagram, table } from "../../../writing.ts";
-import { rpnManualExample } from "../../hp12c/keys.ts";
+import { flowDiagram, table } from "../../../writing/builders.ts";
+import { rpnManualExample } from "../../../writing/prefixKeypads.ts";
 
 /** The length of a spring in cm (y) under 1 to 4 kg (x). */
 const springScript = "f gsb 12 enter 1 sigma 14 enter 2 sigma 17 enter 3 sigma 19 enter 4 sigma";

@@ -1,5 +1,5 @@
 import type { ManualChapter } from "../../../records.ts";
-import { flowDiagram, table } from "../../../writing.ts";
+import { flowDiagram, table } from "../../../writing/builders.ts";
 import { PGMFCN_MENU, screenBlock, workedExample } from "../keys.ts";
 
 /** AVIEW, the fifth item of PGM.FCN. */

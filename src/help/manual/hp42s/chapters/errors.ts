@@ -1,5 +1,5 @@
 import type { ManualChapter } from "../../../records.ts";
-import { table } from "../../../writing.ts";
+import { table } from "../../../writing/builders.ts";
 import { MATRIX_MENU, PGMFCN_MENU, program, workedExample } from "../keys.ts";
 
 const endless = program("LBL 01 and GTO 01", `${PGMFCN_MENU} sigma 0 1 S xeq 0 1`);

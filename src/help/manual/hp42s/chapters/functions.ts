@@ -1,6 +1,6 @@
-import { openers } from "../../../openers.ts";
 import type { ManualChapter } from "../../../records.ts";
-import { table } from "../../../writing.ts";
+import { table } from "../../../writing/builders.ts";
+import { openers } from "../../../writing/openers.ts";
 import {
   CATALOG_MENU,
   CONVERT_MENU,

@@ -1,5 +1,5 @@
 import type { ManualBlock, ManualChapter } from "../../../records.ts";
-import { markedKeys, table } from "../../../writing.ts";
+import { markedKeys, table } from "../../../writing/builders.ts";
 import { workedExample } from "../keys.ts";
 
 const keyTable = (rows: readonly (readonly string[])[]): ManualBlock =>

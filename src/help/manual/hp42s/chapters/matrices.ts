@@ -1,5 +1,5 @@
 import type { ManualChapter } from "../../../records.ts";
-import { table } from "../../../writing.ts";
+import { table } from "../../../writing/builders.ts";
 import { MATRIX_MENU, screenBlock, workedExample } from "../keys.ts";
 
 /** The rows 1 2 and 3 4. The first page of MATRIX stays open. */

@@ -1,5 +1,5 @@
 import type { ManualChapter } from "../../../records.ts";
-import { flowDiagram } from "../../../writing.ts";
+import { flowDiagram } from "../../../writing/builders.ts";
 import { CATALOG_MENU, CLEAR_MENU, screenBlock, workedExample } from "../keys.ts";
 
 export const memory: ManualChapter = {

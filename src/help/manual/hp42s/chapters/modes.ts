@@ -1,6 +1,6 @@
-import { openers } from "../../../openers.ts";
 import type { ManualChapter } from "../../../records.ts";
-import { table } from "../../../writing.ts";
+import { table } from "../../../writing/builders.ts";
+import { openers } from "../../../writing/openers.ts";
 import { DISP_MENU, MODES_MENU, realResults, sayDegrees, screenBlock, workedExample } from "../keys.ts";
 
 const fourDecimalsAgain = [

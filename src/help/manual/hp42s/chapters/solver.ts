@@ -1,5 +1,5 @@
 import type { ManualChapter } from "../../../records.ts";
-import { flowDiagram, table } from "../../../writing.ts";
+import { flowDiagram, table } from "../../../writing/builders.ts";
 import { PGMFCN_MENU, parabola, program, workedExample } from "../keys.ts";
 
 /** The solver is the key 7. */

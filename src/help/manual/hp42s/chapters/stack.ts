@@ -1,5 +1,5 @@
 import type { ManualChapter } from "../../../records.ts";
-import { stackDiagram } from "../../../writing.ts";
+import { stackDiagram } from "../../../writing/builders.ts";
 import { CLEAR_MENU, screenBlock, workedExample } from "../keys.ts";
 
 export const stack: ManualChapter = {

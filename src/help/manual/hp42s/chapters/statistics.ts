@@ -1,5 +1,5 @@
 import type { ManualChapter } from "../../../records.ts";
-import { table } from "../../../writing.ts";
+import { table } from "../../../writing/builders.ts";
 import { CLEAR_MENU, MATRIX_MENU, STAT_MENU, screenBlock, workedExample } from "../keys.ts";
 
 const NO_DATA = `${CLEAR_MENU} sigma exit`;

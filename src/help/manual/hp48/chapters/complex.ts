@@ -1,5 +1,5 @@
 import type { ManualChapter } from "../../../records.ts";
-import { table } from "../../../writing.ts";
+import { table } from "../../../writing/builders.ts";
 import { CPLX_MENU, menuPages, workedExample } from "../keys.ts";
 
 /** Type 3 + 4i. */

@@ -1,5 +1,5 @@
 import type { ManualChapter } from "../../../records.ts";
-import { table } from "../../../writing.ts";
+import { table } from "../../../writing/builders.ts";
 import { MTH_MENU, menuPages, workedExample } from "../keys.ts";
 
 /** Degrees for one example: the calculator starts in radians. */

@@ -1,5 +1,5 @@
 import type { ManualBlock, ManualChapter } from "../../../records.ts";
-import { markedKeys, table } from "../../../writing.ts";
+import { markedKeys, table } from "../../../writing/builders.ts";
 
 const keyTable = (rows: readonly (readonly string[])[]): ManualBlock =>
   table(["Key", "Alone", "After {{lshift}}", "After {{rshift}}", "Letter"], rows);

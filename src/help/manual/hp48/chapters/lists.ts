@@ -1,5 +1,5 @@
 import type { ManualChapter } from "../../../records.ts";
-import { table } from "../../../writing.ts";
+import { table } from "../../../writing/builders.ts";
 import { LIST_123, LIST_MENU, menuPages, quotedName, workedExample } from "../keys.ts";
 
 const LIST_TENS = "L 8 10 spc 20 spc 30 enter";

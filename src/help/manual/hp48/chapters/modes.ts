@@ -1,5 +1,5 @@
 import type { ManualChapter } from "../../../records.ts";
-import { table } from "../../../writing.ts";
+import { table } from "../../../writing/builders.ts";
 import { menuPages, workedExample } from "../keys.ts";
 
 const allDigitsAgain = ["For all digits again, press STD.", "f1"] as const;

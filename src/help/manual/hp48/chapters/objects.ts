@@ -1,5 +1,5 @@
 import type { ManualChapter } from "../../../records.ts";
-import { table } from "../../../writing.ts";
+import { table } from "../../../writing/builders.ts";
 import { STR_MENU, screenBlock, TEST_MENU, workedExample } from "../keys.ts";
 
 const COST_TAG = `R 7 @Cost R 7 enter ${STR_MENU} nxt f6`;

@@ -1,5 +1,5 @@
 import type { ManualChapter } from "../../../records.ts";
-import { table } from "../../../writing.ts";
+import { table } from "../../../writing/builders.ts";
 import { menuPages, PRG_MENU, quotedName, STACK_MENU, TEST_MENU, workedExample } from "../keys.ts";
 
 /** Stores the program in level 1 and shows its label. */

@@ -1,5 +1,5 @@
 import type { ManualChapter } from "../../../records.ts";
-import { stackDiagram, table } from "../../../writing.ts";
+import { stackDiagram, table } from "../../../writing/builders.ts";
 import { menuPages, STACK_MENU, screenBlock, workedExample } from "../keys.ts";
 
 export const stack: ManualChapter = {

@@ -1,5 +1,5 @@
 import type { ManualChapter } from "../../../records.ts";
-import { table } from "../../../writing.ts";
+import { table } from "../../../writing/builders.ts";
 import { menuPages, pairMatrix, STAT_MENU, workedExample } from "../keys.ts";
 
 /** Without the data that may be there. */

@@ -1,5 +1,5 @@
 import type { ManualChapter } from "../../../records.ts";
-import { table } from "../../../writing.ts";
+import { table } from "../../../writing/builders.ts";
 import { menuPages, STR_MENU, workedExample } from "../keys.ts";
 
 const HELLO_STRING = "R 7 @Hello R 7 enter";

@@ -1,5 +1,5 @@
 import type { ManualChapter } from "../../../records.ts";
-import { flowDiagram } from "../../../writing.ts";
+import { flowDiagram } from "../../../writing/builders.ts";
 import { quotedName, screenBlock, storeIn, workedExample } from "../keys.ts";
 
 /** The menu for directories: APPS, page 3, second key. */

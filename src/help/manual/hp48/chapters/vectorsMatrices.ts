@@ -1,5 +1,5 @@
 import type { ManualChapter } from "../../../records.ts";
-import { table } from "../../../writing.ts";
+import { table } from "../../../writing/builders.ts";
 import { MATRIX_1234, MATRX_MENU, menuPages, pairMatrix, VECTOR_123, workedExample } from "../keys.ts";
 
 const VECTOR_456 = "L 9 4 spc 5 spc 6 enter";

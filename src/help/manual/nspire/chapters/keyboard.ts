@@ -1,5 +1,5 @@
 import type { ManualBlock, ManualChapter } from "../../../records.ts";
-import { markedKeys, splitKeys, table } from "../../../writing.ts";
+import { markedKeys, splitKeys, table } from "../../../writing/builders.ts";
 
 /** A layer that is left out does what the key does alone. */
 type KeyRow = readonly [keys: string, alone: string, afterCtrl?: string, afterShift?: string];

@@ -1,5 +1,5 @@
 import type { ManualChapter } from "../../../records.ts";
-import { flowDiagram, table } from "../../../writing.ts";
+import { flowDiagram, table } from "../../../writing/builders.ts";
 import { oneStepExample, scriptScreen } from "../keys.ts";
 
 export const menus: ManualChapter = {

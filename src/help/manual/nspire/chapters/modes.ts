@@ -1,5 +1,5 @@
 import type { ManualChapter } from "../../../records.ts";
-import { flowDiagram, table } from "../../../writing.ts";
+import { flowDiagram, table } from "../../../writing/builders.ts";
 import { SETTINGS_SCRIPT, scriptScreen, stepsExample } from "../keys.ts";
 
 export const modes: ManualChapter = {

@@ -1,5 +1,5 @@
 import type { ManualChapter } from "../../../records.ts";
-import { table } from "../../../writing.ts";
+import { table } from "../../../writing/builders.ts";
 import { oneStepExample } from "../keys.ts";
 
 export const reference: ManualChapter = {

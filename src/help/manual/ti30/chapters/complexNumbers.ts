@@ -1,5 +1,5 @@
 import type { ManualChapter } from "../../../records.ts";
-import { example, screen, step } from "../../../writing.ts";
+import { example, screen, step } from "../../../writing/builders.ts";
 import { POLAR_COMPLEX_MODE_KEYS, REAL_MODE_KEYS, RECT_COMPLEX_MODE_KEYS } from "../keys.ts";
 
 export const complexNumbers: ManualChapter = {

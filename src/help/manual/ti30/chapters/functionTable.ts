@@ -1,5 +1,5 @@
 import type { ManualChapter } from "../../../records.ts";
-import { example, screen, step } from "../../../writing.ts";
+import { example, screen, step } from "../../../writing/builders.ts";
 import { NEW_TABLE_KEYS } from "../keys.ts";
 
 export const functionTable: ManualChapter = {

@@ -1,5 +1,5 @@
 import type { ManualChapter } from "../../../records.ts";
-import { example, flowDiagram, screen, step, table } from "../../../writing.ts";
+import { example, flowDiagram, screen, step, table } from "../../../writing/builders.ts";
 import {
   CLASSIC_MODE_KEYS,
   DEG_AGAIN_KEYS,

@@ -1,5 +1,5 @@
 import type { ManualChapter } from "../../../records.ts";
-import { example, flowDiagram, screen, step, table } from "../../../writing.ts";
+import { example, flowDiagram, screen, step, table } from "../../../writing/builders.ts";
 import { NEW_DATA_KEYS } from "../keys.ts";
 
 export const statistics: ManualChapter = {

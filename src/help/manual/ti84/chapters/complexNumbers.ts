@@ -1,5 +1,5 @@
 import type { ManualChapter } from "../../../records.ts";
-import { example, screen, step, table } from "../../../writing.ts";
+import { example, screen, step, table } from "../../../writing/builders.ts";
 import { modeSettingKeys, pressed, typedKeysEnter } from "../keys.ts";
 
 /** To the left end first, or a calculator set to a+bi would go on to polar form. */

@@ -1,5 +1,5 @@
 import type { ManualChapter, ManualSection } from "../../../records.ts";
-import { example, screen, step, table } from "../../../writing.ts";
+import { example, screen, step, table } from "../../../writing/builders.ts";
 import { menuItemKeys, pressed, typedEntries, typedKeysEnter, typedRows } from "../keys.ts";
 
 /** Opens a function's form and fills its first rows; the cursor then stands on the next one. */

@@ -1,6 +1,6 @@
-import { openers } from "../../../openers.ts";
 import type { ManualChapter } from "../../../records.ts";
-import { example, screen, shownStep, step } from "../../../writing.ts";
+import { example, screen, shownStep, step } from "../../../writing/builders.ts";
+import { openers } from "../../../writing/openers.ts";
 import { pressed, typedKeys, typedKeysEnter } from "../keys.ts";
 
 const openSolver = "math up enter";

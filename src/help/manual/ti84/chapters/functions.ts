@@ -1,5 +1,5 @@
 import type { ManualChapter } from "../../../records.ts";
-import { example, screen, step, table } from "../../../writing.ts";
+import { example, screen, step, table } from "../../../writing/builders.ts";
 import { modeSettingKeys, pressed, typedKeys, typedKeysEnter } from "../keys.ts";
 
 export const functions: ManualChapter = {

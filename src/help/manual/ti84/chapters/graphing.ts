@@ -1,6 +1,6 @@
-import { openers } from "../../../openers.ts";
 import type { ManualChapter } from "../../../records.ts";
-import { example, screen, shownStep, step, table } from "../../../writing.ts";
+import { example, screen, shownStep, step, table } from "../../../writing/builders.ts";
+import { openers } from "../../../writing/openers.ts";
 import {
   downEnterKeys,
   functionTypeKeys,

@@ -1,5 +1,5 @@
 import type { ManualChapter } from "../../../records.ts";
-import { example, splitKeys, step, table } from "../../../writing.ts";
+import { example, splitKeys, step, table } from "../../../writing/builders.ts";
 import { deviceScreenBlock, keyTableHead, keyTableRow } from "../keys.ts";
 
 export const keyboard: ManualChapter = {

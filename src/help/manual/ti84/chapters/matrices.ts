@@ -1,5 +1,5 @@
 import type { ManualChapter, ManualSection } from "../../../records.ts";
-import { example, screen, shownStep, step, table } from "../../../writing.ts";
+import { example, screen, shownStep, step, table } from "../../../writing/builders.ts";
 import { matrixMathKeys, pressed, typedEntries, typedKeysEnter } from "../keys.ts";
 
 const storeA = typedKeysEnter("[[1,2][3,4]]→[A]");

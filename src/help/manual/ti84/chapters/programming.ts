@@ -1,5 +1,5 @@
 import type { ManualChapter } from "../../../records.ts";
-import { example, type Keys, screen, shownStep, step, table } from "../../../writing.ts";
+import { example, type Keys, screen, shownStep, step, table } from "../../../writing/builders.ts";
 import {
   ctlItemKeys,
   DISP_KEYS,

@@ -1,5 +1,5 @@
 import type { ManualChapter, ManualSection } from "../../../records.ts";
-import { example, screen, step, table } from "../../../writing.ts";
+import { example, screen, step, table } from "../../../writing/builders.ts";
 import {
   downEnterKeys,
   listEditorKeys,

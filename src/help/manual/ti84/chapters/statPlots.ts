@@ -1,6 +1,6 @@
-import { openers } from "../../../openers.ts";
 import type { ManualChapter, ManualSection } from "../../../records.ts";
-import { example, screen, shownStep, step, table } from "../../../writing.ts";
+import { example, screen, shownStep, step, table } from "../../../writing/builders.ts";
+import { openers } from "../../../writing/openers.ts";
 import { pressed, typedEntries, typedKeysEnter } from "../keys.ts";
 
 const threePoints = typedEntries("{1,2,3}→@1", "{2,4,6}→@2");

@@ -1,5 +1,5 @@
 import type { ManualChapter, ManualSection } from "../../../records.ts";
-import { example, screen, step } from "../../../writing.ts";
+import { example, screen, step } from "../../../writing/builders.ts";
 import { downEnterKeys, listEditorKeys, pressed, statCalcKeys } from "../keys.ts";
 
 const oneToFive = listEditorKeys(["1", "2", "3", "4", "5"]);

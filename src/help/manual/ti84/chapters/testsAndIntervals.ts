@@ -1,5 +1,5 @@
 import type { ManualChapter, ManualSection } from "../../../records.ts";
-import { example, screen, step, table } from "../../../writing.ts";
+import { example, screen, step, table } from "../../../writing/builders.ts";
 import { listEditorKeys, pressed, statTestsKeys, typedKeysEnter, typedRows } from "../keys.ts";
 
 /** Opens a test and fills its rows for summary numbers; the cursor then stands on the row after them. */

@@ -1,5 +1,5 @@
-import { openers } from "../../openers.ts";
-import { splitKeys } from "../../writing.ts";
+import { splitKeys } from "./builders.ts";
+import { openers } from "./openers.ts";
 
 /** Keys of programs that several guides type. */
 

@@ -1,4 +1,4 @@
-import type { ManualBlock, ManualExample, MethodStep } from "./records.ts";
+import type { ManualBlock, ManualExample, MethodStep } from "../records.ts";
 
 /** Key ids as one text, "2nd sin 3 0", or as a list that a function has made. */
 export type Keys = string | readonly string[];
