@@ -1,5 +1,5 @@
 import { componentOnDemand } from "../ui/page/index.ts";
-import { loadLanguageTable } from "../ui/services/translation.ts";
+import { withAllTexts } from "../ui/services/translation.ts";
 
 export { takeGuideParam } from "./overlay/guideParam.ts";
 export { type HelpOverlay, useHelpOverlay } from "./overlay/useHelpOverlay.tsx";
@@ -10,7 +10,6 @@ export type { Method, MethodStep } from "./records.ts";
 export type { HelpRoute } from "./route.ts";
 
 /** Shows how a graph is keyed into the graphing handheld. */
-export const HandheldWalk = componentOnDemand(async () => {
-  const [walk] = await Promise.all([import("./player/HandheldWalk.tsx"), loadLanguageTable("en")]);
-  return walk.HandheldWalk;
-});
+export const HandheldWalk = componentOnDemand(
+  async () => (await withAllTexts(import("./player/HandheldWalk.tsx"))).HandheldWalk,
+);

@@ -1,12 +1,11 @@
 import { componentOnDemand } from "../../ui/page/index.ts";
-import { loadLanguageTable, translate } from "../../ui/services/translation.ts";
+import { translate, withAllTexts } from "../../ui/services/translation.ts";
 import { Sheet } from "../../ui/sheet/index.ts";
 import type { HelpSheetProps } from "../sheet/HelpSheet.tsx";
 
-const HelpSheet = componentOnDemand(async () => {
-  const [sheet] = await Promise.all([import("../sheet/HelpSheet.tsx"), loadLanguageTable("en")]);
-  return sheet.HelpSheet;
-});
+const HelpSheet = componentOnDemand(
+  async () => (await withAllTexts(import("../sheet/HelpSheet.tsx"))).HelpSheet,
+);
 
 export interface HelpDialogProps extends HelpSheetProps {
   readonly wide: boolean;

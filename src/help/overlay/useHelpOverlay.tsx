@@ -1,7 +1,7 @@
 import { type ReactNode, useEffect, useRef, useState } from "react";
 import type { ModelFamily } from "../../packs/pack.ts";
 import { fetchAhead, onDemand, overlayOnDemand, usePart } from "../../ui/page/index.ts";
-import { loadLanguageTable } from "../../ui/services/translation.ts";
+import { withAllTexts } from "../../ui/services/translation.ts";
 import { useStableCallback } from "../../ui/stable.ts";
 import type { PlaybackRequest } from "../playback/PlaybackLayer.tsx";
 import type { KeyGuard, PlaybackMode, PlayedCalculator } from "../playback/playback.ts";
@@ -17,17 +17,11 @@ const HelpDialog = overlayOnDemand(
   ({ onClose }) => onClose(),
 );
 const PlaybackLayer = overlayOnDemand(
-  async () => {
-    const [layer] = await Promise.all([import("../playback/PlaybackLayer.tsx"), loadLanguageTable("en")]);
-    return layer.PlaybackLayer;
-  },
+  async () => (await withAllTexts(import("../playback/PlaybackLayer.tsx"))).PlaybackLayer,
   ({ onEnd }) => onEnd(),
 );
 const TourOverlay = overlayOnDemand(
-  async () => {
-    const [tour] = await Promise.all([import("../tour/TourOverlay.tsx"), loadLanguageTable("en")]);
-    return tour.TourOverlay;
-  },
+  async () => (await withAllTexts(import("../tour/TourOverlay.tsx"))).TourOverlay,
   ({ onEnd }) => onEnd(),
 );
 /** The key references come with it, the guides don't. */

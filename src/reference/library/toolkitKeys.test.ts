@@ -1,16 +1,16 @@
 import { expect, test } from "vitest";
-import { molarMass } from "../chemistry/molarMass.ts";
-import { convertUnit } from "../chemistry/units.ts";
-import { conicGeometry } from "../conics/conicGeometry.ts";
-import { fixedPayoffMonths } from "../finance/creditCard.ts";
-import { loanSchedule } from "../finance/loan.ts";
-import { depositForGoal, monthsToGoal, savingsGrowth } from "../finance/savings.ts";
 import { formulaKeystrokes, type Keystrokes, keyFamilies } from "../formula/index.ts";
 import { keyPlayer } from "../formula/keyPlayer.ts";
-import { countSigFigs } from "../sigfigs/measuredNumber.ts";
-import { notationKeys } from "../sigfigs/SciNotationTab.tsx";
-import { sigFigArithmetic } from "../sigfigs/sigFigArithmetic.ts";
-import { solveTriangle } from "../triangle/solveTriangle.ts";
+import { molarMass } from "../toolkits/chemistry/molarMass.ts";
+import { convertUnit } from "../toolkits/chemistry/units.ts";
+import { conicGeometry } from "../toolkits/conics/conicGeometry.ts";
+import { fixedPayoffMonths } from "../toolkits/finance/creditCard.ts";
+import { loanSchedule } from "../toolkits/finance/loan.ts";
+import { depositForGoal, monthsToGoal, savingsGrowth } from "../toolkits/finance/savings.ts";
+import { countSigFigs } from "../toolkits/sigfigs/measuredNumber.ts";
+import { notationKeys } from "../toolkits/sigfigs/SciNotationTab.tsx";
+import { sigFigArithmetic } from "../toolkits/sigfigs/sigFigArithmetic.ts";
+import { solveTriangle } from "../toolkits/triangle/solveTriangle.ts";
 
 interface Calculation {
   readonly name: string;

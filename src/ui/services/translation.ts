@@ -63,6 +63,12 @@ export function loadLanguageTable(code: string): Promise<void> {
   return tables.load(code);
 }
 
+/** Waits for a part of the page and for all texts, since the page starts with only some of them. */
+export async function withAllTexts<Module>(part: Promise<Module>): Promise<Module> {
+  const [module] = await Promise.all([part, loadLanguageTable("en")]);
+  return module;
+}
+
 export function setLanguage(code: string): void {
   current = languages.find((entry) => entry.code === code)?.code ?? "en";
   markDocument();

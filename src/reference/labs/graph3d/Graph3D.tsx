@@ -1,5 +1,4 @@
 import { useMemo, useRef, useState } from "react";
-import { compileLabFunction2 } from "../../calculus/labFunction.ts";
 import type { EntryProps } from "../../library/entries.tsx";
 import { ArPanel } from "../../space/export/ArPanel.tsx";
 import { LabViewer } from "../../space/LabViewer.tsx";
@@ -17,6 +16,7 @@ import {
   sampleSurface,
 } from "../../surfaces/index.ts";
 import { formatLabNumber, LabSlider, SegmentedControl, StatReadout } from "../../widgets/index.ts";
+import { compileLabFunction2 } from "../calculus/labFunction.ts";
 import { Explanation } from "./Explanation.tsx";
 import {
   curveFields,

@@ -1,4 +1,3 @@
-import { compileLabFunction, compileLabFunction2, readLimit } from "../../calculus/labFunction.ts";
 import type {
   CurvePreset,
   Interval,
@@ -7,6 +6,7 @@ import type {
   SurfacePreset,
 } from "../../surfaces/index.ts";
 import { formatLabNumber } from "../../widgets/index.ts";
+import { compileLabFunction, compileLabFunction2, readLimit } from "../calculus/labFunction.ts";
 
 /** What a person has set for surfaces over the floor. */
 export interface SurfaceFields {

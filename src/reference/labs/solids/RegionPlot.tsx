@@ -1,6 +1,6 @@
-import { windowAround } from "../../calculus/windowAround.ts";
 import { labText } from "../../strings/labText.ts";
 import { autoYRange, LabFigure, LabPlot, regionPoints } from "../../widgets/index.ts";
+import { windowAround } from "../calculus/windowAround.ts";
 import type { Region } from "./region.ts";
 
 const axisLine = () => 0;

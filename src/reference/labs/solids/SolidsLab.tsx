@@ -1,7 +1,6 @@
 import { useEffect, useMemo, useRef, useState } from "react";
 import { prefersReducedMotion } from "../../../ui/display/index.ts";
 import { TexMath } from "../../../ui/math/TexMath.tsx";
-import { volumeOfRevolution } from "../../calculus/revolution.ts";
 import { ArPanel } from "../../space/export/ArPanel.tsx";
 import { LabViewer } from "../../space/LabViewer.tsx";
 import { radiiAt } from "../../space/meshes/index.ts";
@@ -16,6 +15,7 @@ import {
   SegmentedControl,
   StatReadout,
 } from "../../widgets/index.ts";
+import { volumeOfRevolution } from "../calculus/revolution.ts";
 import { type Axis, type RegionFields, SOLID_PRESETS, type SolidPreset } from "./presets.ts";
 import { RegionPlot } from "./RegionPlot.tsx";
 import { placeInRegion, type ReadRegion, readRegion, renameVariable } from "./region.ts";

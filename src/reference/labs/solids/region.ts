@@ -1,7 +1,7 @@
 import { clamp } from "../../../base/clamp.ts";
 import { isFunctionName } from "../../../numeric/index.ts";
-import { compileLabFunction, readLimit } from "../../calculus/labFunction.ts";
 import type { LabFunction } from "../../widgets/index.ts";
+import { compileLabFunction, readLimit } from "../calculus/labFunction.ts";
 import type { Axis, RegionFields } from "./presets.ts";
 
 /** The region between a curve and the axis, or between two curves. */

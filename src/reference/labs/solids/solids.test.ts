@@ -1,8 +1,8 @@
 import { expect, test } from "vitest";
-import { volumeOfRevolution } from "../../calculus/revolution.ts";
 import { enclosedVolume } from "../../space/enclosedVolume.ts";
 import { buildExportScene } from "../../space/export/exportScene.ts";
 import { Box3, type Mesh } from "../../space/three.ts";
+import { volumeOfRevolution } from "../calculus/revolution.ts";
 import { SOLID_PRESETS } from "./presets.ts";
 import { readRegion, renameVariable } from "./region.ts";
 import { solidFrame, solidScene } from "./solidScene.ts";

@@ -1,4 +1,4 @@
-import { discRadii, type SliceRadii } from "../../calculus/revolution.ts";
+import { discRadii, type SliceRadii } from "../../labs/calculus/revolution.ts";
 import { mix } from "../../surfaces/index.ts";
 import type { LabFunction } from "../../widgets/index.ts";
 import { BufferAttribute, BufferGeometry } from "../three.ts";

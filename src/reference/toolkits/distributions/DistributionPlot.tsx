@@ -1,8 +1,8 @@
 import { useMemo, useRef } from "react";
 import { clamp } from "../../../base/clamp.ts";
 import { labText } from "../../strings/labText.ts";
+import { DragPicture, type PictureHandle } from "../../widgets/DragPicture.tsx";
 import { formatLabNumber, niceTicks } from "../../widgets/index.ts";
-import { DragPicture, type PictureHandle } from "../DragPicture.tsx";
 import { type DistKind, type DistParams, distributions, isDiscrete } from "./distribution.ts";
 import "./distributions.css";
 

@@ -1,6 +1,6 @@
 import { labText } from "../../strings/labText.ts";
+import { DragPicture, type PicturePoint } from "../../widgets/DragPicture.tsx";
 import { formatLabNumber } from "../../widgets/index.ts";
-import { DragPicture, type PicturePoint } from "../DragPicture.tsx";
 import { angleAfterKey, draggedAngle, normalizeDegrees, quadrantOf, SPECIAL_ANGLES } from "./angles.ts";
 import "./unitCircle.css";
 

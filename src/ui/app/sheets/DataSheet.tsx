@@ -1,16 +1,12 @@
 import { componentOnDemand } from "../../page/index.ts";
 import { modelName } from "../../services/modelNames.ts";
-import { loadLanguageTable, translate } from "../../services/translation.ts";
+import { translate, withAllTexts } from "../../services/translation.ts";
 import { Sheet } from "../../sheet/index.ts";
 import { type ExchangeTab, type SheetName, usePage, useScreen, useShownCalculator } from "../page.ts";
 
-const IoSheet = componentOnDemand(async () => {
-  const [sheet] = await Promise.all([
-    import("../../../teaching/transfer/sheet/IoSheet.tsx"),
-    loadLanguageTable("en"),
-  ]);
-  return sheet.IoSheet;
-});
+const IoSheet = componentOnDemand(
+  async () => (await withAllTexts(import("../../../teaching/transfer/sheet/IoSheet.tsx"))).IoSheet,
+);
 
 function Exchange({ tab }: { readonly tab: ExchangeTab }) {
   const { openSheet, exam, showToast } = usePage();

@@ -4,17 +4,13 @@ import { Graphs3D } from "../../../reference/index.ts";
 import { isFeatureAllowed } from "../../../teaching/index.ts";
 import { isCompactLayout } from "../../display/index.ts";
 import { componentOnDemand } from "../../page/index.ts";
-import { loadLanguageTable, translate } from "../../services/translation.ts";
+import { translate, withAllTexts } from "../../services/translation.ts";
 import { Sheet } from "../../sheet/index.ts";
 import { useKeys, usePage } from "../page.ts";
 
-const PlayableGraphs = componentOnDemand(async () => {
-  const [panel] = await Promise.all([
-    import("../../../teaching/examples/PlayableGraphs.tsx"),
-    loadLanguageTable("en"),
-  ]);
-  return panel.PlayableGraphs;
-});
+const PlayableGraphs = componentOnDemand(
+  async () => (await withAllTexts(import("../../../teaching/examples/PlayableGraphs.tsx"))).PlayableGraphs,
+);
 
 /** The gallery of example graphs. It remembers the open lesson for the next time. */
 export function GraphsSheet() {

@@ -1,13 +1,12 @@
 import { componentOnDemand } from "../../page/index.ts";
-import { loadLanguageTable, translate } from "../../services/translation.ts";
+import { translate, withAllTexts } from "../../services/translation.ts";
 import { Sheet } from "../../sheet/index.ts";
 import { usePage } from "../page.ts";
 import "./librarySheet.css";
 
-const LibraryPanel = componentOnDemand(async () => {
-  const [panel] = await Promise.all([import("./LibraryPanel.tsx"), loadLanguageTable("en")]);
-  return panel.LibraryPanel;
-});
+const LibraryPanel = componentOnDemand(
+  async () => (await withAllTexts(import("./LibraryPanel.tsx"))).LibraryPanel,
+);
 
 export function LibrarySheet() {
   const { sheet, closeSheet, kind } = usePage();

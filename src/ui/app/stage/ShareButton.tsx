@@ -3,18 +3,14 @@ import type { MenuPlace } from "../../controls/MenuPopover.tsx";
 import { ShareIcon } from "../../icons/index.ts";
 import { onDemand, usePart } from "../../page/index.ts";
 import { modelName } from "../../services/modelNames.ts";
-import { loadLanguageTable, translate } from "../../services/translation.ts";
+import { translate, withAllTexts } from "../../services/translation.ts";
 import { getSkin } from "../../skins/index.ts";
 import { usePage, useShownCalculator } from "../page.ts";
 import { useDisplayPress } from "./useDisplayPress.ts";
 
-export const shareMenu = onDemand(async () => {
-  const [menu] = await Promise.all([
-    import("../../../teaching/share/ShareMenu.tsx"),
-    loadLanguageTable("en"),
-  ]);
-  return menu.ShareMenu;
-});
+export const shareMenu = onDemand(
+  async () => (await withAllTexts(import("../../../teaching/share/ShareMenu.tsx"))).ShareMenu,
+);
 
 /** Opens the menu that copies and saves the display; so does a long press or a right click on the display. */
 export function ShareButton() {
