@@ -3,6 +3,7 @@ import type { LcdPalette } from "../skins/lcdPalettes.ts";
 import { curveColor, shadePolygons, tickValues } from "./graphGeometry.ts";
 import { drawCursorLabel, drawOverlayLines } from "./graphText.ts";
 import type { DrawPlot, PlotLayer } from "./plotLayer.ts";
+import { addPolyline } from "./polylinePath.ts";
 
 /** One drawing of a graph: the canvas, and where graph units fall on it. */
 interface Plane {
@@ -109,12 +110,7 @@ function drawCurve(plane: Plane, { segments, style, color }: GraphCurve): void {
   context.lineJoin = "round";
   context.lineCap = "round";
   stroke(context, curveColor(lcd, color), (style === "thick" ? 2.6 : 1.7) * unit, () => {
-    for (const segment of segments) {
-      segment.forEach(([x, y], index) => {
-        if (index === 0) context.moveTo(plane.x(x), plane.y(y));
-        else context.lineTo(plane.x(x), plane.y(y));
-      });
-    }
+    for (const segment of segments) addPolyline(context, segment, plane.x, plane.y);
   });
   context.lineJoin = "miter";
   context.lineCap = "butt";
