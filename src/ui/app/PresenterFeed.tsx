@@ -2,7 +2,7 @@ import { useEffect } from "react";
 import { publishPresenterState } from "../../teaching/index.ts";
 import { modelName } from "../services/modelNames.ts";
 import { useLanguage } from "../services/translation.ts";
-import { useKeys, usePage, useScreen } from "./page.ts";
+import { useKeys, usePage } from "./page.ts";
 
 /**
  * Sending copies the whole screen, a graph with all its points. The person's own display comes first: without a delay
@@ -10,28 +10,40 @@ import { useKeys, usePage, useScreen } from "./page.ts";
  */
 const sendDelay = 50;
 
-/** Tells every presenter what the calculator shows. */
+/** Tells every presenter what the calculator shows. It listens by itself: drawn with every key, it would delay the display. */
 export function PresenterFeed() {
   const { calculator, keyLog } = useKeys();
-  const { pack, modelId } = calculator;
+  const { live } = calculator;
   const { skin } = usePage().settings;
-  const screen = useScreen();
   const language = useLanguage();
   // biome-ignore lint/correctness/useExhaustiveDependencies: the model's name is in the page's language
   useEffect(() => {
-    if (!pack || !screen) return;
-    const state = {
-      type: "state" as const,
-      modelId,
-      modelName: modelName(modelId),
-      family: pack.family,
-      screenSpec: pack.screen,
-      screen,
-      lastKeys: keyLog.current,
-      skin,
-      at: Date.now(),
+    let timer: ReturnType<typeof setTimeout> | undefined;
+    const send = () => {
+      timer = undefined;
+      const { modelId, pack, screen } = live.current();
+      if (!pack || !screen) return;
+      publishPresenterState({
+        type: "state",
+        modelId,
+        modelName: modelName(modelId),
+        family: pack.family,
+        screenSpec: pack.screen,
+        screen,
+        lastKeys: keyLog.current,
+        skin,
+        at: Date.now(),
+      });
     };
-    setTimeout(publishPresenterState, sendDelay, state);
-  }, [pack, modelId, screen, skin, language, keyLog]);
+    const sendSoon = () => {
+      timer ??= setTimeout(send, sendDelay);
+    };
+    sendSoon();
+    const stop = live.subscribe(sendSoon);
+    return () => {
+      clearTimeout(timer);
+      stop();
+    };
+  }, [live, skin, language, keyLog]);
   return null;
 }

@@ -1,4 +1,4 @@
-import { memo, useEffect, useRef, useState } from "react";
+import { memo, useLayoutEffect, useRef, useState } from "react";
 import type { Screen } from "../../machines/screen.ts";
 import type { ScreenSpec } from "../../packs/pack.ts";
 import { translate, useLanguage } from "../services/translation.ts";
@@ -47,7 +47,8 @@ function useFollower<T>(value: T, delay: number): T {
   latest.current = value;
   const [followed, follow] = useState(value);
   const isBehind = followed !== value;
-  useEffect(() => {
+  // As part of the drawing: an effect after it would be one more task before the key shows.
+  useLayoutEffect(() => {
     if (!isBehind) return;
     // Again and again: the value may go on in the moment that it is followed.
     const timer = setInterval(() => follow(latest.current), delay);

@@ -1,4 +1,4 @@
-import type { CSSProperties, KeyboardEvent, UIEvent } from "react";
+import { type CSSProperties, type KeyboardEvent, memo, type UIEvent } from "react";
 import type { ScreenLine } from "../../machines/screen.ts";
 import { MathNodeView } from "../math/MathNodeView.tsx";
 import { mathNodeSpeech } from "../math/mathNodeSpeech.ts";
@@ -87,7 +87,19 @@ function MenuKeysLine({ keys }: { readonly keys: readonly string[] }) {
   );
 }
 
-export function NaturalLine({ line }: { readonly line: ScreenLine }) {
+/** Whether two plain values, such as the lines of two screens, hold the same. */
+function isSame(a: unknown, b: unknown): boolean {
+  if (a === b) return true;
+  if (typeof a !== "object" || typeof b !== "object" || !a || !b) return false;
+  const keys = Object.keys(a);
+  return (
+    keys.length === Object.keys(b).length &&
+    keys.every((key) => isSame((a as Record<string, unknown>)[key], (b as Record<string, unknown>)[key]))
+  );
+}
+
+/** Drawn again only when it says something else: a key changes one or two lines of many. */
+export const NaturalLine = memo(function NaturalLine({ line }: { readonly line: ScreenLine }) {
   const { text, math, align = "left", inverse, dim, columns, keys, cursorCol, cursorKind } = line;
   if (keys) return <MenuKeysLine keys={keys} />;
   const className = [
@@ -119,4 +131,4 @@ export function NaturalLine({ line }: { readonly line: ScreenLine }) {
       </span>
     </div>
   );
-}
+}, isSame);

@@ -1,4 +1,4 @@
-import { useEffect, useState } from "react";
+import { useLayoutEffect, useState } from "react";
 
 const blinkInterval = 530;
 
@@ -14,7 +14,7 @@ export function prefersReducedMotion(): boolean {
 export function useBlink(shows: boolean, restart: unknown): boolean {
   // Remembers what the cursor was hidden for, so that a key needs no second drawing to show it again.
   const [hidden, setHidden] = useState<{ readonly since: unknown } | null>(null);
-  useEffect(() => {
+  useLayoutEffect(() => {
     if (!shows || prefersReducedMotion()) return;
     const blink = () => setHidden((last) => (last?.since === restart ? null : { since: restart }));
     const timer = setInterval(blink, blinkInterval);

@@ -90,17 +90,20 @@ function drawOrSlot(node: MathNode): ReactNode {
   return isEmpty(node) ? <span className="mslot" aria-hidden="true" /> : renderMathNode(node);
 }
 
+/** The cursor stays the same element while someone types before it: replacing it would lay out more of the line. */
+function drawRow(children: readonly MathNode[]): ReactNode[] {
+  const cursor = children.findIndex((child) => typeof child === "object" && child.t === "cursor");
+  return children.map((child, index) => {
+    const place = cursor >= 0 && index > cursor ? index - 1 : index;
+    return <span key={index === cursor ? "cursor" : place}>{renderMathNode(child)}</span>;
+  });
+}
+
 function renderMathNode(node: MathNode): ReactNode {
   if (typeof node === "string") return drawText(node);
   switch (node.t) {
     case "row":
-      return (
-        <span className="mrow">
-          {node.c.map((child, index) => (
-            <span key={index}>{renderMathNode(child)}</span>
-          ))}
-        </span>
-      );
+      return <span className="mrow">{drawRow(node.c)}</span>;
     case "frac":
       return <FractionView num={drawOrSlot(node.n)} den={drawOrSlot(node.d)} />;
     case "sup":
