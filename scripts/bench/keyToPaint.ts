@@ -8,7 +8,7 @@ import { openPage, withBrowser } from "./page.ts";
 import { FRAME, inMs, printTable, quantile, verdict } from "./report.ts";
 
 const SLOWDOWN = 6;
-const ROUNDS = 4;
+const ROUNDS = 8;
 /** How far behind the empty page, in milliseconds, text may appear. A graph has a frame. */
 const TEXT_AIM = 12;
 
