@@ -34,7 +34,7 @@ const everyPage =
 
 /** The calculator page without its sheets. One file is smaller than the pieces that other scripts have in common. */
 const calculatorPage =
-  /\/src\/(ui\/(app\/((?!App)[^/]+|(host|keys|stage|topBar)\/.*|sheets\/sheetsOnDemand)|controls\/(ChoiceGroup|DropMenu))|help\/overlay\/useHelpOverlay|teaching\/exam\/[eE]xamBanner)\.(tsx?|css)$/;
+  /\/src\/(ui\/(app\/((?!App)[^/]+|(host|keys|stage|topBar)\/.*|sheets\/sheetsOnDemand)|controls\/(ChoiceGroup|DropMenu))|help\/overlay\/useHelpOverlay|teaching\/exam\/ExamBannerOnDemand)\.(tsx?|css)$/;
 
 /** Scripts that the start page names: nobody has to fetch them ahead of a part that needs them too. */
 const startScripts = /\/(rolldown-runtime|react|services|packs|page|device|calculator|numeric)-[^/]*\.js$/;

@@ -12,7 +12,7 @@ export {
   subscribeExam,
 } from "./exam/currentExam.ts";
 export { hasDispOpts, setExamDecimalOnly } from "./exam/decimalOnly.ts";
-export { ExamBanner } from "./exam/ExamBanner.tsx";
+export { ExamBanner } from "./exam/ExamBannerOnDemand.ts";
 export type { ExamEffects } from "./exam/examHooks.ts";
 export { useExam, useExamEffects, useNow } from "./exam/examHooks.ts";
 export type { ExamFeature, ExamPreset, ExamRules } from "./exam/rules.ts";
