@@ -11,3 +11,14 @@ export type MathNode =
   | { readonly t: "cursor" }
   /** A part that an explanation step changed; only the explanation panel draws it. */
   | { readonly t: "hl"; readonly c: MathNode };
+
+export interface BoundedSign {
+  readonly sign: MathNode;
+  readonly lower: MathNode;
+  readonly upper: MathNode;
+}
+
+/** The parts of an integral or a sum with bounds: engines lay it out as a `sub` around a `sup`. */
+export function boundedSign({ b, s }: Extract<MathNode, { t: "sub" }>): BoundedSign | undefined {
+  return typeof b === "object" && b.t === "sup" ? { sign: b.b, lower: s, upper: b.e } : undefined;
+}

@@ -1,4 +1,4 @@
-import type { MathNode } from "../../base/mathNode.ts";
+import { boundedSign, type MathNode } from "../../base/mathNode.ts";
 import { isBlankMath } from "./mathToLatex.ts";
 
 export type DrawingContext = CanvasRenderingContext2D;
@@ -167,10 +167,9 @@ export function layoutMathCanvas(context: DrawingContext, node: MathNode, size: 
     case "sup":
       return scripted(part(node.b), part(node.e, 0.68), size, 0.42 * size);
     case "sub": {
-      const { b, s } = node;
-      if (typeof b === "object" && b.t === "sup")
-        return bounded(part(b.b), part(b.e, 0.68), part(s, 0.68), size);
-      return scripted(part(b), part(s, 0.68), size, -0.22 * size);
+      const limits = boundedSign(node);
+      if (limits) return bounded(part(limits.sign), part(limits.upper, 0.68), part(limits.lower, 0.68), size);
+      return scripted(part(node.b), part(node.s, 0.68), size, -0.22 * size);
     }
     case "sqrt":
       return radical(part(node.c), nothing, size);

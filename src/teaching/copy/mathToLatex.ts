@@ -1,4 +1,4 @@
-import type { MathNode } from "../../base/mathNode.ts";
+import { boundedSign, type MathNode } from "../../base/mathNode.ts";
 import { rootLatex, symbolsToLatex } from "./latexSymbols.ts";
 
 export function isBlankMath(node: MathNode): boolean {
@@ -26,9 +26,9 @@ export function mathToLatex(node: MathNode): string {
     case "sup":
       return `${braced(node.b)}^${braced(node.e)}`;
     case "sub": {
-      const { b, s } = node;
-      if (typeof b === "object" && b.t === "sup") return `${signLatex(b.b)}_${braced(s)}^${braced(b.e)}`;
-      return `${braced(b)}_${braced(s)}`;
+      const bounded = boundedSign(node);
+      if (bounded) return `${signLatex(bounded.sign)}_${braced(bounded.lower)}^${braced(bounded.upper)}`;
+      return `${braced(node.b)}_${braced(node.s)}`;
     }
     case "sqrt":
       return `\\sqrt${braced(node.c)}`;

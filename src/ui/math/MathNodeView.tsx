@@ -1,5 +1,5 @@
 import type { ReactNode } from "react";
-import type { MathNode } from "../../base/mathNode.ts";
+import { boundedSign, type MathNode } from "../../base/mathNode.ts";
 import { mathNodeSpeech } from "./mathNodeSpeech.ts";
 import "./math.css";
 
@@ -109,10 +109,12 @@ function renderMathNode(node: MathNode): ReactNode {
     case "sup":
       return <ScriptView base={drawOrSlot(node.b)} sup={drawOrSlot(node.e)} />;
     case "sub": {
-      const { b, s } = node;
-      if (typeof b === "object" && b.t === "sup")
-        return <BoundedView sign={drawOrSlot(b.b)} upper={drawOrSlot(b.e)} lower={drawOrSlot(s)} />;
-      return <ScriptView base={drawOrSlot(b)} sub={drawOrSlot(s)} />;
+      const bounded = boundedSign(node);
+      if (bounded) {
+        const { sign, lower, upper } = bounded;
+        return <BoundedView sign={drawOrSlot(sign)} upper={drawOrSlot(upper)} lower={drawOrSlot(lower)} />;
+      }
+      return <ScriptView base={drawOrSlot(node.b)} sub={drawOrSlot(node.s)} />;
     }
     case "sqrt":
       return <RadicalView body={drawOrSlot(node.c)} />;

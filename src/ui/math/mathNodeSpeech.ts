@@ -1,4 +1,4 @@
-import type { MathNode } from "../../base/mathNode.ts";
+import { boundedSign, type MathNode } from "../../base/mathNode.ts";
 
 /** Signs that screen readers skip or misread. */
 export const SPEECH_WORDS: Readonly<Record<string, string>> = {
@@ -52,10 +52,10 @@ function speak(node: MathNode): string {
     case "sup":
       return speak(node.b) + speakPower(node.e);
     case "sub": {
-      const { b, s } = node;
-      if (typeof b === "object" && b.t === "sup")
-        return `${speak(b.b)} from ${speak(s)} to ${speak(b.e)} of `;
-      return `${speak(b)} sub ${speak(s)} `;
+      const bounded = boundedSign(node);
+      if (bounded)
+        return `${speak(bounded.sign)} from ${speak(bounded.lower)} to ${speak(bounded.upper)} of `;
+      return `${speak(node.b)} sub ${speak(node.s)} `;
     }
     case "sqrt":
       return ` square root of ${speak(node.c)} `;

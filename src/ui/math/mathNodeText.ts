@@ -1,4 +1,4 @@
-import type { MathNode } from "../../base/mathNode.ts";
+import { boundedSign, type MathNode } from "../../base/mathNode.ts";
 
 /** A piece of a row's linear text; a fraction must not run into a digit beside it. */
 interface Piece {
@@ -40,10 +40,10 @@ export function mathNodeText(node: MathNode): string {
     case "sup":
       return `${operand(node.b)}^${operand(node.e)}`;
     case "sub": {
-      const { b, s } = node;
+      const bounded = boundedSign(node);
       // ∫_0^3 and Σ_(x=1)^4, as other programs read them.
-      if (typeof b === "object" && b.t === "sup") return `${mathNodeText(b.b)}_${operand(s)}^${operand(b.e)}`;
-      return `${operand(b)}_${operand(s)}`;
+      if (bounded) return `${mathNodeText(bounded.sign)}_${operand(bounded.lower)}^${operand(bounded.upper)}`;
+      return `${operand(node.b)}_${operand(node.s)}`;
     }
     case "sqrt":
       return `√(${mathNodeText(node.c)})`;

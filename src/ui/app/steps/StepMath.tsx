@@ -1,5 +1,5 @@
 import { Fragment, type ReactNode } from "react";
-import type { MathNode } from "../../../base/mathNode.ts";
+import { boundedSign, type MathNode } from "../../../base/mathNode.ts";
 import type { Expr } from "../../../cas/index.ts";
 import { markFocus, stepLines, stepMath } from "../../../cas/steps/index.ts";
 import { BoundedView, FractionView, OperatorView, RadicalView, ScriptView } from "../../math/index.ts";
@@ -110,12 +110,16 @@ function draw(node: MathNode, isSpaced: boolean): ReactNode {
       return <FractionView num={drawOrSlot(node.n)} den={drawOrSlot(node.d)} />;
     case "sup":
       return <ScriptView base={drawOrSlot(node.b)} sup={drawOrSlot(node.e)} />;
-    case "sub":
-      if (typeof node.b === "object" && node.b.t === "sup") {
-        const sign = typeof node.b.b === "string" ? node.b.b : draw(node.b.b, false);
-        return <BoundedView sign={sign} upper={draw(node.b.e, false)} lower={draw(node.s, false)} />;
+    case "sub": {
+      const bounded = boundedSign(node);
+      if (bounded) {
+        const sign = typeof bounded.sign === "string" ? bounded.sign : draw(bounded.sign, false);
+        return (
+          <BoundedView sign={sign} upper={draw(bounded.upper, false)} lower={draw(bounded.lower, false)} />
+        );
       }
       return <ScriptView base={drawOrSlot(node.b)} sub={drawOrSlot(node.s)} />;
+    }
     case "sqrt":
       return <RadicalView body={drawOrSlot(node.c)} />;
     case "root":

@@ -1,4 +1,4 @@
-import type { MathNode } from "../../../base/mathNode.ts";
+import { type BoundedSign, boundedSign, type MathNode } from "../../../base/mathNode.ts";
 import { nodeText } from "../../../cas/steps/index.ts";
 import { mathNodeSpeech } from "../../math/index.ts";
 
@@ -7,9 +7,9 @@ const row = (...c: readonly MathNode[]): MathNode => ({ t: "row", c });
 /** One number or letter, which needs no words for where it ends. */
 const isSingle = (node: MathNode): boolean => /^-?[\p{L}\p{N}.]*$/u.test(nodeText(node));
 
-function bounded(base: MathNode, upper: MathNode, lower: MathNode): MathNode {
+function withBounds({ sign, lower, upper }: BoundedSign): MathNode {
   const range = row(" from ", inWords(lower), " to ", inWords(upper));
-  return base === "∫" ? row(" integral", range, " of ") : row(inWords(base), range, " ");
+  return sign === "∫" ? row(" integral", range, " of ") : row(inWords(sign), range, " ");
 }
 
 function lowered(base: MathNode, below: MathNode): MathNode {
@@ -39,9 +39,11 @@ function inWords(node: MathNode): MathNode {
       const c = inWords(node.c);
       return isSingle(node.c) ? { t: "sqrt", c } : row(" square root of ", c, " end root ");
     }
-    case "sub":
-      if (typeof node.b === "object" && node.b.t === "sup") return bounded(node.b.b, node.b.e, node.s);
+    case "sub": {
+      const bounded = boundedSign(node);
+      if (bounded) return withBounds(bounded);
       return node.b === "lim" ? row(" limit as ", inWords(node.s), " of ") : lowered(node.b, node.s);
+    }
     case "abs":
       return { t: "abs", c: inWords(node.c) };
     default:
