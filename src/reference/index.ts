@@ -3,6 +3,7 @@ import type { ReferenceLibraryProps } from "./library/ReferenceLibrary.tsx";
 import type { SurfaceViewProps } from "./space/SurfaceView.tsx";
 
 export type { LibraryLink } from "./library/LibraryList.tsx";
+export { niceTicks } from "./widgets/ticks.ts";
 
 /** Other pages import this file alone, so it fetches everything heavy when it is first shown. */
 const ReferenceLibrary = componentOnDemand<ReferenceLibraryProps>(

@@ -1,21 +1,11 @@
-const STEPS = [1, 2, 2.5, 5, 10];
-const MOST_TICKS = 40;
-/** A hair less than a step, so that rounding neither loses the last tick nor adds one. */
+import { niceTicks as ticksBetween } from "../../reference/index.ts";
+
+/** A hair less than a power of ten, so that rounding adds no digit. */
 const TOLERANCE = 1e-9;
 
 /** Round numbers from `lo` to `hi`, at most about `intervals` steps apart; none when the range isn't sound. */
 export function niceTicks(lo: number, hi: number, intervals: number): number[] {
-  const rough = (hi - lo) / intervals;
-  if (!(rough > 0) || !Number.isFinite(rough)) return [];
-  const power = 10 ** Math.floor(Math.log10(rough));
-  const step =
-    STEPS.map((factor) => factor * power).find((size) => size >= rough * (1 - TOLERANCE)) ?? 10 * power;
-  const first = Math.ceil(lo / step - TOLERANCE);
-  const count = Math.min(MOST_TICKS, Math.floor(hi / step + TOLERANCE) - first + 1);
-  return Array.from(
-    { length: Math.max(0, count) },
-    (_, k) => Number(((first + k) * step).toPrecision(12)) + 0,
-  );
+  return hi > lo && Number.isFinite(hi - lo) ? ticksBetween(lo, hi, intervals) : [];
 }
 
 /** How many digits tell a tick from its neighbours. */

@@ -6,3 +6,4 @@ export type { KeyFamily, Keystrokes } from "./keystrokes/index.ts";
 export { formulaKeystrokes, keyFamilies } from "./keystrokes/index.ts";
 export { substituteValues } from "./substituteValues.ts";
 export { sumDoubles } from "./sumDoubles.ts";
+export { type CommonUnit, unitFactors } from "./unitFactors.ts";

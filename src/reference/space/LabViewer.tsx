@@ -1,15 +1,13 @@
 import { type PointerEvent, type ReactNode, type RefObject, useEffect, useRef } from "react";
 import { labText } from "../strings/labText.ts";
 import type { Point } from "../surfaces/index.ts";
-import { HingeReadout } from "./HingeReadout.tsx";
 import { pickPoint } from "./pickPoint.ts";
-import { useFoldHeight, useTabletopTilt } from "./tabletop.ts";
 import { Mesh, MeshBasicMaterial, type Object3D, SphereGeometry } from "./three.ts";
 import { useViewport } from "./useViewport.ts";
+import { ViewerFrame } from "./ViewerFrame.tsx";
 import type { Viewport, ViewportStyle } from "./Viewport.ts";
-import { viewerKeys, zoomIn, zoomOut } from "./viewerKeys.ts";
+import { zoomIn, zoomOut } from "./viewerKeys.ts";
 import { readViewerTheme, type ViewerTheme } from "./viewerTheme.ts";
-import "./viewer.css";
 
 export interface LabViewerProps {
   /** Makes the content, with z up; nothing leaves the view empty. */
@@ -70,10 +68,9 @@ function useWheelForPage(viewer: RefObject<HTMLElement | null>): void {
 /** A 3D picture of a lab: to turn, to zoom and to tap. */
 export function LabViewer(props: LabViewerProps) {
   const { build, buildKey, label, onPick, marker, contentRef, autoRotate = true, tall, children } = props;
-  const { area, viewport, hasFailed, theme } = useViewport(autoRotate ? style : { ...style, turnSpeed: 0 });
+  const picture = useViewport(autoRotate ? style : { ...style, turnSpeed: 0 });
+  const { area, viewport, theme } = picture;
   const viewer = useRef<HTMLDivElement>(null);
-  const { active, hinge, elevation } = useTabletopTilt(viewport);
-  useFoldHeight(area, active);
   useWheelForPage(viewer);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: the key stands for what `build` draws, the theme for its colours
@@ -104,17 +101,16 @@ export function LabViewer(props: LabViewerProps) {
   };
 
   return (
-    <div ref={viewer} className="vqr-viewer lab-viewer">
-      <div
-        ref={area}
-        className={`vqr-viewer-canvas lab-viewer-canvas ${tall ? "is-tall" : ""}`}
-        role="img"
-        aria-label={label}
-        onPointerDown={onPointerDown}
-        onPointerUp={onPointerUp}
-        {...viewerKeys(viewport)}
-      />
-      {hasFailed && <p className="vqr-viewer-failed">{labText("ui.noWebgl")}</p>}
+    <ViewerFrame
+      ref={viewer}
+      picture={picture}
+      label={label}
+      hint={labText("lab.orbitHint")}
+      className="lab-viewer"
+      canvasClassName={`lab-viewer-canvas ${tall ? "is-tall" : ""}`}
+      onPointerDown={onPointerDown}
+      onPointerUp={onPointerUp}
+    >
       <div className="lab-zoom print-hidden">
         <button
           type="button"
@@ -134,11 +130,6 @@ export function LabViewer(props: LabViewerProps) {
         </button>
       </div>
       {children}
-      {active ? (
-        <HingeReadout hinge={hinge} elevation={elevation} />
-      ) : (
-        <span className="vqr-viewer-hint">{labText("lab.orbitHint")}</span>
-      )}
-    </div>
+    </ViewerFrame>
   );
 }

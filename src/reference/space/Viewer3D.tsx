@@ -2,13 +2,10 @@ import { useEffect, useState } from "react";
 import type { FormulaValues } from "../formula/index.ts";
 import { labText } from "../strings/labText.ts";
 import { readColor } from "./colors.ts";
-import { HingeReadout } from "./HingeReadout.tsx";
 import { solidModel } from "./solids/solidModel.ts";
-import { useFoldHeight, useTabletopTilt } from "./tabletop.ts";
 import { useViewport } from "./useViewport.ts";
+import { ViewerFrame } from "./ViewerFrame.tsx";
 import type { ViewportStyle } from "./Viewport.ts";
-import { viewerKeys } from "./viewerKeys.ts";
-import "./viewer.css";
 
 export interface SolidViewerProps {
   readonly shapeId: string;
@@ -29,10 +26,9 @@ const style: ViewportStyle = {
 
 /** A solid of the library, to turn and to look through. */
 export default function Viewer3D({ shapeId, vars, label, className }: SolidViewerProps) {
-  const { area, viewport, hasFailed, theme } = useViewport(style);
+  const picture = useViewport(style);
+  const { area, viewport, theme } = picture;
   const [seeThrough, setSeeThrough] = useState(false);
-  const { active, hinge, elevation } = useTabletopTilt(viewport);
-  useFoldHeight(area, active);
 
   const values = JSON.stringify(vars);
   // biome-ignore lint/correctness/useExhaustiveDependencies: other colours are read from the page
@@ -47,15 +43,12 @@ export default function Viewer3D({ shapeId, vars, label, className }: SolidViewe
   }, [area, viewport, shapeId, values, seeThrough, theme]);
 
   return (
-    <div className={`vqr-viewer ${className ?? ""}`}>
-      <div
-        ref={area}
-        className="vqr-viewer-canvas"
-        role="img"
-        aria-label={label ?? labText("ui.viewer3d", { name: shapeId })}
-        {...viewerKeys(viewport)}
-      />
-      {hasFailed && <p className="vqr-viewer-failed">{labText("ui.noWebgl")}</p>}
+    <ViewerFrame
+      picture={picture}
+      label={label ?? labText("ui.viewer3d", { name: shapeId })}
+      hint={labText("ui.autoRotate")}
+      className={className}
+    >
       <button
         type="button"
         className="vqr-chip vqr-viewer-faces"
@@ -64,11 +57,6 @@ export default function Viewer3D({ shapeId, vars, label, className }: SolidViewe
       >
         {labText(seeThrough ? "ui.solid" : "ui.transparent")}
       </button>
-      {active ? (
-        <HingeReadout hinge={hinge} elevation={elevation} />
-      ) : (
-        <span className="vqr-viewer-hint">{labText("ui.autoRotate")}</span>
-      )}
-    </div>
+    </ViewerFrame>
   );
 }

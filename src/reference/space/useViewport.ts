@@ -1,5 +1,6 @@
 import { type RefObject, useEffect, useLayoutEffect, useRef, useState } from "react";
 import { prefersReducedMotion } from "../../ui/display/index.ts";
+import { type TabletopTilt, useFoldHeight, useTabletopTilt } from "./tabletop.ts";
 import { Viewport, type ViewportStyle } from "./Viewport.ts";
 
 export interface UsedViewport {
@@ -10,6 +11,7 @@ export interface UsedViewport {
   readonly hasFailed: boolean;
   /** Another number when the page's colours have changed. */
   readonly theme: number;
+  readonly tilt: TabletopTilt;
 }
 
 /** Calls back when the page may have other colours. Answers how to call it off. */
@@ -24,7 +26,7 @@ function watchTheme(onChange: () => void): () => void {
   };
 }
 
-/** A viewport for as long as the component is on the page. Content is for an effect after this one. */
+/** A viewport for as long as the component is on the page; it follows the hinge of a folded device. Content is for an effect after this one. */
 export function useViewport(style: ViewportStyle): UsedViewport {
   const area = useRef<HTMLDivElement>(null);
   const viewport = useRef<Viewport | null>(null);
@@ -47,5 +49,7 @@ export function useViewport(style: ViewportStyle): UsedViewport {
     };
   }, [firstStyle]);
   useEffect(() => watchTheme(() => setTheme((count) => count + 1)), []);
-  return { area, viewport, hasFailed, theme };
+  const tilt = useTabletopTilt(viewport);
+  useFoldHeight(area, tilt.active);
+  return { area, viewport, hasFailed, theme, tilt };
 }

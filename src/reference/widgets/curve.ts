@@ -17,28 +17,35 @@ export interface PlotWindow {
   readonly y1: number;
 }
 
-/** A drawing of `W` by `H`, and where a point of the window stands in it. */
-export interface PlotFrame extends PlotWindow {
-  readonly X: (x: number) => number;
-  readonly Y: (y: number) => number;
+export interface PlotSize {
   readonly W: number;
   readonly H: number;
+  /** Left free along all edges. */
+  readonly margin: number;
 }
 
-const size = { W: 340, H: 240 } as const;
-export const plotMargin = 6;
+/** A drawing, and where a point of the window stands in it. */
+export interface PlotFrame extends PlotWindow, PlotSize {
+  readonly X: (x: number) => number;
+  readonly Y: (y: number) => number;
+}
 
-export function plotFrame({ x0, x1, y0, y1 }: PlotWindow): PlotFrame {
-  const width = size.W - 2 * plotMargin;
-  const height = size.H - 2 * plotMargin;
+export function plotFrame(
+  { x0, x1, y0, y1 }: PlotWindow,
+  { W, H, margin }: PlotSize = { W: 340, H: 240, margin: 6 },
+): PlotFrame {
+  const width = W - 2 * margin;
+  const height = H - 2 * margin;
   return {
-    ...size,
+    W,
+    H,
+    margin,
     x0,
     x1,
     y0,
     y1,
-    X: (x) => plotMargin + ((x - x0) / (x1 - x0)) * width,
-    Y: (y) => size.H - plotMargin - ((y - y0) / (y1 - y0)) * height,
+    X: (x) => margin + ((x - x0) / (x1 - x0)) * width,
+    Y: (y) => H - margin - ((y - y0) / (y1 - y0)) * height,
   };
 }
 

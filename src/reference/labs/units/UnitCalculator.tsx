@@ -2,8 +2,8 @@ import { useMemo } from "react";
 import { exprNumber } from "../../formula/index.ts";
 import { labText } from "../../strings/labText.ts";
 import {
-  Chips,
   ErrorNote,
+  ExampleChips,
   type FormulaResult,
   FormulaResults,
   formatLabNumber,
@@ -108,19 +108,12 @@ export function UnitCalculator({ expression, onChange, onCalculate }: UnitCalcul
               onChange={onChange}
             />
           </div>
-          <Chips label={labText("lab.presets")}>
-            {UNIT_EXAMPLES.map((example) => (
-              <button
-                key={example}
-                type="button"
-                dir="ltr"
-                className="units-text"
-                onClick={() => onChange(example)}
-              >
-                {example}
-              </button>
-            ))}
-          </Chips>
+          <ExampleChips
+            label={labText("lab.presets")}
+            examples={UNIT_EXAMPLES}
+            className="units-text"
+            onChoose={onChange}
+          />
           {error !== undefined && <ErrorNote>{error}</ErrorNote>}
           {result && <Dimensions q={result.q} />}
         </div>

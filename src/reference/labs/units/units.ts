@@ -1,3 +1,4 @@
+import { type CommonUnit, compileFormula, unitFactors } from "../../formula/index.ts";
 import { type DimVector, dimensions, sameDimensions } from "./dimensions.ts";
 import { type Quantity, quantity, UnitsError } from "./quantity.ts";
 
@@ -12,30 +13,22 @@ interface UnitGroup {
   readonly units: Readonly<Record<string, number>>;
 }
 
+const common = (...symbols: readonly CommonUnit[]): UnitGroup["units"] =>
+  Object.fromEntries(symbols.map((symbol) => [symbol, compileFormula(unitFactors[symbol])({}).toNumber()]));
+
 const groups: readonly UnitGroup[] = [
   {
     d: { m: 1 },
     units: {
-      m: 1,
-      km: 1000,
-      cm: 0.01,
-      mm: 0.001,
-      um: 1e-6,
+      ...common("m", "km", "cm", "mm", "um"),
       "\u00b5m": 1e-6,
       "\u03bcm": 1e-6,
-      nm: 1e-9,
-      in: 0.0254,
-      ft: 0.3048,
-      yd: 0.9144,
-      mi: 1609.344,
+      ...common("nm", "in", "ft", "yd", "mi"),
       au: 149597870700,
       ly: 9460730472580800,
     },
   },
-  {
-    d: { kg: 1 },
-    units: { kg: 1, g: 0.001, mg: 1e-6, t: 1000, lb: 0.45359237, oz: 0.028349523125 },
-  },
+  { d: { kg: 1 }, units: common("kg", "g", "mg", "t", "lb", "oz") },
   {
     d: { s: 1 },
     units: {
@@ -53,35 +46,24 @@ const groups: readonly UnitGroup[] = [
   },
   { d: { A: 1 }, units: { A: 1, mA: 0.001 } },
   { d: { K: 1 }, units: { K: 1 } },
-  { d: { mol: 1 }, units: { mol: 1, mmol: 0.001 } },
+  { d: { mol: 1 }, units: common("mol", "mmol") },
   { d: { cd: 1 }, units: { cd: 1 } },
   { d: force, units: { N: 1, kN: 1000, lbf: 4.4482216152605, dyn: 1e-5 } },
   {
     d: energy,
     units: {
-      J: 1,
-      kJ: 1000,
+      ...common("J", "kJ"),
       MJ: 1e6,
-      cal: 4.184,
-      kcal: 4184,
-      eV: 1.602176634e-19,
+      ...common("cal", "kcal", "eV"),
       Wh: 3600,
-      kWh: 3.6e6,
+      ...common("kWh"),
       erg: 1e-7,
     },
   },
   { d: { m: 2, kg: 1, s: -3 }, units: { W: 1, kW: 1000, MW: 1e6, hp: 745.69987158227 } },
   {
     d: { m: -1, kg: 1, s: -2 },
-    units: {
-      Pa: 1,
-      kPa: 1000,
-      MPa: 1e6,
-      bar: 1e5,
-      atm: 101325,
-      psi: 6894.757293168,
-      mmHg: 133.322387415,
-    },
+    units: { ...common("Pa", "kPa"), MPa: 1e6, ...common("bar", "atm", "psi", "mmHg") },
   },
   { d: { s: -1 }, counts: { hertz: 1 }, units: { Hz: 1, kHz: 1000, MHz: 1e6, GHz: 1e9 } },
   { d: { s: 1, A: 1 }, units: { C: 1, mC: 0.001, uC: 1e-6, "\u00b5C": 1e-6, nC: 1e-9 } },
@@ -94,7 +76,7 @@ const groups: readonly UnitGroup[] = [
   { d: { kg: 1, s: -2, A: -1 }, units: { T: 1, mT: 0.001 } },
   { d: { m: 2, kg: 1, s: -2, A: -2 }, units: { H: 1 } },
   { d: { m: 2, kg: 1, s: -2, A: -1 }, units: { Wb: 1 } },
-  { d: { m: 3 }, units: { L: 0.001, mL: 1e-6 } },
+  { d: { m: 3 }, units: common("L", "mL") },
   { d: { m: 1, s: -1 }, units: { mph: 0.44704, kph: 1000 / 3600, knot: 1852 / 3600 } },
   {
     d: {},

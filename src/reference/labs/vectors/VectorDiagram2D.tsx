@@ -67,7 +67,7 @@ export function VectorDiagram2D({ a, b, shown }: VectorDiagram2DProps) {
   const [footX, footY] = place(result);
   return (
     <svg
-      className="lab-plot vector-plot"
+      className="lab-plot is-square"
       viewBox={`0 0 ${size} ${size}`}
       direction="ltr"
       role="img"

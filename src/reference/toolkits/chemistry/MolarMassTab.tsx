@@ -1,6 +1,12 @@
 import type { EntryProps } from "../../library/entries.tsx";
 import { labText } from "../../strings/labText.ts";
-import { Chips, ErrorNote, type FormulaResult, FormulaResults, NumberField } from "../../widgets/index.ts";
+import {
+  ErrorNote,
+  ExampleChips,
+  type FormulaResult,
+  FormulaResults,
+  NumberField,
+} from "../../widgets/index.ts";
 import { weightText } from "./elements.ts";
 import { FormulaError, type MolarMass, molarMass } from "./molarMass.ts";
 
@@ -70,16 +76,11 @@ export function MolarMassTab({ onCalculate, formula, setFormula }: MolarMassTabP
           value={formula}
           onChange={setFormula}
         />
-        <Chips label={labText("tk.examples")}>
-          {examples.map((example) => (
-            <button key={example} type="button" dir="ltr" onClick={() => setFormula(example)}>
-              {example}
-            </button>
-          ))}
+        <ExampleChips label={labText("tk.examples")} examples={examples} onChoose={setFormula}>
           <button type="button" onClick={() => setFormula(`${formula}·`)}>
             ·
           </button>
-        </Chips>
+        </ExampleChips>
         {typeof mass === "string" ? <ErrorNote>{mass}</ErrorNote> : <MassTable {...mass} />}
       </div>
       <div className="lab-flow">

@@ -1,4 +1,4 @@
-import { compileFormula, FormulaDecimal, plainNumber } from "../../formula/index.ts";
+import { compileFormula, FormulaDecimal, plainNumber, unitFactors } from "../../formula/index.ts";
 import type { LabKeyPart } from "../../strings/labText.ts";
 import { withMinusSign } from "../../widgets/index.ts";
 import { toScientific } from "../sigfigs/rounding.ts";
@@ -12,41 +12,31 @@ export interface ChemUnit {
   readonly f: string;
 }
 
-/** Reads `id = factor` or, where the symbol isn't the id, `id: symbol = factor`. */
+const commonFactors: Readonly<Record<string, string>> = unitFactors;
+
+/** Reads `id: symbol = factor`; the symbol may be the id, and common units have their factor already. */
 function readUnit(text: string): ChemUnit {
-  const [name, f = ""] = text.split(" = ") as [string, string?];
+  const [name, factor] = text.split(" = ") as [string, string?];
   const [id, sym = id] = name.split(": ") as [string, string?];
-  return { id, sym, f };
+  return { id, sym, f: factor ?? commonFactors[id] ?? "" };
 }
 
 const units = (table: string): readonly ChemUnit[] => table.split("; ").map(readUnit);
 
 export const CHEM_UNITS: Readonly<Record<Quantity, readonly ChemUnit[]>> = {
-  length: units(
-    "m = 1; km = 1000; cm = 0.01; mm = 0.001; um: µm = 0.000001; nm = 0.000000001; pm = 0.000000000001; " +
-      "A: Å = 0.0000000001; in = 0.0254; ft = 0.3048; yd = 0.9144; mi = 1609.344",
-  ),
+  length: units("m; km; cm; mm; um: µm; nm; pm = 0.000000000001; A: Å = 0.0000000001; in; ft; yd; mi"),
   mass: units(
-    "kg = 1; g = 0.001; mg = 0.000001; ug: µg = 0.000000001; t = 1000; " +
-      "u: u (Da) = 0.00000000000000000000000000166053906892; lb = 0.45359237; oz = 0.45359237/16",
+    "kg; g; mg; ug: µg = 0.000000001; t; u: u (Da) = 0.00000000000000000000000000166053906892; lb; oz",
   ),
   volume: units(
-    "L = 0.001; mL = 0.000001; m3: m³ = 1; cm3: cm³ = 0.000001; dm3: dm³ = 0.001; uL: µL = 0.000000001; " +
+    "L; mL; m3: m³ = 1; cm3: cm³ = 0.000001; dm3: dm³ = 0.001; uL: µL = 0.000000001; " +
       "gal: gal (US) = 0.003785411784; qt: qt (US) = 0.003785411784/4; floz: fl oz (US) = 0.003785411784/128; " +
       "in3: in³ = 0.0254^3",
   ),
   temperature: units("C: °C; F: °F; K; R: °R"),
-  pressure: units(
-    "Pa = 1; kPa = 1000; atm = 101325; bar = 100000; mmHg = 133.322387415; torr = 101325/760; " +
-      "psi = 6894.757293168",
-  ),
-  energy: units(
-    "J = 1; kJ = 1000; cal = 4.184; kcal = 4184; eV = 0.0000000000000000001602176634; kWh = 3600000; " +
-      "Btu = 1055.05585262",
-  ),
-  amount: units(
-    "mol = 1; mmol = 0.001; umol: µmol = 0.000001; kmol = 1000; particles = 1/602214076000000000000000",
-  ),
+  pressure: units("Pa; kPa; atm; bar; mmHg; torr = 101325/760; psi"),
+  energy: units("J; kJ; cal; kcal; eV; kWh; Btu = 1055.05585262"),
+  amount: units("mol; mmol; umol: µmol = 0.000001; kmol = 1000; particles = 1/602214076000000000000000"),
 };
 export const quantities = Object.keys(CHEM_UNITS) as Quantity[];
 

@@ -1,6 +1,6 @@
 import { useId } from "react";
 import { labText } from "../../strings/labText.ts";
-import { niceTicks, type Tone } from "../../widgets/index.ts";
+import { niceTicks, PlotAxes, plotFrame, type Tone } from "../../widgets/index.ts";
 import type { ConicGeometry, ConicLine, ConicSpec, Point } from "./conicGeometry.ts";
 import "./conics.css";
 
@@ -20,22 +20,19 @@ export interface ConicPlotProps {
 export function ConicPlot({ spec: { kind, h, k }, geometry }: ConicPlotProps) {
   const clip = useId();
   const { reach, lines, curves, foci, vertices, center } = geometry;
-  const [left, right, bottom, top] = [h - reach, h + reach, k - reach, k + reach];
-  const xPlace = (x: number) => ((x - left) / (2 * reach)) * size;
-  const yPlace = (y: number) => size - ((y - bottom) / (2 * reach)) * size;
-  const ticks = niceTicks(Math.min(left, bottom), Math.max(right, top), 8);
-  const xTicks = ticks.filter((tick) => tick >= left && tick <= right);
-  const yTicks = ticks.filter((tick) => tick >= bottom && tick <= top);
-  const hasXAxis = bottom <= 0 && top >= 0;
-  const hasYAxis = left <= 0 && right >= 0;
+  const [x0, x1, y0, y1] = [h - reach, h + reach, k - reach, k + reach];
+  const frame = plotFrame({ x0, x1, y0, y1 }, { W: size, H: size, margin: 0 });
+  const { X, Y } = frame;
+  // The same step along both axes, so that the grid is made of squares.
+  const ticks = niceTicks(Math.min(x0, y0), Math.max(x1, y1), 8);
   const isNear = ({ x, y }: Point) => Math.max(Math.abs(x - h), Math.abs(y - k)) <= 3 * reach;
   const endsOf = ({ a, b, c }: ConicLine) =>
     b === 0
-      ? { x1: xPlace(c / a), x2: xPlace(c / a), y1: 0, y2: size }
-      : { x1: 0, x2: size, y1: yPlace((c - a * left) / b), y2: yPlace((c - a * right) / b) };
+      ? { x1: X(c / a), x2: X(c / a), y1: 0, y2: size }
+      : { x1: 0, x2: size, y1: Y((c - a * x0) / b), y2: Y((c - a * x1) / b) };
   return (
     <svg
-      className="lab-plot conic-plot"
+      className="lab-plot is-square"
       viewBox={`0 0 ${size} ${size}`}
       direction="ltr"
       role="img"
@@ -45,41 +42,11 @@ export function ConicPlot({ spec: { kind, h, k }, geometry }: ConicPlotProps) {
         <rect width={size} height={size} />
       </clipPath>
       <g clipPath={`url(#${clip})`}>
-        {xTicks.map((tick) => (
-          <line key={`x${tick}`} className="lab-grid" x1={xPlace(tick)} x2={xPlace(tick)} y1={0} y2={size} />
-        ))}
-        {yTicks.map((tick) => (
-          <line key={`y${tick}`} className="lab-grid" x1={0} x2={size} y1={yPlace(tick)} y2={yPlace(tick)} />
-        ))}
-        {hasXAxis && <line className="lab-axis" x1={0} x2={size} y1={yPlace(0)} y2={yPlace(0)} />}
-        {hasYAxis && <line className="lab-axis" x1={xPlace(0)} x2={xPlace(0)} y1={0} y2={size} />}
-        {hasXAxis &&
-          xTicks
-            .filter((tick) => tick !== 0 && tick > left && tick < right)
-            .map((tick) => (
-              <text
-                key={`x${tick}`}
-                x={xPlace(tick)}
-                y={Math.min(yPlace(0) + 12, size - 4)}
-                textAnchor="middle"
-              >
-                {tick}
-              </text>
-            ))}
-        {hasYAxis &&
-          yTicks
-            .filter((tick) => tick !== 0 && tick > bottom && tick < top)
-            .map((tick) => (
-              <text
-                key={`y${tick}`}
-                x={Math.max(xPlace(0) - 4, 22)}
-                y={yPlace(tick)}
-                textAnchor="end"
-                dominantBaseline="central"
-              >
-                {tick}
-              </text>
-            ))}
+        <PlotAxes
+          frame={frame}
+          xTicks={ticks.filter((tick) => tick > x0 && tick < x1)}
+          yTicks={ticks.filter((tick) => tick > y0 && tick < y1)}
+        />
         {lines.map((line, place) => {
           const { tone, dashes } = lineLooks[line.role];
           return (
@@ -98,19 +65,17 @@ export function ConicPlot({ spec: { kind, h, k }, geometry }: ConicPlotProps) {
             strokeWidth={2.8}
             points={points
               .filter(isNear)
-              .map(({ x, y }) => `${xPlace(x).toFixed(1)},${yPlace(y).toFixed(1)}`)
+              .map(({ x, y }) => `${X(x).toFixed(1)},${Y(y).toFixed(1)}`)
               .join(" ")}
           />
         ))}
         {foci.map(({ x, y }) => (
-          <circle key={`${x} ${y}`} className="conic-dot tk-tone2" cx={xPlace(x)} cy={yPlace(y)} r={5} />
+          <circle key={`${x} ${y}`} className="conic-dot tk-tone2" cx={X(x)} cy={Y(y)} r={5} />
         ))}
         {vertices.map(({ x, y }) => (
-          <circle key={`${x} ${y}`} className="conic-vertex" cx={xPlace(x)} cy={yPlace(y)} r={4} />
+          <circle key={`${x} ${y}`} className="conic-vertex" cx={X(x)} cy={Y(y)} r={4} />
         ))}
-        {center && kind !== "circle" && (
-          <circle className="conic-dot tk-tone4" cx={xPlace(h)} cy={yPlace(k)} r={3} />
-        )}
+        {center && kind !== "circle" && <circle className="conic-dot tk-tone4" cx={X(h)} cy={Y(k)} r={3} />}
       </g>
     </svg>
   );

@@ -2,7 +2,7 @@ import { useMemo, useRef } from "react";
 import { clamp } from "../../../base/clamp.ts";
 import { labText } from "../../strings/labText.ts";
 import { DragPicture, type PictureHandle } from "../../widgets/DragPicture.tsx";
-import { formatLabNumber, niceTicks } from "../../widgets/index.ts";
+import { formatLabNumber, niceTicks, tickLabel } from "../../widgets/index.ts";
 import { type DistKind, type DistParams, distributions, isDiscrete } from "./distribution.ts";
 import "./distributions.css";
 
@@ -188,7 +188,7 @@ export function DistributionPlot(props: DistributionPlotProps) {
       <line className="lab-axis" x1={left} x2={right} y1={baseline} y2={baseline} />
       {ticks.map((tick) => (
         <text key={tick} x={plot.X(tick)} y={baseline + 18} textAnchor="middle">
-          {Number(tick.toPrecision(4))}
+          {tickLabel(tick)}
         </text>
       ))}
     </DragPicture>

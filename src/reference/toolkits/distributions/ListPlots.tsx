@@ -1,5 +1,5 @@
 import { labText } from "../../strings/labText.ts";
-import { niceTicks } from "../../widgets/index.ts";
+import { niceTicks, tickLabel } from "../../widgets/index.ts";
 import type { HistogramBin } from "./dataList.ts";
 import type { ListSummary } from "./ListStats.tsx";
 
@@ -52,7 +52,7 @@ export function Histogram(props: ListPlotProps) {
       <line className="lab-axis" x1={left} x2={right} y1={baseline} y2={baseline} />
       {niceTicks(from, to, 6).map((tick) => (
         <text key={tick} x={X(tick)} y={baseline + 14} textAnchor="middle">
-          {Number(tick.toPrecision(4))}
+          {tickLabel(tick)}
         </text>
       ))}
     </svg>

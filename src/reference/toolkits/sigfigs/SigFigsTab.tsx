@@ -2,8 +2,8 @@ import { type ReactNode, useState } from "react";
 import type { EntryProps } from "../../library/entries.tsx";
 import { type LabKeyPart, labText } from "../../strings/labText.ts";
 import {
-  Chips,
   ErrorNote,
+  ExampleChips,
   type FormulaResult,
   FormulaResults,
   NumberField,
@@ -128,13 +128,7 @@ export function SigFigsTab({ onCalculate }: EntryProps) {
           value={expression}
           onChange={setExpression}
         />
-        <Chips label={labText("tk.examples")}>
-          {examples.map((example) => (
-            <button key={example} type="button" dir="ltr" onClick={() => setExpression(example)}>
-              {example}
-            </button>
-          ))}
-        </Chips>
+        <ExampleChips label={labText("tk.examples")} examples={examples} onChoose={setExpression} />
         {result ? (
           <ComputedExpression result={result} onCalculate={onCalculate} />
         ) : (
