@@ -1,6 +1,7 @@
 import { KeySequence } from "../keypad/index.ts";
 import { componentOnDemand } from "../ui/page/index.ts";
 import { splitManualText, texToPlain } from "./manualText.ts";
+import "./manualRichText.css";
 
 /** The typesetter is large, and most texts hold no formula. */
 export const Formula = componentOnDemand(
@@ -13,18 +14,23 @@ export interface ManualRichTextProps {
   readonly text: string;
 }
 
-/** Keeps a line from beginning with the comma that follows a key. */
-const wordJoiner = "\u2060";
+const closingMarks = /^[.,:;!?)]+/;
 
 /** A text of a manual with its keys and formulas. */
 export function ManualRichText({ model, text }: ManualRichTextProps) {
+  const spans = splitManualText(text);
   return (
     <span lang="en">
-      {splitManualText(text).map((span, index) => {
-        if ("text" in span)
-          return index > 0 && /^[.,:;!?)]/.test(span.text) ? wordJoiner + span.text : span.text;
-        if ("keys" in span) return <KeySequence key={index} model={model} keys={span.keys} />;
-        return <Formula key={index} latex={span.math} className="hm-tex" />;
+      {spans.map((span, index) => {
+        if ("text" in span) return index > 0 ? span.text.replace(closingMarks, "") : span.text;
+        const next = spans[index + 1];
+        const marks = next && "text" in next ? closingMarks.exec(next.text)?.[0] : undefined;
+        return (
+          <span key={index} className="hm-with-marks">
+            {"keys" in span ? <KeySequence model={model} keys={span.keys} /> : <Formula latex={span.math} />}
+            {marks}
+          </span>
+        );
       })}
     </span>
   );

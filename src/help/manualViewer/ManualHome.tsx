@@ -8,6 +8,8 @@ import type { Manual } from "../records.ts";
 import type { HelpRoute } from "../route.ts";
 import { familyColors, searchWords } from "../search/index.ts";
 import { Banner } from "../sheet/Banner.tsx";
+import { FoundSections } from "../sheet/FoundSections.tsx";
+import { SearchField } from "../sheet/SearchField.tsx";
 
 export interface ManualHomeProps {
   readonly model: string;
@@ -20,24 +22,7 @@ function Found({ model, manual, onOpen, query }: ManualHomeProps & { readonly qu
   return (
     <div aria-live="polite">
       {sections.length === 0 && <p>{translate("help.noResults", { q: query.trim() })}</p>}
-      <ul className="help-rows" lang="en">
-        {sections.map(({ section, chapter, number }) => (
-          <li key={section.id}>
-            <button
-              type="button"
-              className="help-row"
-              onClick={() => onOpen({ v: "manual", id: model, ch: chapter.id, sec: section.id })}
-            >
-              <span className="help-row-words">
-                <strong>
-                  {number} {section.title}
-                </strong>
-                <span>{chapter.title}</span>
-              </span>
-            </button>
-          </li>
-        ))}
-      </ul>
+      <FoundSections model={model} sections={sections} onOpen={onOpen} isNumbered />
     </div>
   );
 }
@@ -48,7 +33,6 @@ export function ManualHome({ model, manual, onOpen }: ManualHomeProps) {
   const { chapters } = manual;
   const blocks = chapters.flatMap(({ sections }) => sections).flatMap((section) => section.blocks);
   const examples = blocks.filter((block) => "example" in block).length;
-  const label = translate("manual.search");
   return (
     <div className="help-page">
       <Banner
@@ -61,16 +45,7 @@ export function ManualHome({ model, manual, onOpen }: ManualHomeProps) {
       </Banner>
       <p lang="en">{manual.intro}</p>
       {getLanguage() !== "en" && <p className="help-note">{translate("manual.englishOnly")}</p>}
-      <input
-        type="search"
-        className="field help-search"
-        placeholder={label}
-        aria-label={label}
-        autoComplete="off"
-        spellCheck={false}
-        value={query}
-        onChange={({ target }) => setQuery(target.value)}
-      />
+      <SearchField label={translate("manual.search")} value={query} onChange={setQuery} />
       {searchWords(query).length > 0 ? (
         <Found model={model} manual={manual} onOpen={onOpen} query={query} />
       ) : (

@@ -1,7 +1,5 @@
 import type { ModelRef } from "../records.ts";
-
-const softKey = (place: string): string => `Chooses the ${place} label at the bottom of the display.`;
-const typesLetter = (letter: string): string => `Types the letter ${letter}.`;
+import { softKey, typesLetter } from "../writing/keyTexts.ts";
 
 const reference: ModelRef = {
   model: "casiocg",

@@ -1,6 +1,5 @@
 import type { ModelRef } from "../records.ts";
-
-const notAvailable = "Not available yet.";
+import { notAvailable } from "../writing/keyTexts.ts";
 
 const reference: ModelRef = {
   model: "hp15c",

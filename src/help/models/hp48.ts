@@ -1,7 +1,6 @@
 import type { ModelRef } from "../records.ts";
+import { softKey, typesLetter } from "../writing/keyTexts.ts";
 
-const softKey = (place: string): string => `Chooses the ${place} label at the bottom of the display.`;
-const typesLetter = (letter: string): string => `Types the letter ${letter}.`;
 const shifted = (left: string, right: string): string => `Left-shift: ${left} Right-shift: ${right}`;
 
 const reference: ModelRef = {

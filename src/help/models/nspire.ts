@@ -1,7 +1,8 @@
 import type { ModelRef } from "../records.ts";
+import { typesLetter } from "../writing/keyTexts.ts";
 
 const letters: ModelRef["keys"] = Object.fromEntries(
-  Array.from("abcdefghijklmnopqrstuvwxyz", (letter) => [letter, { p: `Types the letter ${letter}.` }]),
+  Array.from("abcdefghijklmnopqrstuvwxyz", (letter) => [letter, { p: typesLetter(letter) }]),
 );
 
 const reference: ModelRef = {

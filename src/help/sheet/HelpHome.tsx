@@ -12,6 +12,7 @@ import type { HelpRoute } from "../route.ts";
 import { allGuides, courseColors, courses, familyColors, glyphStroke, modelRefs } from "../search/index.ts";
 import { accent } from "./Banner.tsx";
 import { GuideListItem } from "./GuideListItem.tsx";
+import { SearchField } from "./SearchField.tsx";
 import { SearchResults } from "./SearchResults.tsx";
 
 const guidesForModel = 6;
@@ -26,7 +27,6 @@ export interface HelpHomeProps {
 }
 
 function Hero({ active, query, onQuery }: HelpHomeProps) {
-  const label = translate("help.search");
   return (
     <div className="help-hero" style={accent(familyColors[familyOf(active)])}>
       <HelpHeroPattern />
@@ -37,16 +37,7 @@ function Hero({ active, query, onQuery }: HelpHomeProps) {
           <svg width={20} height={20} viewBox="0 0 24 24" aria-hidden="true" {...glyphStroke}>
             <path d="M10.5 17 A6.5 6.5 0 1 0 10.5 4 A6.5 6.5 0 1 0 10.5 17 Z M15.3 15.3 L20 20" />
           </svg>
-          <input
-            type="search"
-            className="field help-search"
-            placeholder={label}
-            aria-label={label}
-            autoComplete="off"
-            spellCheck={false}
-            value={query}
-            onChange={({ target }) => onQuery(target.value)}
-          />
+          <SearchField label={translate("help.search")} value={query} onChange={onQuery} />
         </div>
       </div>
       <ModelArt model={active} className="help-hero-art" />

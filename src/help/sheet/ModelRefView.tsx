@@ -7,6 +7,7 @@ import { familyOf } from "../art/colors.ts";
 import type { RefItem } from "../records.ts";
 import { familyColors, keyHintRows, modelRefs, normalizeSearchText } from "../search/index.ts";
 import { Banner } from "./Banner.tsx";
+import { SearchField } from "./SearchField.tsx";
 
 export interface ModelRefViewProps {
   readonly model: string;
@@ -43,18 +44,10 @@ function KeyCards({ model }: { readonly model: string }) {
   const hints = keyHintRows(model)
     .flat()
     .filter((hint) => holdsText(hint, wanted));
-  const label = translate("help.filterKeys");
   return (
     <section>
       <h4>{translate("help.keys")}</h4>
-      <input
-        type="search"
-        className="field help-search"
-        placeholder={label}
-        aria-label={label}
-        value={filter}
-        onChange={({ target }) => setFilter(target.value)}
-      />
+      <SearchField label={translate("help.filterKeys")} value={filter} onChange={setFilter} />
       <div className="help-keys" lang="en">
         {hints.map((hint) => (
           <div key={hint.id} className="help-key">

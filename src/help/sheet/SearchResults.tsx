@@ -7,6 +7,7 @@ import { hasManual, loadManual, searchManual } from "../manuals.ts";
 import type { Manual } from "../records.ts";
 import type { HelpRoute } from "../route.ts";
 import { searchHelp } from "../search/index.ts";
+import { FoundSections } from "./FoundSections.tsx";
 import { GuideListItem } from "./GuideListItem.tsx";
 
 export interface SearchResultsProps {
@@ -50,22 +51,7 @@ export const SearchResults = memo(function SearchResults({ query, active, onOpen
       {sections.length > 0 && (
         <>
           <h4>{translate("manual.inManual", { model: modelName(active) })}</h4>
-          <ul className="help-rows">
-            {sections.map(({ section, chapter }) => (
-              <li key={section.id}>
-                <button
-                  type="button"
-                  className="help-row"
-                  onClick={() => onOpen({ v: "manual", id: active, ch: chapter.id, sec: section.id })}
-                >
-                  <span className="help-row-words">
-                    <strong>{section.title}</strong>
-                    <span>{chapter.title}</span>
-                  </span>
-                </button>
-              </li>
-            ))}
-          </ul>
+          <FoundSections model={active} sections={sections} onOpen={onOpen} />
           {hits.length > 0 && <h4>{translate("help.guides")}</h4>}
         </>
       )}
