@@ -53,18 +53,20 @@ function EndControl({ onEnded }: Pick<ExamBannerProps, "onEnded">) {
   return (
     <span className="exam-confirm">
       <span id={question}>{translate("exam.endQ")}</span>
-      <button type="button" className="btn danger" onClick={end}>
-        {translate("exam.endYes")}
-      </button>
-      <button
-        ref={button}
-        type="button"
-        className="btn"
-        aria-describedby={question}
-        onClick={() => ask(false)}
-      >
-        {translate("exam.endNo")}
-      </button>
+      <span className="exam-answers">
+        <button type="button" className="btn danger" onClick={end}>
+          {translate("exam.endYes")}
+        </button>
+        <button
+          ref={button}
+          type="button"
+          className="btn"
+          aria-describedby={question}
+          onClick={() => ask(false)}
+        >
+          {translate("exam.endNo")}
+        </button>
+      </span>
     </span>
   );
 }

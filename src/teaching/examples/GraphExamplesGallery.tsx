@@ -1,4 +1,4 @@
-import { useMemo, useState } from "react";
+import { useLayoutEffect, useMemo, useRef, useState } from "react";
 import type { GraphSpec } from "../../machines/contract.ts";
 import { translate, useLanguage } from "../../ui/services/translation.ts";
 import { findExamples } from "./findExamples.ts";
@@ -56,6 +56,17 @@ export function GraphExamplesGallery(props: GraphExamplesGalleryProps) {
   // biome-ignore lint/correctness/useExhaustiveDependencies: the search looks through translated texts
   const found = useMemo(() => findExamples(filter, search), [filter, search, language]);
 
+  const cards = useRef<HTMLDivElement>(null);
+  const left = useRef<string | null>(null);
+  // The button that closed the lesson is gone: the keyboard goes on from the lesson's card.
+  useLayoutEffect(() => {
+    if (lesson === null && left.current !== null) {
+      const card = cards.current?.querySelector<HTMLElement>(`[data-example="${left.current}"]`);
+      (card ?? cards.current?.querySelector("button"))?.focus();
+    }
+    left.current = lesson;
+  }, [lesson]);
+
   const opened = graphExamples.find(({ id }) => id === lesson);
   if (opened) {
     return (
@@ -80,9 +91,9 @@ export function GraphExamplesGallery(props: GraphExamplesGalleryProps) {
       <FilterChips chosen={filter} onChoose={setFilter} />
       {filter === "start" && search.trim() === "" && <p>{translate("graphEx.startIntro")}</p>}
       {found.length === 0 && <p role="status">{translate("graphEx.none")}</p>}
-      <div className="gallery-cards">
+      <div ref={cards} className="gallery-cards">
         {found.map(({ id, spec, titleKey, descKey }) => (
-          <button key={id} type="button" onClick={() => onLesson(id)}>
+          <button key={id} type="button" data-example={id} onClick={() => onLesson(id)}>
             <GraphThumb spec={spec} />
             <strong>{withWholeFormulas(translate(titleKey))}</strong>
             <span>{translate(descKey)}</span>

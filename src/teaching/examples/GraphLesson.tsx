@@ -17,11 +17,11 @@ function Equations({ spec }: { readonly spec: GraphSpec }) {
   return (
     <section>
       <h4>{translate("graphEx.equations")}</h4>
-      <ul className="lesson-equations" dir="ltr">
+      <ul className="lesson-equations">
         {spec.fns.map(({ expr, color }, place) => (
           <li key={expr}>
             <span className="lesson-color" style={{ background: color }} />
-            {`${functionLabel(spec, place)} = ${prettyExpr(expr).replace(";", ",  ")}`}
+            <span dir="ltr">{`${functionLabel(spec, place)} = ${prettyExpr(expr).replace(";", ",  ")}`}</span>
           </li>
         ))}
       </ul>

@@ -4,7 +4,11 @@ import type { KeyLogEntry } from "./presenterBus.ts";
 import "../../ui/controls/controls.css";
 
 export function KeyChip({ label, layer }: KeyLogEntry) {
-  return <kbd className={layer ? `key-chip key-chip-${layer}` : "key-chip"}>{label}</kbd>;
+  return (
+    <kbd className={layer ? `key-chip key-chip-${layer}` : "key-chip"} dir="ltr">
+      {label}
+    </kbd>
+  );
 }
 
 export interface KeyHistoryProps {
@@ -29,7 +33,7 @@ export function KeyHistory({ log, onClear }: KeyHistoryProps) {
         </button>
       </header>
       {/* biome-ignore lint/a11y/noNoninteractiveTabindex: without a pointer it is scrolled by keys */}
-      <ol ref={list} dir="ltr" tabIndex={0} aria-label={translate("presenter.keys")}>
+      <ol ref={list} tabIndex={0} aria-label={translate("presenter.keys")}>
         {log.map((entry) => (
           <li key={`${entry.at} ${entry.id}`}>
             <KeyChip {...entry} />

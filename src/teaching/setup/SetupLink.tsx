@@ -31,7 +31,8 @@ function CopyButton({ link }: Pick<SetupLinkProps, "link">) {
 /** Large enough to be scanned from the last row. */
 function ProjectorCard({ link, model, title, onClose }: SetupLinkProps & { readonly onClose: () => void }) {
   const close = useRef<HTMLButtonElement>(null);
-  useEffect(() => close.current?.focus(), []);
+  // Below a large code, the button would scroll the title away.
+  useEffect(() => close.current?.focus({ preventScroll: true }), []);
   return (
     <div className="projector-card">
       <h2 dir="auto">{title ?? translate("teacher.setup.scanTitle")}</h2>

@@ -34,7 +34,7 @@ export function ImportPreview({ table, columns, targets, chosen, counts, onChoos
           <tr>
             {columns.map(({ name }, index) => (
               <th key={index} scope="col">
-                {name.slice(0, shownCharacters)}
+                <bdi>{name.slice(0, shownCharacters)}</bdi>
               </th>
             ))}
           </tr>
@@ -60,7 +60,10 @@ export function ImportPreview({ table, columns, targets, chosen, counts, onChoos
           {table.rows.slice(first, first + shownRows).map((row, place) => (
             <tr key={place}>
               {columns.map((_, index) => (
-                <td key={index}>{row[index]?.slice(0, shownCharacters)}</td>
+                <td key={index}>
+                  {/* Between Arabic texts the sign of "-2" would stand behind it. */}
+                  <bdi>{row[index]?.slice(0, shownCharacters)}</bdi>
+                </td>
               ))}
             </tr>
           ))}

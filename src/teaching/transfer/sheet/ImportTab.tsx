@@ -1,4 +1,5 @@
 import { useId, useMemo, useRef, useState } from "react";
+import { inOwnDirection } from "../../../ui/services/direction.ts";
 import { pickFiles } from "../../../ui/services/files.ts";
 import { type MessageKey, translate } from "../../../ui/services/translation.ts";
 import {
@@ -8,13 +9,12 @@ import {
   detectHeader,
   tableColumns,
 } from "../delimited/index.ts";
-import { bytesOf, readText } from "../fileText.ts";
 import { programErrorText } from "../programs/programErrorText.ts";
-import { readXlsx, type XlsxSheet } from "../spreadsheet/workbook.ts";
 import { ImportPreview } from "./ImportPreview.tsx";
 import { defaultTargets, importedValues, importTargets, pastedTable, storeLists } from "./importing.ts";
 import { Failure, FileButton, Note, TickBox } from "./parts.tsx";
 import type { ExchangeInputs } from "./sheetInputs.ts";
+import { readSource, type Source } from "./source.ts";
 
 const accepted =
   ".csv,.tsv,.txt,.xlsx,text/csv,text/plain,text/tab-separated-values,application/vnd.openxmlformats-officedocument.spreadsheetml.sheet";
@@ -32,13 +32,6 @@ const delimiterChoices: readonly { readonly delimiter: Delimiter | ""; readonly 
 /** More columns than people choose from; each is drawn with a choice of all lists. */
 const maxColumns = 256;
 
-/** Pasted text, or the sheets of an opened workbook. */
-interface Source {
-  readonly text: string;
-  readonly sheets?: readonly XlsxSheet[];
-  readonly fileName?: string;
-}
-
 const noSource: Source = { text: "" };
 
 function tableOf({ text, sheets }: Source, sheet: number, options: DelimitedOptions): DelimitedTable | null {
@@ -48,11 +41,6 @@ function tableOf({ text, sheets }: Source, sheet: number, options: DelimitedOpti
     return rows.length > 0 ? { rows, delimiter: ",", decimalComma: false, hasHeader } : null;
   }
   return text.trim() === "" ? null : pastedTable(text, options);
-}
-
-async function readSource(file: File): Promise<Source> {
-  if (!/\.xlsx$/i.test(file.name)) return { text: await readText(file), fileName: file.name };
-  return { text: "", sheets: await readXlsx(await bytesOf(file)), fileName: file.name };
 }
 
 interface TableOptionsProps {
@@ -199,6 +187,7 @@ function OpenImportTab(inputs: ExchangeInputs) {
       <textarea
         id={textId}
         className="io-text"
+        dir="ltr"
         rows={5}
         spellCheck={false}
         placeholder={"x, y\n1, 2\n3, 4"}
@@ -207,7 +196,10 @@ function OpenImportTab(inputs: ExchangeInputs) {
         onChange={(event) => replace({ text: event.target.value })}
       />
       <div className="io-line">
-        <FileButton hint={fileName ?? translate("io.fileHint")} onPress={openFile} />
+        <FileButton
+          hint={fileName === undefined ? translate("io.fileHint") : inOwnDirection(fileName)}
+          onPress={openFile}
+        />
         {(text !== "" || sheets) && (
           <button type="button" className="btn io-chip" onClick={() => replace(noSource)}>
             {translate("io.clear")}

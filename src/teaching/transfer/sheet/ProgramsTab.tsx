@@ -1,6 +1,7 @@
 import { useId, useState } from "react";
 import type { ProgramText } from "../../../machines/contract.ts";
 import { copyText } from "../../../ui/services/clipboard.ts";
+import { leftToRight } from "../../../ui/services/direction.ts";
 import { pickFiles } from "../../../ui/services/files.ts";
 import { type MessageKey, translate } from "../../../ui/services/translation.ts";
 import { programErrorText } from "../programs/programErrorText.ts";
@@ -56,7 +57,7 @@ function StoredProgram({ program, hasVariableFiles, toast, onFailure }: StoredPr
       </div>
       {/* biome-ignore lint/a11y/noNoninteractiveTabindex: without it the keyboard can't scroll a long program */}
       <section className="io-listing" tabIndex={0} aria-labelledby={nameId}>
-        <pre>{text}</pre>
+        <pre dir="ltr">{text}</pre>
       </section>
     </li>
   );
@@ -105,7 +106,7 @@ function ProgramImport({ modelId, onStore, onFailure, failure }: ProgramImportPr
       <h3>{translate("io.importProgram")}</h3>
       {replacesMemory && <Note>{translate("io.replacesMemory")}</Note>}
       <div className="io-line">
-        <FileButton hint={hasVariableFiles ? ".8xp, .txt" : ".txt"} onPress={openFiles} />
+        <FileButton hint={leftToRight(hasVariableFiles ? ".8xp, .txt" : ".txt")} onPress={openFiles} />
       </div>
       {hasName && (
         <label className="io-choice">
@@ -125,6 +126,7 @@ function ProgramImport({ modelId, onStore, onFailure, failure }: ProgramImportPr
       <textarea
         id={textId}
         className="io-text io-code"
+        dir="ltr"
         rows={6}
         spellCheck={false}
         autoCapitalize="off"

@@ -2,7 +2,9 @@ import { expect, test } from "vitest";
 import { loadModel } from "../../../machines/loader.ts";
 import { type DelimitedOptions, tableColumns } from "../delimited/index.ts";
 import { readProgramFile } from "../programs/programFiles.ts";
+import { XlsxError } from "../spreadsheet/sheetRows.ts";
 import { defaultTargets, importedValues, importTargets, pastedTable, storeLists } from "./importing.ts";
+import { readSource } from "./source.ts";
 import { programForm, programNameOfFile, storePrograms } from "./storingPrograms.ts";
 
 /** What a text brings into a model's lists when nobody changes the proposed targets. */
@@ -34,6 +36,16 @@ test.each([
   ["nspire", "Height (cm);2nd\n1,5;2", "heightcm 1.5; nd 2"],
 ])("%s imports %j as %s", async (modelId, text, lists) => {
   expect(await imported(modelId, text)).toBe(lists);
+});
+
+test("a picture is no table, whatever its name", async () => {
+  const picture = Uint8Array.of(0x89, 0x50, 0x4e, 0x47, 13, 10, 26, 10, 0, 0, 0, 13, 0x49, 0x48, 0x44, 0x52);
+  for (const name of ["photo.png", "data.csv"])
+    await expect(readSource(new File([picture], name))).rejects.toThrow(XlsxError);
+  expect(await readSource(new File(["a;b\n1;2"], "data.csv"))).toEqual({
+    text: "a;b\n1;2",
+    fileName: "data.csv",
+  });
 });
 
 const typed = (name: string, text: string) => ({ name, text, isTyped: true });
