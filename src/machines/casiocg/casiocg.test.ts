@@ -125,6 +125,10 @@ test("work from another tab arrives without closing the open screen", () => {
   const other = after("f3 exe down down exe 5 exe");
   machine.restore(other.serialize());
   expect(shown(machine)).toBe("1 5 0 | 11=5");
+  const graph = after("menu 3 xt exe f6");
+  const otherGraph = after("menu 3 xt sq exe f6 up");
+  graph.restore(otherGraph.serialize());
+  expect(graph.screen()).toEqual(otherGraph.screen());
 });
 
 test("lists are exchanged by name", () => {

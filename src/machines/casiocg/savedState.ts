@@ -117,5 +117,5 @@ export function restoreState(machine: CasioCgMachine, text: string): void {
   // A machine in use stays where it is; its screens show what holds now.
   if (app !== machine.app) machine.closeAll();
   machine.app = app;
-  machine.ensureRoot();
+  machine.afterKey();
 }
