@@ -13,6 +13,11 @@ export function keyList(keys: Keys): readonly string[] {
   return keys === "" ? [] : splitKeys(keys);
 }
 
+/** One list out of several parts, in the order in which they are pressed. */
+export const pressed = (...parts: readonly Keys[]): string[] => parts.flatMap(keyList);
+
+export const repeatedKey = (key: string, times: number): string[] => Array<string>(times).fill(key);
+
 export function step(say: string, keys: Keys): MethodStep {
   return { say, keys: keyList(keys) };
 }

@@ -1,5 +1,5 @@
 import type { Guide } from "../../records.ts";
-import { step } from "../../writing/builders.ts";
+import { pressed, repeatedKey, step } from "../../writing/builders.ts";
 import { openers } from "../../writing/openers.ts";
 import {
   braceListKeys,
@@ -9,8 +9,6 @@ import {
   casiocgListEntry,
   casiocgOneVariable,
   clearStatsStep,
-  downMoves,
-  joinedKeys,
   oneListSample,
   sigmaEntryKeys,
   ti30ListEntry,
@@ -61,10 +59,10 @@ export const averages: readonly Guide[] = [
           step("Choose the mean.", `${openers.nspire.calculatorPage} menu 6 1`),
           step(
             "Type the values in braces, with commas between them.",
-            joinedKeys(braceListKeys(values), "rparen"),
+            pressed(braceListKeys(values), "rparen"),
           ),
           step("Work it out: 6.", "enter"),
-          step("Do the same with the median.", joinedKeys("menu 6 2", braceListKeys(values), "rparen enter")),
+          step("Do the same with the median.", pressed("menu 6 2", braceListKeys(values), "rparen enter")),
         ],
         expect: ["mean({3,5,5,7,10}) 6", "median({3,5,5,7,10}) 5"],
         result: "The mean is 6 and the median 5.",
@@ -74,7 +72,7 @@ export const averages: readonly Guide[] = [
         steps: [
           step("Empty the table and type the five values.", casio991StatEntry(values)),
           step("Ask for the figures of one variable. The mean x̄ = 6 comes first.", "optn 3"),
-          step("Move down to the median.", downMoves(7)),
+          step("Move down to the median.", repeatedKey("down", 7)),
         ],
         expect: ["Med=5"],
       },
@@ -86,7 +84,7 @@ export const averages: readonly Guide[] = [
             "Let each value count once, and ask for the figures. The mean x̄ = 6 comes first.",
             casiocgOneVariable,
           ),
-          step("Move down to the median.", downMoves(4)),
+          step("Move down to the median.", repeatedKey("down", 4)),
         ],
         expect: ["Med=5"],
       },
@@ -145,7 +143,7 @@ export const averages: readonly Guide[] = [
           step("Empty the table and type the five values.", casio991StatEntry(oneListSample)),
           step(
             "Ask for the figures of one variable and move down to sx.",
-            joinedKeys("optn 3", downMoves(3)),
+            pressed("optn 3", repeatedKey("down", 3)),
           ),
         ],
         expect: ["sx=3.16227766"],
@@ -157,7 +155,7 @@ export const averages: readonly Guide[] = [
           step("Choose the deviation of a sample.", `${openers.nspire.calculatorPage} menu 6 3`),
           step(
             "Type the values in braces and ask for a decimal.",
-            joinedKeys(braceListKeys(oneListSample), "rparen ctrl enter"),
+            pressed(braceListKeys(oneListSample), "rparen ctrl enter"),
           ),
         ],
         expect: ["stDevSamp({2,4,6,8,10}) 3.16228"],

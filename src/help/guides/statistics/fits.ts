@@ -1,14 +1,12 @@
 import type { Guide } from "../../records.ts";
-import { step } from "../../writing/builders.ts";
+import { pressed, repeatedKey, step } from "../../writing/builders.ts";
 import { openers } from "../../writing/openers.ts";
 import {
   casio991FirstColumn,
   casio991SecondColumn,
   casiocgListEntry,
   clearStatsStep,
-  downMoves,
   fallingY,
-  joinedKeys,
   pairedX,
   pairedY,
   pairSigmaKeys,
@@ -97,7 +95,7 @@ export const fits: readonly Guide[] = [
         steps: [
           step(
             "Clear the old sums and add the pairs. In each pair, y comes before x.",
-            joinedKeys(openers.hp42s.emptyStatistics, pairSigmaKeys(pairedX, pairedY)),
+            pressed(openers.hp42s.emptyStatistics, pairSigmaKeys(pairedX, pairedY)),
           ),
           step("Open the menu of fits and choose the straight line.", hp42sLine),
           step("Ask for the slope.", "sqrt"),
@@ -234,7 +232,7 @@ export const fits: readonly Guide[] = [
         steps: [
           step("Empty the old lists. Type x into L1 and y into L2.", ti30ListEntry(pairedX, fallingY)),
           step("Fit a line to L1 and L2.", "2nd data 3 enter enter enter"),
-          step("Move down to r.", downMoves(1)),
+          step("Move down to r.", repeatedKey("down", 1)),
         ],
         expect: ["4:r=-0.9878783399"],
       },
@@ -261,7 +259,7 @@ export const fits: readonly Guide[] = [
         steps: [
           step(
             "Clear the old sums and add the pairs. In each pair, y comes before x.",
-            joinedKeys(openers.hp42s.emptyStatistics, pairSigmaKeys(pairedX, fallingY)),
+            pressed(openers.hp42s.emptyStatistics, pairSigmaKeys(pairedX, fallingY)),
           ),
           step("Choose the straight line in the menu of fits and ask for r.", `${hp42sLine} ln`),
         ],

@@ -1,5 +1,5 @@
 import type { MethodStep } from "../../records.ts";
-import { type Keys, keyList, step } from "../../writing/builders.ts";
+import { pressed, repeatedKey, step } from "../../writing/builders.ts";
 import { openers } from "../../writing/openers.ts";
 
 /* Key lists that many guides of this course share: data goes into each model's lists or sums in the same way. */
@@ -12,10 +12,6 @@ export const pairedX: Values = ["1", "2", "3", "4", "5"];
 export const pairedY: Values = ["2", "4", "5", "4", "5"];
 export const fallingY: Values = ["9", "7", "6", "3", "2"];
 
-export function joinedKeys(...parts: readonly Keys[]): string[] {
-  return parts.flatMap(keyList);
-}
-
 const signKeys: Readonly<Record<string, string>> = { ".": "dot", "-": "neg" };
 
 function numberKeys(value: string): string[] {
@@ -26,18 +22,10 @@ export function valueListKeys(values: Values, storeKey: string): string[] {
   return values.flatMap((value) => [...numberKeys(value), storeKey]);
 }
 
-function upMoves(count: number): string[] {
-  return Array.from({ length: count }, () => "up");
-}
-
-export function downMoves(count: number): string[] {
-  return Array.from({ length: count }, () => "down");
-}
-
 /** `nspire`: {2,4,6}. */
 export function braceListKeys(values: Values): string[] {
   const items = values.flatMap((value, index) => [...(index > 0 ? ["comma"] : []), ...numberKeys(value)]);
-  return joinedKeys("shift lparen", items, "shift rparen");
+  return pressed("shift lparen", items, "shift rparen");
 }
 
 export function sigmaEntryKeys(values: Values): string[] {
@@ -51,7 +39,7 @@ export function pairSigmaKeys(xs: Values, ys: Values): string[] {
 
 /** Empties L1 and L2 first. Ends in the list editor. */
 export function ti84ListEntry(first: Values, second?: Values): string[] {
-  return joinedKeys(
+  return pressed(
     openers.ti84.emptyLists,
     "stat 1",
     valueListKeys(first, "enter"),
@@ -77,36 +65,36 @@ export function ti84Regression(item: string): string {
 
 /** Empties the lists first. Ends in the data editor. */
 export function ti30ListEntry(first: Values, second?: Values): string[] {
-  return joinedKeys(
+  return pressed(
     openers.ti30.emptyLists,
     "data",
     valueListKeys(first, "enter"),
-    second ? ["right", ...upMoves(first.length), ...valueListKeys(second, "enter")] : "",
+    second ? ["right", ...repeatedKey("up", first.length), ...valueListKeys(second, "enter")] : "",
   );
 }
 
 /** Opens the table of a type, empties it and fills its first column. Ends in the table. */
 export function casio991FirstColumn(type: string, values: Values): string[] {
-  return joinedKeys(`menu 6 ${type} optn 4`, valueListKeys(values, "eq"));
+  return pressed(`menu 6 ${type} optn 4`, valueListKeys(values, "eq"));
 }
 
 /** Goes on after `casio991FirstColumn` with as many values, and leaves the table. */
 export function casio991SecondColumn(values: Values): string[] {
-  return joinedKeys("right", upMoves(values.length), valueListKeys(values, "eq"), "ac");
+  return pressed("right", repeatedKey("up", values.length), valueListKeys(values, "eq"), "ac");
 }
 
 /** One list without frequencies. Leaves the table. */
 export function casio991StatEntry(values: Values): string[] {
-  return joinedKeys(openers.casio991.noFrequencies, casio991FirstColumn("1", values), "ac");
+  return pressed(openers.casio991.noFrequencies, casio991FirstColumn("1", values), "ac");
 }
 
 /** Empties lists 1 and 2 first. Ends in the list editor. */
 export function casiocgListEntry(first: Values, second?: Values): string[] {
-  return joinedKeys(
+  return pressed(
     openers.casiocg.emptyLists,
     "menu 2",
     valueListKeys(first, "exe"),
-    second ? [...upMoves(first.length), "right", ...valueListKeys(second, "exe")] : "",
+    second ? [...repeatedKey("up", first.length), "right", ...valueListKeys(second, "exe")] : "",
   );
 }
 

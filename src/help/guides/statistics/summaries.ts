@@ -1,5 +1,5 @@
 import type { Guide } from "../../records.ts";
-import { step } from "../../writing/builders.ts";
+import { pressed, repeatedKey, step } from "../../writing/builders.ts";
 import { openers } from "../../writing/openers.ts";
 import {
   braceListKeys,
@@ -7,8 +7,6 @@ import {
   casiocgListEntry,
   casiocgOneVariable,
   clearStatsStep,
-  downMoves,
-  joinedKeys,
   oneListSample,
   pairedX,
   pairedY,
@@ -81,7 +79,7 @@ export const summaries: readonly Guide[] = [
         steps: [
           step(
             "Type the scores in braces, with commas between them.",
-            joinedKeys(openers.nspire.calculatorPage, braceListKeys(scores)),
+            pressed(openers.nspire.calculatorPage, braceListKeys(scores)),
           ),
           step("Give the list a name: scores.", "ctrl var s c o r e s"),
           step("Store it.", "enter"),
@@ -169,7 +167,7 @@ export const summaries: readonly Guide[] = [
         steps: [
           step(
             "Clear the old sums and add the five values.",
-            joinedKeys(openers.hp42s.emptyStatistics, sigmaEntryKeys(oneListSample)),
+            pressed(openers.hp42s.emptyStatistics, sigmaEntryKeys(oneListSample)),
           ),
           step("Open the statistics menu.", "shift div"),
           step("Ask for the mean.", "sqrt"),
@@ -211,7 +209,7 @@ export const summaries: readonly Guide[] = [
           step("Empty the old lists. Type x into L1 and y into L2.", ti30ListEntry(pairedX, pairedY)),
           step(
             "Choose 2-Var Stats, keep L1 and L2, and move down to the mean of y.",
-            joinedKeys("2nd data 2 enter enter enter", downMoves(2)),
+            pressed("2nd data 2 enter enter enter", repeatedKey("down", 2)),
           ),
         ],
         expect: ["2:x̄=3", "3:Sx=1.58113883", "4:σx=1.414213562", "5:ȳ=4"],
@@ -245,7 +243,7 @@ export const summaries: readonly Guide[] = [
         steps: [
           step(
             "Clear the old sums and add the pairs. In each pair, y comes before x.",
-            joinedKeys(openers.hp42s.emptyStatistics, pairSigmaKeys(pairedX, pairedY)),
+            pressed(openers.hp42s.emptyStatistics, pairSigmaKeys(pairedX, pairedY)),
           ),
           step("Open the statistics menu.", "shift div"),
           step("Ask for the means.", "sqrt"),

@@ -1,16 +1,11 @@
 import { ALPHA_LETTER_KEYS, typeKeysFor } from "../../../machines/ti84/typeKeys.ts";
 import type { ManualBlock, ManualScreen } from "../../records.ts";
-import { type Keys, keyList, splitKeys } from "../../writing/builders.ts";
+import { type Keys, keyList, pressed, repeatedKey, splitKeys } from "../../writing/builders.ts";
 
 /*
  * Key lists for this manual's examples and pictures. Typed texts are written as in `typeKeys.ts`: "-" subtracts, "~"
  * negates, "ᴇ" is the power of ten, "@1" the list L1. A text that can't be typed fails when the manual loads.
  */
-
-type KeyLists = readonly Keys[];
-
-/** One list out of several: typed parts and literal keys in the order in which they are pressed. */
-export const pressed = (...parts: KeyLists): string[] => parts.flatMap(keyList);
 
 export const typedKeys = typeKeysFor;
 
@@ -23,10 +18,8 @@ export const typedEntries = (...texts: readonly string[]): string[] => texts.fla
 export const typedRows = (...texts: readonly string[]): string[] =>
   texts.flatMap((text) => [...typedKeys(text), "down"]);
 
-export const repeat = (key: string, times: number): string[] => Array<string>(times).fill(key);
-
 /** Moves down a form and runs its last line. */
-export const downEnterKeys = (downs: number): string[] => [...repeat("down", downs), "enter"];
+export const downEnterKeys = (downs: number): string[] => [...repeatedKey("down", downs), "enter"];
 
 /**
  * Chooses in a row of the MODE screen, counted from 0, the option `steps` to the right of the current one, or to its
@@ -35,8 +28,8 @@ export const downEnterKeys = (downs: number): string[] => [...repeat("down", dow
 export const modeSettingKeys = (row: number, steps: number): string[] =>
   pressed(
     "mode",
-    repeat("down", row),
-    repeat(steps < 0 ? "left" : "right", Math.abs(steps)),
+    repeatedKey("down", row),
+    repeatedKey(steps < 0 ? "left" : "right", Math.abs(steps)),
     "enter 2nd mode",
   );
 
@@ -98,7 +91,7 @@ export const newProgramKeys = (name: string): string[] =>
   pressed("prgm right right enter", [...name].map(letterKey), "enter");
 
 /** Creates a program with these lines and leaves the editor. */
-export const programKeys = (name: string, ...lines: KeyLists): string[] =>
+export const programKeys = (name: string, ...lines: readonly Keys[]): string[] =>
   pressed(newProgramKeys(name), ...lines.map((line) => pressed(line, "enter")), "2nd mode");
 
 /** Runs a program by its place in the list, which is in order of the names. */
@@ -109,7 +102,7 @@ export const runProgramKeys = (item = "1"): string[] => ["prgm", item, "enter"];
  * student has.
  */
 export const runNamedProgramKeys = (name: string): string[] =>
-  pressed("2nd 0 alpha 9", repeat("up", 7), "enter", typedKeysEnter(name));
+  pressed("2nd 0 alpha 9", repeatedKey("up", 7), "enter", typedKeysEnter(name));
 
 /** A row of the tables of keys: the key, alone, after 2nd, after alpha. */
 export const keyTableRow = (key: string, alone: string, second = "", alpha = ""): string[] => [

@@ -1,18 +1,6 @@
-import type { ManualBlock, ManualChapter } from "../../../records.ts";
-import { markedKeys, screen, table } from "../../../writing/builders.ts";
-
-type KeyRow = readonly [key: string, alone: string, afterShift?: string, afterAlpha?: string];
-
-const keyTable = (rows: readonly KeyRow[]): ManualBlock =>
-  table(
-    ["Key", "Pressed alone", "After {{shift}}", "After {{alpha}}"],
-    rows.map(([key, alone, afterShift = "", afterAlpha = ""]) => [
-      `{{${key}}}`,
-      alone,
-      afterShift,
-      afterAlpha,
-    ]),
-  );
+import type { ManualChapter } from "../../../records.ts";
+import { markedKeys, screen } from "../../../writing/builders.ts";
+import { keyTable } from "../../../writing/shiftAlphaKeypads.ts";
 
 const OFF_TEXT = "OFF does nothing: the calculator stays on.";
 

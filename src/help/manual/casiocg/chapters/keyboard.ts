@@ -1,8 +1,6 @@
 import type { ManualBlock, ManualChapter } from "../../../records.ts";
-import { example, markedKeys, step, table } from "../../../writing/builders.ts";
-
-/** A key with what it does alone, after SHIFT and after ALPHA. */
-type KeyRow = readonly [key: string, alone: string, afterShift?: string, afterAlpha?: string];
+import { example, markedKeys, step } from "../../../writing/builders.ts";
+import { type KeyRow, keyTable } from "../../../writing/shiftAlphaKeypads.ts";
 
 /** The calculator with some of its keys marked, and what each of them does. */
 const keysAndJobs = (caption: string, rows: readonly KeyRow[]): readonly ManualBlock[] => [
@@ -10,15 +8,7 @@ const keysAndJobs = (caption: string, rows: readonly KeyRow[]): readonly ManualB
     rows.map(([key]) => key),
     caption,
   ),
-  table(
-    ["Key", "Pressed alone", "After {{shift}}", "After {{alpha}}"],
-    rows.map(([key, alone, afterShift = "", afterAlpha = ""]) => [
-      `{{${key}}}`,
-      alone,
-      afterShift,
-      afterAlpha,
-    ]),
-  ),
+  keyTable(rows),
 ];
 
 export const keyboard: ManualChapter = {

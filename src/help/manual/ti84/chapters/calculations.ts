@@ -1,6 +1,6 @@
 import type { ManualChapter } from "../../../records.ts";
-import { example, step } from "../../../writing/builders.ts";
-import { pressed, typedEntries, typedKeysEnter } from "../keys.ts";
+import { example, pressed, step } from "../../../writing/builders.ts";
+import { typedEntries, typedKeysEnter } from "../keys.ts";
 
 export const calculations: ManualChapter = {
   id: "calculations",

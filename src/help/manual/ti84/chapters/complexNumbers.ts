@@ -1,6 +1,6 @@
 import type { ManualChapter } from "../../../records.ts";
-import { example, screen, step, table } from "../../../writing/builders.ts";
-import { modeSettingKeys, pressed, typedKeysEnter } from "../keys.ts";
+import { example, pressed, screen, step, table } from "../../../writing/builders.ts";
+import { modeSettingKeys, typedKeysEnter } from "../keys.ts";
 
 /** To the left end first, or a calculator set to a+bi would go on to polar form. */
 const chooseRectangular = "mode down down down down down left left right enter 2nd mode";

@@ -1,6 +1,6 @@
 import type { ManualChapter, ManualSection } from "../../../records.ts";
-import { example, screen, step, table } from "../../../writing/builders.ts";
-import { menuItemKeys, pressed, typedEntries, typedKeysEnter, typedRows } from "../keys.ts";
+import { example, pressed, screen, step, table } from "../../../writing/builders.ts";
+import { menuItemKeys, typedEntries, typedKeysEnter, typedRows } from "../keys.ts";
 
 /** Opens a function's form and fills its first rows; the cursor then stands on the next one. */
 const formKeys = (item: string, ...values: readonly string[]): string[] =>

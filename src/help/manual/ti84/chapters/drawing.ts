@@ -1,6 +1,6 @@
 import type { ManualChapter } from "../../../records.ts";
-import { example, screen, shownStep, step, table } from "../../../writing/builders.ts";
-import { pressed, typedKeys, typedKeysEnter, yEditorKeys } from "../keys.ts";
+import { example, pressed, screen, shownStep, step, table } from "../../../writing/builders.ts";
+import { typedKeys, typedKeysEnter, yEditorKeys } from "../keys.ts";
 
 const leaveGraph = step("Leave the graph with 2nd mode.", "2nd mode");
 

@@ -1,7 +1,7 @@
 import type { ManualChapter } from "../../../records.ts";
-import { example, screen, shownStep, step } from "../../../writing/builders.ts";
+import { example, pressed, screen, shownStep, step } from "../../../writing/builders.ts";
 import { openers } from "../../../writing/openers.ts";
-import { pressed, typedKeys, typedKeysEnter } from "../keys.ts";
+import { typedKeys, typedKeysEnter } from "../keys.ts";
 
 const openSolver = "math up enter";
 const { emptySolver } = openers.ti84;

@@ -1,7 +1,7 @@
 import type { ManualChapter } from "../../../records.ts";
-import { example, shownStep, step, table } from "../../../writing/builders.ts";
+import { example, pressed, shownStep, step, table } from "../../../writing/builders.ts";
 import { openers } from "../../../writing/openers.ts";
-import { pressed, typedKeysEnter, yEditorKeys } from "../keys.ts";
+import { typedKeysEnter, yEditorKeys } from "../keys.ts";
 
 export const errors: ManualChapter = {
   id: "errors",

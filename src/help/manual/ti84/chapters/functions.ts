@@ -1,6 +1,6 @@
 import type { ManualChapter } from "../../../records.ts";
-import { example, screen, step, table } from "../../../writing/builders.ts";
-import { modeSettingKeys, pressed, typedKeys, typedKeysEnter } from "../keys.ts";
+import { example, pressed, screen, step, table } from "../../../writing/builders.ts";
+import { modeSettingKeys, typedKeys, typedKeysEnter } from "../keys.ts";
 
 export const functions: ManualChapter = {
   id: "functions",

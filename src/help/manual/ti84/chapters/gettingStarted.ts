@@ -1,6 +1,6 @@
 import type { ManualChapter } from "../../../records.ts";
-import { example, screen, step, table } from "../../../writing/builders.ts";
-import { deviceScreenBlock, pressed, typedKeys, typedKeysEnter } from "../keys.ts";
+import { example, pressed, screen, step, table } from "../../../writing/builders.ts";
+import { deviceScreenBlock, typedKeys, typedKeysEnter } from "../keys.ts";
 
 export const gettingStarted: ManualChapter = {
   id: "getting-started",

@@ -1,12 +1,11 @@
 import type { ManualChapter } from "../../../records.ts";
-import { example, screen, shownStep, step, table } from "../../../writing/builders.ts";
+import { example, pressed, screen, shownStep, step, table } from "../../../writing/builders.ts";
 import { openers } from "../../../writing/openers.ts";
 import {
   downEnterKeys,
   functionTypeKeys,
   parametricTypeKeys,
   polarTypeKeys,
-  pressed,
   typedKeys,
   typedKeysEnter,
   yEditorKeys,

@@ -1,6 +1,6 @@
 import type { ManualChapter } from "../../../records.ts";
-import { example, screen, shownStep, step, table } from "../../../writing/builders.ts";
-import { listEditorKeys, pressed, typedEntries, typedKeysEnter } from "../keys.ts";
+import { example, pressed, screen, shownStep, step, table } from "../../../writing/builders.ts";
+import { listEditorKeys, typedEntries, typedKeysEnter } from "../keys.ts";
 
 /** A command of the LIST menu with what stands behind it, entered. */
 const listCommand = (path: string, rest: string): string[] => pressed("2nd stat", path, typedKeysEnter(rest));

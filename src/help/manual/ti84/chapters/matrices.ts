@@ -1,6 +1,6 @@
 import type { ManualChapter, ManualSection } from "../../../records.ts";
-import { example, screen, shownStep, step, table } from "../../../writing/builders.ts";
-import { matrixMathKeys, pressed, typedEntries, typedKeysEnter } from "../keys.ts";
+import { example, pressed, screen, shownStep, step, table } from "../../../writing/builders.ts";
+import { matrixMathKeys, typedEntries, typedKeysEnter } from "../keys.ts";
 
 const storeA = typedKeysEnter("[[1,2][3,4]]→[A]");
 const rrefKeys = matrixMathKeys("B");

@@ -1,6 +1,6 @@
 import type { ManualChapter } from "../../../records.ts";
-import { example, screen, step, table } from "../../../writing/builders.ts";
-import { pressed, typedEntries, typedKeys, typedKeysEnter } from "../keys.ts";
+import { example, pressed, screen, step, table } from "../../../writing/builders.ts";
+import { typedEntries, typedKeys, typedKeysEnter } from "../keys.ts";
 
 export const memory: ManualChapter = {
   id: "memory",

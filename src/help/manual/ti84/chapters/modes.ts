@@ -1,11 +1,10 @@
 import type { ManualChapter } from "../../../records.ts";
-import { example, screen, step, table } from "../../../writing/builders.ts";
+import { example, pressed, screen, step, table } from "../../../writing/builders.ts";
 import {
   downEnterKeys,
   functionTypeKeys,
   modeSettingKeys,
   parametricTypeKeys,
-  pressed,
   typedKeysEnter,
 } from "../keys.ts";
 

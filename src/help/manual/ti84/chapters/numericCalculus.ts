@@ -1,6 +1,6 @@
 import type { ManualChapter } from "../../../records.ts";
-import { example, screen, step, table } from "../../../writing/builders.ts";
-import { pressed, typedKeysEnter } from "../keys.ts";
+import { example, pressed, screen, step, table } from "../../../writing/builders.ts";
+import { typedKeysEnter } from "../keys.ts";
 
 /** An item of the MATH menu, completed and entered. */
 const mathItemKeys = (item: string, rest: string): string[] => pressed("math", item, typedKeysEnter(rest));

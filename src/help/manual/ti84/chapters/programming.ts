@@ -1,5 +1,5 @@
-import type { ManualChapter } from "../../../records.ts";
-import { example, type Keys, screen, shownStep, step, table } from "../../../writing/builders.ts";
+import type { ManualChapter, MethodStep } from "../../../records.ts";
+import { example, type Keys, pressed, screen, shownStep, step, table } from "../../../writing/builders.ts";
 import {
   ctlItemKeys,
   DISP_KEYS,
@@ -10,7 +10,6 @@ import {
   LT_KEYS,
   newProgramKeys,
   PROMPT_KEYS,
-  pressed,
   programKeys,
   runNamedProgramKeys,
   runProgramKeys,
@@ -39,6 +38,9 @@ const writtenKeys = (name: string, ...lines: readonly Keys[]): string[] =>
 
 const leaveAndRunKeys = (name: string, ...answers: readonly Keys[]): string[] =>
   pressed("2nd mode", runNamedProgramKeys(name), ...answers);
+
+const leaveAndRun = (name: string): MethodStep =>
+  step(`Leave with 2nd mode and run ${name} by its name.`, leaveAndRunKeys(name));
 
 const gradeLines = [
   pressed(PROMPT_KEYS, typedKeys("S")),
@@ -257,7 +259,7 @@ export const programming: ManualChapter = {
                 pressed(DISP_KEYS, typedKeys("S")),
               ),
             ),
-            step("Leave with 2nd mode and run SUMN by its name.", leaveAndRunKeys("SUMN")),
+            leaveAndRun("SUMN"),
           ],
           ["prgmSUMN", "5050", "Done"],
         ),
@@ -312,7 +314,7 @@ export const programming: ManualChapter = {
                 pressed(DISP_KEYS, typedKeys("N")),
               ),
             ),
-            step("Leave with 2nd mode and run DBL by its name.", leaveAndRunKeys("DBL")),
+            leaveAndRun("DBL"),
           ],
           ["prgmDBL", "128", "Done"],
         ),
@@ -337,7 +339,7 @@ export const programming: ManualChapter = {
                 pressed(DISP_KEYS, typedKeys("C")),
               ),
             ),
-            step("Leave with 2nd mode and run CNT by its name.", leaveAndRunKeys("CNT")),
+            leaveAndRun("CNT"),
           ],
           ["prgmCNT", "10", "Done"],
         ),
@@ -386,7 +388,7 @@ export const programming: ManualChapter = {
               'Create POS with the lines ClrHome and Output(4,12,"HI"). ClrHome is 8 and Output( is 6 on the I/O tab.',
               writtenKeys("POS", CLRHOME_KEYS, pressed(OUTPUT_KEYS, typedKeys('4,12,"HI")'))),
             ),
-            step("Leave with 2nd mode and run POS by its name.", leaveAndRunKeys("POS")),
+            leaveAndRun("POS"),
           ],
           ["HI", "Done"],
         ),
@@ -430,7 +432,7 @@ export const programming: ManualChapter = {
                 pressed(DISP_KEYS, typedKeys("A")),
               ),
             ),
-            step("Leave with 2nd mode and run MAIN by its name.", leaveAndRunKeys("MAIN")),
+            leaveAndRun("MAIN"),
           ],
           ["prgmMAIN", "10", "Done"],
         ),
@@ -458,7 +460,7 @@ export const programming: ManualChapter = {
                 pressed(DISP_KEYS, "vars 7 1 add vars 7 2"),
               ),
             ),
-            step("Leave with 2nd mode and run JOIN by its name.", leaveAndRunKeys("JOIN")),
+            leaveAndRun("JOIN"),
           ],
           ["prgmJOIN", "SUNDAY", "Done"],
         ),
@@ -479,7 +481,7 @@ export const programming: ManualChapter = {
                 pressed(DISP_KEYS, typedKeys("@1")),
               ),
             ),
-            step("Leave with 2nd mode and run SQS by its name.", leaveAndRunKeys("SQS")),
+            leaveAndRun("SQS"),
           ],
           ["prgmSQS", "{1 4 9 16 25}", "Done"],
         ),

@@ -1,13 +1,6 @@
 import type { ManualChapter, ManualSection } from "../../../records.ts";
-import { example, screen, step, table } from "../../../writing/builders.ts";
-import {
-  downEnterKeys,
-  listEditorKeys,
-  pressed,
-  statCalcKeys,
-  typedEntries,
-  typedKeysEnter,
-} from "../keys.ts";
+import { example, pressed, screen, step, table } from "../../../writing/builders.ts";
+import { downEnterKeys, listEditorKeys, statCalcKeys, typedEntries, typedKeysEnter } from "../keys.ts";
 
 /** Fills L1 and L2 and runs an item of the CALC tab on them. */
 const fitKeys = (item: string, xs: readonly string[], ys: readonly string[]): string[] =>

@@ -1,7 +1,7 @@
 import type { ManualChapter, ManualSection } from "../../../records.ts";
-import { example, screen, shownStep, step, table } from "../../../writing/builders.ts";
+import { example, pressed, screen, shownStep, step, table } from "../../../writing/builders.ts";
 import { openers } from "../../../writing/openers.ts";
-import { pressed, typedEntries, typedKeysEnter } from "../keys.ts";
+import { typedEntries, typedKeysEnter } from "../keys.ts";
 
 const threePoints = typedEntries("{1,2,3}→@1", "{2,4,6}→@2");
 const withOutlier = typedKeysEnter("{1,2,3,4,5,20}→@1");

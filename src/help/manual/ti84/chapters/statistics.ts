@@ -1,6 +1,6 @@
 import type { ManualChapter, ManualSection } from "../../../records.ts";
-import { example, screen, step } from "../../../writing/builders.ts";
-import { downEnterKeys, listEditorKeys, pressed, statCalcKeys } from "../keys.ts";
+import { example, pressed, screen, step } from "../../../writing/builders.ts";
+import { downEnterKeys, listEditorKeys, statCalcKeys } from "../keys.ts";
 
 const oneToFive = listEditorKeys(["1", "2", "3", "4", "5"]);
 const oneVarStatsKeys = pressed(statCalcKeys("1"), "down clear down enter");

@@ -1,6 +1,6 @@
 import type { ManualChapter } from "../../../records.ts";
-import { example, screen, step } from "../../../writing/builders.ts";
-import { functionTypeKeys, pressed, typedKeysEnter, yEditorKeys } from "../keys.ts";
+import { example, pressed, screen, step } from "../../../writing/builders.ts";
+import { functionTypeKeys, typedKeysEnter, yEditorKeys } from "../keys.ts";
 
 export const table: ManualChapter = {
   id: "table",

@@ -1,6 +1,6 @@
 import type { ManualChapter, ManualSection } from "../../../records.ts";
-import { example, screen, step, table } from "../../../writing/builders.ts";
-import { listEditorKeys, pressed, statTestsKeys, typedKeysEnter, typedRows } from "../keys.ts";
+import { example, pressed, screen, step, table } from "../../../writing/builders.ts";
+import { listEditorKeys, statTestsKeys, typedKeysEnter, typedRows } from "../keys.ts";
 
 /** Opens a test and fills its rows for summary numbers; the cursor then stands on the row after them. */
 const summaryKeys = (item: string, ...values: readonly string[]): string[] =>

@@ -1,10 +1,9 @@
 import type { ManualChapter } from "../../../records.ts";
-import { example, screen, shownStep, step, table } from "../../../writing/builders.ts";
+import { example, pressed, screen, shownStep, step, table } from "../../../writing/builders.ts";
 import {
   calcMenuKeys,
   parametricTypeKeys,
   polarTypeKeys,
-  pressed,
   typedKeys,
   typedKeysEnter,
   yEditorKeys,

@@ -1,6 +1,6 @@
 import type { ManualChapter } from "../../../records.ts";
-import { example, screen, shownStep, step, table } from "../../../writing/builders.ts";
-import { functionTypeKeys, parametricTypeKeys, pressed, repeat, typedKeys, yEditorKeys } from "../keys.ts";
+import { example, pressed, repeatedKey, screen, shownStep, step, table } from "../../../writing/builders.ts";
+import { functionTypeKeys, parametricTypeKeys, typedKeys, yEditorKeys } from "../keys.ts";
 
 export const windowAndZoom: ManualChapter = {
   id: "window-and-zoom",
@@ -212,7 +212,7 @@ export const windowAndZoom: ManualChapter = {
             ),
             step(
               "Go right until X is 5 and up until Y is 5. Press enter, then window: the edges are now those of the box.",
-              pressed(repeat("right", 66), repeat("up", 41), "enter window"),
+              pressed(repeatedKey("right", 66), repeatedKey("up", 41), "enter window"),
             ),
           ],
           ["Xmax=5", "Ymax=5"],
