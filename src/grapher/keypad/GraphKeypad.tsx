@@ -6,10 +6,9 @@ import { functionKeys, functionsKey, type GraphKey, mainKeys, sideKeys } from ".
 import "./keypad.css";
 
 export interface GraphKeypadProps {
-  readonly target: KeypadTarget | null;
+  readonly target: KeypadTarget;
   /** Hands over to the system's keyboard. */
   readonly onAbc: () => void;
-  readonly onEnter: () => void;
 }
 
 const edits: Readonly<Record<string, (field: Field) => Edited>> = {
@@ -43,7 +42,7 @@ const isOver = ({ clientX, clientY, currentTarget }: PointerEvent) =>
   currentTarget.contains(document.elementFromPoint(clientX, clientY));
 
 /** The keyboard for mathematics on a touch screen. It never takes the focus from the line. */
-export function GraphKeypad({ target, onAbc, onEnter }: GraphKeypadProps) {
+export function GraphKeypad({ target, onAbc }: GraphKeypadProps) {
   const [hasFunctions, setHasFunctions] = useState(false);
   const pad = useRef<HTMLFieldSetElement>(null);
 
@@ -61,8 +60,7 @@ export function GraphKeypad({ target, onAbc, onEnter }: GraphKeypadProps) {
 
   const press = ({ label, text = label, caret, action }: GraphKey) => {
     if (action === "fn") setHasFunctions(!hasFunctions);
-    else if (!target) return;
-    else if (action === "enter") onEnter();
+    else if (action === "enter") target.enter();
     else if (action) edit(target, edits[action]!);
     else {
       edit(target, (field) => insertAtCaret(field, text, caret));

@@ -1,4 +1,5 @@
 import { type FocusEvent, type RefObject, useRef } from "react";
+import { useStableCallback } from "../../ui/stable.ts";
 import type { RowList } from "./listControl.ts";
 
 /** The focus may only have jumped to another field of the same line. */
@@ -23,8 +24,8 @@ export function useKeypadField(
   enter: () => void,
 ): KeypadField {
   const ref = useRef<HTMLInputElement>(null);
-  const latest = useRef({ write, enter });
-  latest.current = { write, enter };
+  const writeNow = useStableCallback(write);
+  const enterNow = useStableCallback(enter);
   return {
     ref,
     inputMode: list.keypadMode ? "none" : inputMode,
@@ -35,14 +36,14 @@ export function useKeypadField(
       list.registerInput({
         el,
         apply(text, caret) {
-          latest.current.write(text);
+          writeNow(text);
           // The new text has put the caret at its end.
           requestAnimationFrame(() => {
             el.focus({ preventScroll: true });
             el.setSelectionRange(caret, caret);
           });
         },
-        enter: () => latest.current.enter(),
+        enter: enterNow,
       });
     },
     onBlur({ relatedTarget }) {

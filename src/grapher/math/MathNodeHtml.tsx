@@ -14,7 +14,13 @@ const bindings = {
   atom: 6,
 } as const;
 
-const operatorBindings = { "+": 1, "-": 1, "*": 2, "^": 4, "/": 5 } as const;
+const operatorBindings = {
+  "+": bindings.sum,
+  "-": bindings.sum,
+  "*": bindings.product,
+  "^": bindings.power,
+  "/": bindings.fraction,
+} as const;
 
 const withoutBrackets = new Set(["sin", "cos", "tan", "ln", "log"]);
 
@@ -109,7 +115,7 @@ function Operation({ node }: { readonly node: GraphNode & { readonly k: "bin" } 
         <>
           <Operand node={a} least={runsInto(a, b) ? bindings.atom : bindings.product} />
           {beginsWithNumber(b) ? span("gm-dot", "·") : span("gm-thin", null)}
-          <Operand node={b} least={2.5} />
+          <Operand node={b} least={bindings.application} />
         </>
       );
     case "/":
@@ -311,7 +317,7 @@ export function MathNodeHtml({ node }: { readonly node: GraphNode }): ReactNode 
       return (
         <>
           <Fraction above={span("gm-fn", "d")} below={below} isSmall />
-          <Operand node={node.a} least={2.5} />
+          <Operand node={node.a} least={bindings.application} />
         </>
       );
     }

@@ -63,7 +63,7 @@ export function ListColumn(props: ListColumnProps) {
           <DescriptionPanel items={document.items} analysis={list.an} shown={props.shown} />
         )}
       </div>
-      {hasKeypad && <GraphKeypad target={keypadTarget} onAbc={props.onAbc} onEnter={keypadTarget.enter} />}
+      {hasKeypad && <GraphKeypad target={keypadTarget} onAbc={props.onAbc} />}
     </div>
   );
 }

@@ -68,8 +68,8 @@ function searchFrom(
   try {
     const tryAll = (some: readonly Vector[]) => {
       for (const start of some) {
-        const better = linear.length > 0 ? solveLinear(fit, start, linear) : undefined;
-        const run = levenbergMarquardt(fit.residuals, better ?? start, MOST_ITERATIONS);
+        const better = solveLinear(fit, start, linear) ?? start;
+        const run = levenbergMarquardt(fit.residuals, better, MOST_ITERATIONS);
         // Two searches that end in the same good place have found what there is.
         const isConfirmed = best.sse < GOOD * spread && Math.abs(run.sse - best.sse) <= 1e-6 * best.sse;
         if (run.sse < best.sse) best = run;

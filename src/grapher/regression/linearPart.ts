@@ -75,6 +75,7 @@ const ROUNDS = 3;
 
 /** p with the best values for its linear unknowns; undefined when the data don't determine them. */
 export function solveLinear(fit: FitData, p: Vector, linear: readonly number[]): Vector | undefined {
+  if (linear.length === 0) return p;
   const start = p.map((value, index) => (linear.includes(index) ? 0 : value));
   const base = fit.sides(start);
   const columns = linear.map((index) => {

@@ -39,7 +39,7 @@ export function scaledStarts(
   const sizes = [middle, width / 4, 1 / width, 5 / width, -5 / width, 10 / width, 20 / width];
   const starts = combinations(sizes, bent.length).map((values) => {
     const start = params.map((_, index) => values[bent.indexOf(index)] ?? 1);
-    const p = (linear.length > 0 && solveLinear(fit, start, linear)) || start;
+    const p = solveLinear(fit, start, linear) ?? start;
     return { p, sse: fit.sumOfSquares(p) };
   });
   return starts
