@@ -1,5 +1,5 @@
 import { type KeyboardEvent, type PointerEvent, type ReactNode, useRef } from "react";
-import type { Tone } from "./index.ts";
+import type { Tone } from "./LabFigure.tsx";
 import "./charts.css";
 import "./dragPicture.css";
 

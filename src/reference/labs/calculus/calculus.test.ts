@@ -2,7 +2,6 @@ import { expect, test } from "vitest";
 import { findCrossings } from "./crossings.ts";
 import { areaBetween, labIntegral, netArea, riemannSum } from "./integrals.ts";
 import { compileLabFunction, compileLabFunction2, readLimit } from "./labFunction.ts";
-import { discRadii, volumeOfRevolution } from "./revolution.ts";
 import { labDerivative } from "./slopes.ts";
 import { polyEval, taylorCoefficients, taylorLatex } from "./taylor.ts";
 
@@ -104,14 +103,6 @@ test("curves meet where they cross, not at a pole between them", () => {
   expect(meeting[1]).toBeCloseTo(golden(1), 12);
   expect(findCrossings(lab("x"), lab("x²"))).toEqual([0, 1]);
   expect(findCrossings(lab("x"), lab("x+1"))).toEqual([]);
-});
-
-test("solids of revolution", () => {
-  expect(discRadii(2, -1)).toEqual({ R: 2, r: 0 });
-  expect(discRadii(-1, -3)).toEqual({ R: 3, r: 1 });
-  expect(discRadii(-2, null)).toEqual({ R: 2, r: 0 });
-  expect(volumeOfRevolution(lab("sqrt(1-x²)"), null, -1, 1)).toBeCloseTo((4 / 3) * Math.PI, 9);
-  expect(volumeOfRevolution(lab("x"), lab("x²"), 0, 1)).toBeCloseTo((2 / 15) * Math.PI, 9);
 });
 
 test("Taylor polynomials", () => {

@@ -15,11 +15,11 @@ import {
   SegmentedControl,
   StatReadout,
 } from "../../widgets/index.ts";
-import { volumeOfRevolution } from "../calculus/revolution.ts";
 import { type Axis, type RegionFields, SOLID_PRESETS, type SolidPreset } from "./presets.ts";
 import { RegionPlot } from "./RegionPlot.tsx";
 import { placeInRegion, type ReadRegion, readRegion, renameVariable } from "./region.ts";
 import { solidFrame, solidScene } from "./solidScene.ts";
+import { volumeOfRevolution } from "./volumeOfRevolution.ts";
 import "../../widgets/layout.css";
 
 const axes = [

@@ -1,11 +1,13 @@
 import { expect, test } from "vitest";
 import { enclosedVolume } from "../../space/enclosedVolume.ts";
 import { buildExportScene } from "../../space/export/exportScene.ts";
+import { discRadii } from "../../space/meshes/index.ts";
 import { Box3, type Mesh } from "../../space/three.ts";
-import { volumeOfRevolution } from "../calculus/revolution.ts";
+import { compileLabFunction } from "../calculus/labFunction.ts";
 import { SOLID_PRESETS } from "./presets.ts";
 import { readRegion, renameVariable } from "./region.ts";
 import { solidFrame, solidScene } from "./solidScene.ts";
+import { volumeOfRevolution } from "./volumeOfRevolution.ts";
 
 const theme = {
   accent: "#123456",
@@ -36,6 +38,15 @@ test.each([
   const scale =
     frame.map(1, 0, 0)[preset.axis === "x" ? 0 : 2] - frame.map(0, 0, 0)[preset.axis === "x" ? 0 : 2];
   expect(enclosedVolume(solid!.geometry) / scale ** 3 / volume).toBeCloseTo(1, 1);
+});
+
+test("solids of revolution", () => {
+  const lab = (text: string) => compileLabFunction(text)!;
+  expect(discRadii(2, -1)).toEqual({ R: 2, r: 0 });
+  expect(discRadii(-1, -3)).toEqual({ R: 3, r: 1 });
+  expect(discRadii(-2, null)).toEqual({ R: 2, r: 0 });
+  expect(volumeOfRevolution(lab("sqrt(1-x²)"), null, -1, 1)).toBeCloseTo((4 / 3) * Math.PI, 9);
+  expect(volumeOfRevolution(lab("x"), lab("x²"), 0, 1)).toBeCloseTo((2 / 15) * Math.PI, 9);
 });
 
 test("a model holds the solid alone, 30 cm long, on the floor", () => {

@@ -1,5 +1,6 @@
 export { arrowMesh, boxWithAxes, lineSegments, textSprite, tubePath } from "./lines.ts";
 export {
+  discRadii,
   type RevolveSpec,
   radiiAt,
   revolveGeometry,

@@ -1,4 +1,3 @@
-import { discRadii, type SliceRadii } from "../../labs/calculus/revolution.ts";
 import { mix } from "../../surfaces/index.ts";
 import type { LabFunction } from "../../widgets/index.ts";
 import { BufferAttribute, BufferGeometry } from "../three.ts";
@@ -73,6 +72,19 @@ class Rings {
     geometry.computeVertexNormals();
     return geometry;
   }
+}
+
+/** The slice of a solid of revolution: a disc, or a washer when `r` isn't 0. */
+export interface SliceRadii {
+  readonly R: number;
+  readonly r: number;
+}
+
+export function discRadii(outer: number, inner: number | null): SliceRadii {
+  if (inner === null || !Number.isFinite(inner)) return { R: Math.abs(outer), r: 0 };
+  const [small, large] = [Math.abs(outer), Math.abs(inner)].sort((a, b) => a - b) as [number, number];
+  // With the axis between them, the region leaves no hole.
+  return { R: large, r: outer * inner < 0 ? 0 : small };
 }
 
 /** Null where a curve has no value. */

@@ -28,7 +28,7 @@ function ElementCard({ element, onPick }: ElementCardProps) {
       </div>
       <div className="lab-flow">
         <h3>{labText(`el.${sym}`)}</h3>
-        <dl>
+        <dl className="lab-facts">
           {facts.map(([label, value]) => (
             <div key={label}>
               <dt>{labText(label)}</dt>

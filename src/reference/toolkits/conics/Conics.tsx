@@ -171,7 +171,7 @@ export default function Conics({ onCalculate }: EntryProps) {
               />
             ))}
           </section>
-          <dl className="conic-properties">
+          <dl className="lab-facts">
             {propertiesOf(spec, geometry).map(([label, latex]) => (
               <div key={label}>
                 <dt>{labText(label)}</dt>
