@@ -16,7 +16,7 @@ function Card({ graph, hint, onOpen }: CardProps) {
   const name = translate(graph.title);
   return (
     <li>
-      <button type="button" className="gc-card" onClick={() => onOpen(graph.build(), name)}>
+      <button type="button" className="card-button" onClick={() => onOpen(graph.build(), name)}>
         <strong>{name}</strong>
         <span>{hint}</span>
       </button>

@@ -36,7 +36,7 @@ interface CommandProps {
 
 function Command({ label, Icon, run }: CommandProps) {
   return (
-    <button type="button" className="gc-command" onClick={run}>
+    <button type="button" className="command-button" onClick={run}>
       {label}
       {Icon && <Icon />}
     </button>
@@ -55,7 +55,7 @@ function SavedGraphs({ saved, savedKey, onOpenSaved, onDeleteSaved }: GraphMenuP
           <li key={entry.key} className={isCurrent ? "is-current" : undefined}>
             <button
               type="button"
-              className="gc-command"
+              className="command-button"
               aria-current={isCurrent || undefined}
               onClick={() => onOpenSaved(entry)}
             >

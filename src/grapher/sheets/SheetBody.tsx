@@ -10,6 +10,7 @@ import { ExamplesSheet } from "./ExamplesSheet.tsx";
 import { GraphMenu } from "./GraphMenu.tsx";
 import { HandheldSheet } from "./HandheldSheet.tsx";
 import { ShareSheet } from "./ShareSheet.tsx";
+import "../../ui/controls/sheetButtons.css";
 import "./sheets.css";
 
 interface BodyProps {

@@ -26,7 +26,7 @@ export function ExamplesSheet(props: ExamplesSheetProps) {
       <p className="nb-intro">{translate("nb.examplesIntro")}</p>
       <div className="nb-cards">
         {sampleNotebooks.map(({ id, build }) => (
-          <button key={id} type="button" className="nb-card" onClick={() => props.onSample(build())}>
+          <button key={id} type="button" className="card-button" onClick={() => props.onSample(build())}>
             <strong>{translate(`nb.ex.${id}.title`)}</strong>
             <span>{translate(`nb.ex.${id}.desc`)}</span>
           </button>
@@ -48,7 +48,7 @@ export function ExamplesSheet(props: ExamplesSheetProps) {
             <button
               key={entry.key}
               type="button"
-              className="nb-command"
+              className="command-button"
               onClick={() => {
                 props.onRecent(entry);
                 // An entry that can't be read has gone.

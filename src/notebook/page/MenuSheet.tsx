@@ -39,7 +39,7 @@ function Section({ title, children }: { readonly title: MessageKey; readonly chi
 
 function Commands({ commands }: { readonly commands: readonly MenuCommand[] }) {
   return commands.map(({ label, run }) => (
-    <button key={label} type="button" className="nb-command" onClick={run}>
+    <button key={label} type="button" className="command-button" onClick={run}>
       {translate(label)}
     </button>
   ));

@@ -22,6 +22,7 @@ import { useShortcuts } from "./useShortcuts.ts";
 import "../../ui/math/math.css";
 import "../render/document.css";
 import "./page.css";
+import "../../ui/controls/sheetButtons.css";
 import "./sheets.css";
 import "./print.css";
 
