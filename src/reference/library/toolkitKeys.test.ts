@@ -2,14 +2,14 @@ import { expect, test } from "vitest";
 import { formulaKeystrokes, type Keystrokes, keyFamilies } from "../formula/index.ts";
 import { keyPlayer } from "../formula/keyPlayer.ts";
 import { molarMass } from "../toolkits/chemistry/molarMass.ts";
+import { countSigFigs } from "../toolkits/chemistry/significantFigures/measuredNumber.ts";
+import { notationKeys } from "../toolkits/chemistry/significantFigures/SciNotationTab.tsx";
+import { sigFigArithmetic } from "../toolkits/chemistry/significantFigures/sigFigArithmetic.ts";
 import { convertUnit } from "../toolkits/chemistry/units.ts";
 import { conicGeometry } from "../toolkits/conics/conicGeometry.ts";
 import { fixedPayoffMonths } from "../toolkits/finance/creditCard.ts";
 import { loanSchedule } from "../toolkits/finance/loan.ts";
 import { depositForGoal, monthsToGoal, savingsGrowth } from "../toolkits/finance/savings.ts";
-import { countSigFigs } from "../toolkits/sigfigs/measuredNumber.ts";
-import { notationKeys } from "../toolkits/sigfigs/SciNotationTab.tsx";
-import { sigFigArithmetic } from "../toolkits/sigfigs/sigFigArithmetic.ts";
 import { solveTriangle } from "../toolkits/triangle/solveTriangle.ts";
 
 interface Calculation {

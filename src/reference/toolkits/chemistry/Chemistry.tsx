@@ -2,10 +2,10 @@ import { useState } from "react";
 import type { EntryProps } from "../../library/entries.tsx";
 import { type LabKeyPart, labText } from "../../strings/labText.ts";
 import { SegmentedControl } from "../../widgets/index.ts";
-import { SciNotationTab } from "../sigfigs/SciNotationTab.tsx";
-import { SigFigsTab } from "../sigfigs/SigFigsTab.tsx";
 import { MolarMassTab } from "./MolarMassTab.tsx";
 import { PeriodicTableTab } from "./PeriodicTableTab.tsx";
+import { SciNotationTab } from "./significantFigures/SciNotationTab.tsx";
+import { SigFigsTab } from "./significantFigures/SigFigsTab.tsx";
 import { UnitsTab } from "./UnitsTab.tsx";
 import "../../widgets/layout.css";
 

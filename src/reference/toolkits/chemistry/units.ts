@@ -1,7 +1,7 @@
 import { compileFormula, FormulaDecimal, plainNumber, unitFactors } from "../../formula/index.ts";
 import type { LabKeyPart } from "../../strings/labText.ts";
 import { withMinusSign } from "../../widgets/index.ts";
-import { toScientific } from "../sigfigs/rounding.ts";
+import { toScientific } from "./significantFigures/rounding.ts";
 
 export type Quantity = LabKeyPart<"tk.units.q.">;
 

@@ -1,6 +1,6 @@
-import { usesDecimalComma } from "../../../numeric/index.ts";
-import { FormulaDecimal, plainNumber } from "../../formula/index.ts";
-import { withMinusSign } from "../../widgets/index.ts";
+import { usesDecimalComma } from "../../../../numeric/index.ts";
+import { FormulaDecimal, plainNumber } from "../../../formula/index.ts";
+import { withMinusSign } from "../../../widgets/index.ts";
 import { countSigFigs, type SigFigInfo } from "./measuredNumber.ts";
 import { plainWithSig, roundSig, roundToPlace, toScientific } from "./rounding.ts";
 

@@ -1,5 +1,5 @@
-import { usesDecimalComma } from "../../../numeric/index.ts";
-import { FormulaDecimal } from "../../formula/index.ts";
+import { usesDecimalComma } from "../../../../numeric/index.ts";
+import { FormulaDecimal } from "../../../formula/index.ts";
 
 export interface MeasuredNumber {
   /** With its sign, and a point for the comma. */

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { FormulaDecimal } from "../../formula/index.ts";
+import { FormulaDecimal } from "../../../formula/index.ts";
 import { countSigFigs } from "./measuredNumber.ts";
 import { toEngineering, toScientific } from "./rounding.ts";
 import { sigFigArithmetic } from "./sigFigArithmetic.ts";

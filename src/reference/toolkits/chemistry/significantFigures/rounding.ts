@@ -1,5 +1,5 @@
-import { FormulaDecimal } from "../../formula/index.ts";
-import { timesPowerOfTen, withMinusSign } from "../../widgets/index.ts";
+import { FormulaDecimal } from "../../../formula/index.ts";
+import { timesPowerOfTen, withMinusSign } from "../../../widgets/index.ts";
 
 export const roundSig = (x: FormulaDecimal, figures: number): FormulaDecimal =>
   x.toSignificantDigits(Math.max(1, figures));

@@ -1,6 +1,6 @@
 import { type ReactNode, useState } from "react";
-import type { EntryProps } from "../../library/entries.tsx";
-import { type LabKeyPart, labText } from "../../strings/labText.ts";
+import type { EntryProps } from "../../../library/entries.tsx";
+import { type LabKeyPart, labText } from "../../../strings/labText.ts";
 import {
   ErrorNote,
   ExampleChips,
@@ -8,11 +8,11 @@ import {
   FormulaResults,
   NumberField,
   StatReadout,
-} from "../../widgets/index.ts";
+} from "../../../widgets/index.ts";
 import { countSigFigs, type SigFigInfo } from "./measuredNumber.ts";
 import { toScientific } from "./rounding.ts";
 import { type SigFigResult, sigFigArithmetic } from "./sigFigArithmetic.ts";
-import "./sigfigs.css";
+import "./significantFigures.css";
 
 type NamedPlace = Exclude<LabKeyPart<"tk.sig.place.">, "pow">;
 

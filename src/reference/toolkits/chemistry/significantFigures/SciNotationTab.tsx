@@ -1,7 +1,7 @@
 import { useState } from "react";
-import { type Keystrokes, plainNumber } from "../../formula/index.ts";
-import type { EntryProps } from "../../library/entries.tsx";
-import { labText } from "../../strings/labText.ts";
+import { type Keystrokes, plainNumber } from "../../../formula/index.ts";
+import type { EntryProps } from "../../../library/entries.tsx";
+import { labText } from "../../../strings/labText.ts";
 import {
   ErrorNote,
   type FormulaResult,
@@ -9,7 +9,7 @@ import {
   NumberField,
   StatReadout,
   withMinusSign,
-} from "../../widgets/index.ts";
+} from "../../../widgets/index.ts";
 import { countSigFigs, type SigFigInfo } from "./measuredNumber.ts";
 import { roundSig, toEngineering, toScientific } from "./rounding.ts";
 import { figuresText } from "./SigFigsTab.tsx";
