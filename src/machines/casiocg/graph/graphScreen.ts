@@ -10,7 +10,7 @@ import { sketchItems } from "./sketch.ts";
 import { solveItems } from "./solve.ts";
 import { Tracer } from "./tracer.ts";
 import { openViewWindow } from "./viewWindow.ts";
-import { type CgWindow, checkWindow, round12 } from "./window.ts";
+import { checkWindow, round12 } from "./window.ts";
 import { zoomItems } from "./zoom.ts";
 
 /** What a graph screen draws. Everything is asked for anew when the window changes. */
@@ -35,9 +35,6 @@ export class GraphScreen extends CgView {
   /** The index of the selected function. */
   private fi = 0;
   private ver = -1;
-  private win: CgWindow | undefined;
-  /** The values of the variables that the functions were compiled with. */
-  private values: readonly unknown[] = [];
 
   /** Draws at once; a window or function that can't be drawn fails here. */
   constructor(machine: CasioCgMachine, source: GraphSource) {
@@ -62,10 +59,9 @@ export class GraphScreen extends CgView {
 
   refresh(): void {
     const { machine, source } = this;
-    const { ver, win } = machine.g;
-    checkWindow(win);
+    checkWindow(machine.g.win);
     withinTime(() => {
-      this.compile();
+      this.fns = source.functions?.() ?? [];
       this.curves = [
         ...(source.curves?.() ?? []),
         ...this.fns.map((plotted) => sampleCurve(machine, plotted)),
@@ -73,26 +69,11 @@ export class GraphScreen extends CgView {
       this.points = source.points?.() ?? [];
     });
     if (this.fi >= this.fns.length) this.fi = 0;
-    this.ver = ver;
-    this.win = win;
-  }
-
-  /** Scrolling moves the window alone: the functions stay as they are. */
-  private compile(): void {
-    const { env, g } = this.machine;
-    const values = Object.values(env.vars);
-    const isKept =
-      this.ver === g.ver &&
-      values.length === this.values.length &&
-      values.every((value, i) => value === this.values[i]);
-    if (isKept) return;
-    this.fns = this.source.functions?.() ?? [];
-    this.values = values;
+    this.ver = machine.g.ver;
   }
 
   override after(): void {
-    const { ver, win } = this.machine.g;
-    if (this.ver !== ver || this.win !== win) this.refresh();
+    if (this.ver !== this.machine.g.ver) this.refresh();
   }
 
   override get hideBar(): boolean {

@@ -20,7 +20,7 @@ export class GraphState {
   /** How much a zoom enlarges. */
   factor: Readonly<Record<"x" | "y", number>> = { x: 2, y: 2 };
   tbl: TableRange = { start: 1, end: 5, step: 1 };
-  /** Counts the changes that a drawing must follow, apart from those of the window. */
+  /** Counts the changes that a drawing must follow. */
   ver = 0;
   /** Tangents and normals. */
   sketches: readonly GraphCurve[] = [];
@@ -38,6 +38,7 @@ export class GraphState {
   /** Scrolling and tracing along a curve: PRE and ORIG stay as they are. */
   moveWindow(change: Partial<CgWindow>): void {
     this.win = { ...this.win, ...change };
+    this.ver++;
   }
 
   zoomTo(change: Partial<CgWindow>): void {
