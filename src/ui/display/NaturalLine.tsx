@@ -87,16 +87,7 @@ function MenuKeysLine({ keys }: { readonly keys: readonly string[] }) {
   );
 }
 
-/** Whether two plain values, such as the lines of two screens, hold the same. */
-function isSame(a: unknown, b: unknown): boolean {
-  if (a === b) return true;
-  if (typeof a !== "object" || typeof b !== "object" || !a || !b) return false;
-  const keys = Object.keys(a);
-  return (
-    keys.length === Object.keys(b).length &&
-    keys.every((key) => isSame((a as Record<string, unknown>)[key], (b as Record<string, unknown>)[key]))
-  );
-}
+const isSame = (a: unknown, b: unknown): boolean => JSON.stringify(a) === JSON.stringify(b);
 
 /** Drawn again only when it says something else: a key changes one or two lines of many. */
 export const NaturalLine = memo(function NaturalLine({ line }: { readonly line: ScreenLine }) {
