@@ -1,16 +1,17 @@
-import { missing, pressKeys, screenLines, startMachine } from "../../src/help/playback/run.ts";
+import { missing, screenLines, startMachine } from "../../src/help/playback/run.ts";
 import type { Machine } from "../../src/machines/contract.ts";
+import { pressKeys } from "../../src/machines/playing.ts";
 import { packsByModel } from "../../src/packs/allPacks.ts";
 import { expandChord } from "../../src/packs/keyLabels.ts";
 import { isGap } from "../../src/packs/pack.ts";
 import { modelRegistry } from "../../src/packs/registry.ts";
 import { keysForText } from "./typedText.ts";
 
-const usage = `node scripts/play.mjs <model> <keys …> [==> <expected> | <expected> …]
+const usage = `node scripts/play.mjs <model> <keys …> [shows <expected> | <expected> …]
 
 Key ids stand apart by blanks; a word that begins with "=" is typed as text:
   node scripts/play.mjs ti84 yeq "=X²-4" graph
-After ==> stand pieces of the last display, as in the "expect" of a guide's method or a manual's example.
+After "shows" stand pieces of the last display, as in the "expect" of a guide's method or a manual's example.
 Without keys it lists the model's key ids. Models: ${modelRegistry.map(({ id }) => id).join(", ")}`;
 
 function listKeys(model: string): void {
@@ -39,15 +40,14 @@ async function play(words: readonly string[]): Promise<boolean> {
     console.log(usage);
     return false;
   }
-  const text = rest.join("\u0000");
-  const arrow = text.indexOf("==>");
-  const typed = (arrow < 0 ? text : text.slice(0, arrow)).split("\u0000");
+  const end = rest.indexOf("shows");
+  const typed = end < 0 ? rest : rest.slice(0, end);
   const expected =
-    arrow < 0
+    end < 0
       ? []
-      : text
-          .slice(arrow + 3)
-          .replaceAll("\u0000", " ")
+      : rest
+          .slice(end + 1)
+          .join(" ")
           .split(" | ");
   const keys = typed.flatMap((word) =>
     word.startsWith("=") ? keysForText(model, word.slice(1)) : word.split(/\s+/).filter((key) => key !== ""),

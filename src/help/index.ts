@@ -4,8 +4,8 @@ import { withAllTexts } from "../ui/services/translation.ts";
 export { takeGuideParam } from "./overlay/guideParam.ts";
 export { type HelpOverlay, useHelpOverlay } from "./overlay/useHelpOverlay.tsx";
 export type { KeypadHandlers } from "./overlay/useKeyTooltip.ts";
+export type { PlayedExample } from "./playback/frames.ts";
 export type { KeyGuard, PlaybackMode } from "./playback/playback.ts";
-export type { PlayedExample } from "./player/frames.ts";
 export type { Method, MethodStep } from "./records.ts";
 export type { HelpRoute } from "./route.ts";
 

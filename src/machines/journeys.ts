@@ -1,4 +1,5 @@
 import type { Machine } from "./contract.ts";
+import { type PlayedMachine, pressKeys } from "./playing.ts";
 import type { Screen, ScreenLine } from "./screen.ts";
 
 /** A journey whose display differs from what its line in the cases text promises. */
@@ -8,8 +9,6 @@ export interface JourneyFailure {
   readonly expected: string;
   readonly actual: string;
 }
-
-const TICK_LIMIT = 400;
 
 const lineTexts = (lines: readonly ScreenLine[] = []): string[] => lines.map((line) => line.text);
 
@@ -33,26 +32,12 @@ export function screenTexts(screen: Screen): string[] {
   }
 }
 
-/** The members that a journey needs. */
-type PlayedMachine = Pick<Machine, "press" | "screen" | "tick">;
-
-/** Lets a busy machine go on with its work, up to a limit that stops an endless program. */
-export function finishWork(machine: PlayedMachine): void {
-  for (let count = 0; count < TICK_LIMIT && machine.tick && machine.screen().ind.busy; count++) {
-    machine.tick();
-  }
-}
-
 /** Presses key ids separated by blanks; `a+b` presses both in turn. */
 export function play(machine: PlayedMachine, keys: string): void {
-  for (const chord of keys.trim().split(/\s+/)) {
-    // A lone "+" is a key id on some models, so only a "+" between two ids separates them.
-    for (const key of chord.split(/(?<=.)\+(?=.)/)) {
-      if (key === "") continue;
-      machine.press(key);
-      finishWork(machine);
-    }
-  }
+  pressKeys(
+    machine,
+    keys.split(/\s+/).filter((key) => key !== ""),
+  );
 }
 
 const tidy = (text: string): string => text.replace(/\s+/g, " ").trim();

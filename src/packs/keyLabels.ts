@@ -32,8 +32,8 @@ export function legendPart(legend: string | undefined, part: number | undefined)
 
 /** The keys of one entry of a key list: "a+b" presses both in turn, a "+" at either end belongs to a key's id. */
 export function expandChord(entry: string): readonly string[] {
-  const isChord = entry.includes("+") && !entry.startsWith("+") && !entry.endsWith("+");
-  return isChord ? entry.split("+") : [entry];
+  // A lone "+" is a key id on some models, so only a "+" between two ids separates them.
+  return entry.split(/(?<=.)\+(?=.)/);
 }
 
 function layerLegend(key: KeyDef, prefix: PrefixKey): string | undefined {

@@ -1,7 +1,8 @@
 import type { Machine } from "../../machines/contract.ts";
 import { loadEngine } from "../../machines/loader.ts";
+import { pressKeys } from "../../machines/playing.ts";
 import { packsByModel } from "../../packs/allPacks.ts";
-import { methodKeys, playKeys, pressKeys } from "../playback/run.ts";
+import { methodKeys, playKeys } from "../playback/run.ts";
 import type { Guide, Method } from "../records.ts";
 import { idPattern, repeated } from "./ids.ts";
 import {

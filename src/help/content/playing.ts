@@ -1,9 +1,9 @@
 import type { Machine } from "../../machines/contract.ts";
-import { finishWork } from "../../machines/journeys.ts";
+import { finishWork, pressKeys } from "../../machines/playing.ts";
 import { packsByModel } from "../../packs/allPacks.ts";
 import { expandChord } from "../../packs/keyLabels.ts";
 import { isGap } from "../../packs/pack.ts";
-import { linesNeeded as countLines, norm, pressKeys, shownText, startKeys } from "../playback/run.ts";
+import { linesNeeded as countLines, norm, shownText, startKeys } from "../playback/run.ts";
 
 /* What the checks of guides and manuals share: which keys there are, and what a display says after them. */
 

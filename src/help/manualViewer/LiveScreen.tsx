@@ -1,7 +1,8 @@
 import { type RefObject, useEffect, useRef, useState } from "react";
+import { pressKeys } from "../../machines/playing.ts";
 import type { Screen } from "../../machines/screen.ts";
 import { packsByModel } from "../../packs/allPacks.ts";
-import { pressKeys, startMachine } from "../playback/run.ts";
+import { startMachine } from "../playback/run.ts";
 import { DisplayBezel } from "../player/DisplayBezel.tsx";
 
 /** A figure so near to the visible part of the page gets its calculator. */

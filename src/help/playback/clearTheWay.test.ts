@@ -1,7 +1,8 @@
 import { expect, test } from "vitest";
 import { loadEngine } from "../../machines/loader.ts";
+import { pressKeys } from "../../machines/playing.ts";
 import { clearTheWay } from "./clearTheWay.ts";
-import { norm, pressKeys, screenLines, startKeys } from "./run.ts";
+import { norm, screenLines, startKeys } from "./run.ts";
 
 const pressed = (keys: string): string[] => keys.split(" ");
 

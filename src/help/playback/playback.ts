@@ -1,10 +1,10 @@
 import type { GraphSpec, Machine } from "../../machines/contract.ts";
 import type { Screen } from "../../machines/screen.ts";
 import { expandChord } from "../../packs/keyLabels.ts";
-import { loadFrames } from "../player/frames.ts";
 import type { Method } from "../records.ts";
 import type { HelpRoute } from "../route.ts";
 import { clearTheWay } from "./clearTheWay.ts";
+import { loadFrames } from "./frames.ts";
 import { linesNeeded, methodKeys, missing, startKeys } from "./run.ts";
 import type * as stageKeys from "./stageKeys.ts";
 

@@ -1,8 +1,7 @@
 import type { Machine } from "../../machines/contract.ts";
-import { finishWork } from "../../machines/journeys.ts";
 import { loadEngine } from "../../machines/loader.ts";
+import { pressKeys } from "../../machines/playing.ts";
 import type { Screen, ScreenLine } from "../../machines/screen.ts";
-import { expandChord } from "../../packs/keyLabels.ts";
 import { modelKeyInfo } from "../../packs/modelKeyInfo.ts";
 import type { Method } from "../records.ts";
 
@@ -76,14 +75,6 @@ export function startKeys(model: string): readonly string[] {
 /** Everything that is pressed for a method, from any screen of a calculator in its usual state. */
 export function playKeys(method: Pick<Method, "model" | "steps">): string[] {
   return [...startKeys(method.model), ...methodKeys(method)];
-}
-
-/** Presses keys or chords and waits for the machine after each, as a person does. */
-export function pressKeys(machine: Machine, keys: readonly string[]): void {
-  for (const key of keys.flatMap(expandChord)) {
-    machine.press(key);
-    finishWork(machine);
-  }
 }
 
 /** A new calculator on its main screen. */

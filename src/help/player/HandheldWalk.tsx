@@ -1,5 +1,5 @@
+import type { PlayedExample } from "../playback/frames.ts";
 import { ExamplePlayer } from "./ExamplePlayer.tsx";
-import type { PlayedExample } from "./frames.ts";
 // The calculator page has these styles already, other pages don't.
 import "../../ui/device.css";
 

@@ -1,8 +1,8 @@
 import { useEffect, useState } from "react";
 import { clamp } from "../../base/clamp.ts";
 import { GRAPH_DRAW_MS, prefersReducedMotion, useGraphDrawing } from "../../ui/display/index.ts";
+import { type ExampleFrame, loadFrames, type PlayedExample } from "../playback/frames.ts";
 import { PLAY_TIMING } from "../playback/playback.ts";
-import { type ExampleFrame, loadFrames, type PlayedExample } from "./frames.ts";
 
 export const playSpeeds = ["slow", "normal", "fast"] as const;
 export type PlaySpeed = (typeof playSpeeds)[number];

@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
 import { withTimeBudget } from "../../../numeric/index.ts";
 import "../features.ts";
-import { finishWork } from "../../journeys.ts";
+import { finishWork } from "../../playing.ts";
 import { Ti84Machine } from "../machine.ts";
 import { tokenizeEntry } from "../tokens.ts";
 import { drawPicture } from "./picture.ts";

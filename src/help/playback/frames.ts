@@ -1,7 +1,8 @@
+import { pressKeys } from "../../machines/playing.ts";
 import type { Screen } from "../../machines/screen.ts";
 import { expandChord } from "../../packs/keyLabels.ts";
-import { pressKeys, startMachine } from "../playback/run.ts";
 import type { MethodStep } from "../records.ts";
+import { startMachine } from "./run.ts";
 
 /** What can be watched: a manual's example, a guide's method, or key presses that another page has made up. */
 export interface PlayedExample {
