@@ -4,7 +4,7 @@ import { shell } from "./english/shell.ts";
 import { spokenNames } from "./english/spokenNames.ts";
 
 /**
- * The English texts of the calculator page, which come with the start script. The others follow half a second
- * after the first page; a sheet that can show them sooner waits for `loadLanguageTable("en")`.
+ * The English texts of the calculator page, which come with the start script. `ui/services/translation.ts` takes only
+ * these; a part that says more imports `ui/services/texts.ts`, which brings all texts with it.
  */
 export const startTexts = { ...shell, ...spokenNames, ...classroom, ...layout } as const;

@@ -37,10 +37,8 @@ export function startRoutes(root: Root, pages: Pages): void {
     const load = findLoader();
     if (!loaded.has(load)) {
       root.render(null);
-      // Only the calculator starts with its own texts.
       try {
-        const [page] = await Promise.all([load(), load !== pages.calculator && loadLanguageTable("en")]);
-        loaded.set(load, page);
+        loaded.set(load, await load());
       } catch {
         // The start page says so in place of the splash.
         if (findLoader() === load) dispatchEvent(new Event("varnolt:page-failed"));
@@ -51,7 +49,7 @@ export function startRoutes(root: Root, pages: Pages): void {
     }
     const Page = loaded.get(load);
     root.render(Page && <Page />);
-    // The calculator's sheets say more than its first picture, which may still be fetching its own parts.
+    // The spoken names of keys follow; the first picture may still be fetching its own parts.
     setTimeout(loadLanguageTable, quietTime, "en");
   };
 

@@ -156,6 +156,16 @@ test("a sheet that can't be loaded offers another try, by keyboard too", async (
   await expect(sheet).toBeFocused();
 });
 
+test("help without its texts isn't shown: it offers another try", async ({ page }) => {
+  await page.route("**/assets/en-*.js", (route) => route.abort());
+  await openCalculator(page);
+  await page.getByRole("button", { name: "Help", exact: true }).click();
+  await expect(tryAgain(page)).toBeVisible();
+  await page.unrouteAll();
+  await tryAgain(page).click();
+  await expect(page.getByText("What would you like to learn?")).toBeVisible();
+});
+
 for (const [trouble, prepare] of [
   [
     "is forbidden",

@@ -132,6 +132,14 @@ test("a model is imported by no other model and by shared pieces only on demand"
   expect(wrong.map(show)).toEqual([]);
 });
 
+test("the first key waits for no texts but its own", () => {
+  const firstPage = new Set([start, "src/ui/app/App.tsx"]);
+  for (const path of firstPage)
+    for (const { file, target, kind } of links)
+      if (file.path === path && kind === "value") firstPage.add(target);
+  expect([...firstPage]).not.toContain("src/ui/services/texts.ts");
+});
+
 /** Groups of files that all reach each other through value imports. */
 function findTangles(): string[][] {
   const next = new Map(

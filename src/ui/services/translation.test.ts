@@ -7,7 +7,7 @@ import {
   preferredLocale,
   setLanguage,
   translate,
-} from "./translation.ts";
+} from "./texts.ts";
 
 afterEach(() => {
   setLanguage("en");

@@ -1,11 +1,13 @@
 import { useSyncExternalStore } from "react";
-import type { MessageKey } from "../../locales/en.ts";
 import { type Language, languages } from "../../locales/languages.ts";
 import { startTexts } from "../../locales/startTexts.ts";
 import { fillText, type LanguageTable, LanguageTables, type MessageParams } from "./languageTables.ts";
 
-export type { MessageKey, MessageParams };
+export type { MessageParams };
 export { languages };
+
+/** A text that comes with the calculator page. `texts.ts` takes all others. */
+export type StartMessageKey = keyof typeof startTexts;
 
 const tableLoader = (code: string) => async (): Promise<LanguageTable> =>
   code === "en"
@@ -15,10 +17,10 @@ const tableLoader = (code: string) => async (): Promise<LanguageTable> =>
 /** Until the whole table has come, English is what the calculator page starts with. */
 let english: LanguageTable = startTexts;
 const tables = new LanguageTables(tableLoader, (code, table) => {
-  if (code === "en") english = table;
-  if (code === current) markDocument();
-  // English fills the gaps of every other language.
-  if (code === current || code === "en") notify();
+  if (code === "en") completeEnglish(table);
+  if (code !== current) return;
+  markDocument();
+  notify();
 });
 const listeners = new Set<() => void>();
 let current = "en";
@@ -30,6 +32,13 @@ function notify(): void {
   for (const listener of [...listeners]) listener();
 }
 
+/** Takes the whole English table, which also fills the gaps of every other language. */
+export function completeEnglish(table: LanguageTable): void {
+  if (english === table) return;
+  english = table;
+  notify();
+}
+
 /** The document's language is that of its text: a German voice would read English beyond recognition. */
 function markDocument(): void {
   if (typeof document === "undefined") return;
@@ -38,13 +47,14 @@ function markDocument(): void {
   document.documentElement.dir = shown?.rtl ? "rtl" : "ltr";
 }
 
-export function translate(key: MessageKey, params?: MessageParams): string {
+export function translate(key: StartMessageKey, params?: MessageParams): string {
   const table = tables.get(current) ?? english;
   const text = (Object.hasOwn(table, key) ? table[key] : undefined) ?? english[key] ?? key;
   return params ? fillText(text, params, current) : text;
 }
 
-export function hasMessage(key: string): key is MessageKey {
+/** Whether a text is there by now: names of keys follow after the first page. */
+export function hasMessage(key: string): key is StartMessageKey {
   return Object.hasOwn(english, key);
 }
 
@@ -61,12 +71,6 @@ export function getLanguage(): string {
 /** Never rejects; a failed fetch is tried again the next time. */
 export function loadLanguageTable(code: string): Promise<void> {
   return tables.load(code);
-}
-
-/** Waits for a part of the page and for all texts, since the page starts with only some of them. */
-export async function withAllTexts<Module>(part: Promise<Module>): Promise<Module> {
-  const [module] = await Promise.all([part, loadLanguageTable("en")]);
-  return module;
 }
 
 export function setLanguage(code: string): void {
@@ -114,6 +118,3 @@ export function preferredLocale(tags: readonly unknown[] = browserLanguages()): 
   const match = tags.find((tag) => typeof tag === "string" && tag !== "" && languageOfTag(tag) === current);
   return (match as string | undefined) ?? current;
 }
-
-// Unit tests have no page that would wait for the texts.
-if (import.meta.env.SSR) await loadLanguageTable("en");

@@ -1,17 +1,15 @@
 import { useState } from "react";
 import { forgetClassSetup, pendingClassSetup } from "../../../teaching/index.ts";
 import { onDemand, usePart } from "../../page/index.ts";
-import { translate, withAllTexts } from "../../services/translation.ts";
+import { translate } from "../../services/translation.ts";
 import { Sheet } from "../../sheet/index.ts";
 import { usePage } from "../page.ts";
 
 const classSetup = onDemand(async () => {
-  const [prompt, { acceptClassSetup }] = await withAllTexts(
-    Promise.all([
-      import("../../../teaching/setup/ClassSetupPrompt.tsx"),
-      import("../../../teaching/setup/acceptSetup.ts"),
-    ]),
-  );
+  const [prompt, { acceptClassSetup }] = await Promise.all([
+    import("../../../teaching/setup/ClassSetupPrompt.tsx"),
+    import("../../../teaching/setup/acceptSetup.ts"),
+  ]);
   return { ...prompt, acceptClassSetup };
 });
 

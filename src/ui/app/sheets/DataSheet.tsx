@@ -1,11 +1,11 @@
 import { componentOnDemand } from "../../page/index.ts";
 import { modelName } from "../../services/modelNames.ts";
-import { translate, withAllTexts } from "../../services/translation.ts";
+import { translate } from "../../services/translation.ts";
 import { Sheet } from "../../sheet/index.ts";
 import { type ExchangeTab, type SheetName, usePage, useScreen, useShownCalculator } from "../page.ts";
 
 const IoSheet = componentOnDemand(
-  async () => (await withAllTexts(import("../../../teaching/transfer/sheet/IoSheet.tsx"))).IoSheet,
+  async () => (await import("../../../teaching/transfer/sheet/IoSheet.tsx")).IoSheet,
 );
 
 function Exchange({ tab }: { readonly tab: ExchangeTab }) {

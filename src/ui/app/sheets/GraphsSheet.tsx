@@ -4,12 +4,12 @@ import { Graphs3D } from "../../../reference/index.ts";
 import { isFeatureAllowed } from "../../../teaching/index.ts";
 import { isCompactLayout } from "../../display/index.ts";
 import { componentOnDemand } from "../../page/index.ts";
-import { translate, withAllTexts } from "../../services/translation.ts";
+import { translate } from "../../services/translation.ts";
 import { Sheet } from "../../sheet/index.ts";
 import { useKeys, usePage } from "../page.ts";
 
 const PlayableGraphs = componentOnDemand(
-  async () => (await withAllTexts(import("../../../teaching/examples/PlayableGraphs.tsx"))).PlayableGraphs,
+  async () => (await import("../../../teaching/examples/PlayableGraphs.tsx")).PlayableGraphs,
 );
 
 /** The gallery of example graphs. It remembers the open lesson for the next time. */

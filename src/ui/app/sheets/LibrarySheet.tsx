@@ -1,12 +1,10 @@
 import { componentOnDemand } from "../../page/index.ts";
-import { translate, withAllTexts } from "../../services/translation.ts";
+import { translate } from "../../services/translation.ts";
 import { Sheet } from "../../sheet/index.ts";
 import { usePage } from "../page.ts";
 import "./librarySheet.css";
 
-const LibraryPanel = componentOnDemand(
-  async () => (await withAllTexts(import("./LibraryPanel.tsx"))).LibraryPanel,
-);
+const LibraryPanel = componentOnDemand(async () => (await import("./LibraryPanel.tsx")).LibraryPanel);
 
 export function LibrarySheet() {
   const { sheet, closeSheet, kind } = usePage();

@@ -4,7 +4,7 @@ import { isDuoLayout } from "../../display/index.ts";
 import { componentOnDemand } from "../../page/index.ts";
 import { modelName } from "../../services/modelNames.ts";
 import { isAndroid } from "../../services/platform.ts";
-import { translate, withAllTexts } from "../../services/translation.ts";
+import { translate } from "../../services/translation.ts";
 import { Sheet } from "../../sheet/index.ts";
 import { HistoryPanelOnDemand, PageHistory } from "../history/PageHistory.tsx";
 import { usePage } from "../page.ts";
@@ -21,12 +21,12 @@ const ExamSection = componentOnDemand(
   async () => (await import("../../../teaching/exam/ExamSection.tsx")).ExamSection,
 );
 const TeacherSection = componentOnDemand(
-  async () => (await withAllTexts(import("../../../teaching/setup/TeacherSection.tsx"))).TeacherSection,
+  async () => (await import("../../../teaching/setup/TeacherSection.tsx")).TeacherSection,
 );
 const SettingsPanel = componentOnDemand(async () => {
   // A group that came later would push the ones below it away from a finger.
   const groups = Promise.all([ExamSection.fetch(), !isAndroid && TeacherSection.fetch()]);
-  const [panel] = await withAllTexts(Promise.all([import("./SettingsPanel.tsx"), groups]));
+  const [panel] = await Promise.all([import("./SettingsPanel.tsx"), groups]);
   return panel.SettingsPanel;
 });
 

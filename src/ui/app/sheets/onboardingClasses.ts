@@ -1,9 +1,9 @@
 import { defaultModelId } from "../../../packs/registry.ts";
-import type { MessageKey } from "../../services/translation.ts";
+import type { StartMessageKey } from "../../services/translation.ts";
 
 export interface OnboardingClass {
   readonly id: string;
-  readonly label: MessageKey;
+  readonly label: StartMessageKey;
   readonly model: string;
   /** Offered while the model is yet to come; the default model when not given. */
   readonly fallback?: string;

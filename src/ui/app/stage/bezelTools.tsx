@@ -3,15 +3,15 @@ import { flushSync } from "react-dom";
 import { GraphsIcon, isFeatureAllowed } from "../../../teaching/index.ts";
 import { isCompactLayout } from "../../display/index.ts";
 import { LayersIcon, LayoutIcon, MoveIcon, PixelGridIcon, TextIcon } from "../../icons/index.ts";
-import { type MessageKey, translate } from "../../services/translation.ts";
+import { type StartMessageKey, translate } from "../../services/translation.ts";
 import { useLive } from "../host/useCalculator.ts";
 import { usePage, useShownCalculator } from "../page.ts";
 import { ShareButton } from "./ShareButton.tsx";
 
 interface BezelSwitchProps {
   readonly id?: string;
-  readonly label: MessageKey;
-  readonly title?: MessageKey;
+  readonly label: StartMessageKey;
+  readonly title?: StartMessageKey;
   readonly pressed: boolean;
   readonly disabled?: boolean;
   readonly onPress: () => void;

@@ -1,13 +1,13 @@
 import type { ComponentType } from "react";
 import { BookIcon, GraphPageIcon, NotebookIcon } from "../../icons/index.ts";
-import type { MessageKey } from "../../services/translation.ts";
+import type { StartMessageKey } from "../../services/translation.ts";
 import type { Page } from "../page.ts";
 
 export interface PageLink {
   readonly id: string;
-  readonly label: MessageKey;
+  readonly label: StartMessageKey;
   /** Shown below the label where the links are a menu. */
-  readonly hint: MessageKey;
+  readonly hint: StartMessageKey;
   readonly Icon: ComponentType<{ readonly size?: number }>;
   readonly open: (page: Page) => void;
 }
