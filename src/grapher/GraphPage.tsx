@@ -5,7 +5,7 @@ import { fetchAhead, Toast, useToast } from "../ui/page/index.ts";
 import { track } from "../ui/services/analytics.ts";
 import { isCoarsePointer } from "../ui/services/coarsePointer.ts";
 import { flushWrites } from "../ui/services/storage.ts";
-import { translate, useLanguage } from "../ui/services/translation.ts";
+import { translate, useLanguage } from "../ui/services/texts.ts";
 import { useStableCallback, useStableRecord } from "../ui/stable.ts";
 import { analyzeDocument } from "./analysis/index.ts";
 import { ShownView } from "./canvas/shownView.ts";

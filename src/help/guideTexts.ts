@@ -1,7 +1,7 @@
 import { useEffect, useReducer } from "react";
 import { getModelInfo } from "../packs/registry.ts";
 import { type LanguageTable, LanguageTables } from "../ui/services/languageTables.ts";
-import { getLanguage, hasMessage, translate, useLanguage } from "../ui/services/translation.ts";
+import { getLanguage, hasMessage, translate, useLanguage } from "../ui/services/texts.ts";
 import type { Course, Guide, GuideTranslationTable } from "./records.ts";
 
 const files: Readonly<Record<string, () => Promise<GuideTranslationTable>>> =

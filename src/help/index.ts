@@ -1,5 +1,4 @@
 import { componentOnDemand } from "../ui/page/index.ts";
-import { withAllTexts } from "../ui/services/translation.ts";
 
 export { takeGuideParam } from "./overlay/guideParam.ts";
 export { type HelpOverlay, useHelpOverlay } from "./overlay/useHelpOverlay.tsx";

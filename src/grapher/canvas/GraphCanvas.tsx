@@ -1,5 +1,5 @@
 import { memo, type Ref, useImperativeHandle, useLayoutEffect, useRef } from "react";
-import { translate, useLanguage } from "../../ui/services/translation.ts";
+import { translate, useLanguage } from "../../ui/services/texts.ts";
 import { useStableCallback } from "../../ui/stable.ts";
 import type { ViewRect } from "../document/graphDocument.ts";
 import type { CanvasSize } from "../geometry/index.ts";

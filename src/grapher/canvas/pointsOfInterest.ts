@@ -1,4 +1,4 @@
-import { translate } from "../../ui/services/translation.ts";
+import { translate } from "../../ui/services/texts.ts";
 import type { ItemAnalysis, RealFunction } from "../analysis/index.ts";
 import { formatCoord } from "../describe/index.ts";
 import type { ViewRect } from "../document/graphDocument.ts";

@@ -1,4 +1,4 @@
-import { type MessageKey, translate } from "../../ui/services/translation.ts";
+import { type MessageKey, translate } from "../../ui/services/texts.ts";
 import type { ItemAnalysis, RealFunction } from "../analysis/index.ts";
 import type { ViewRect } from "../document/graphDocument.ts";
 import {

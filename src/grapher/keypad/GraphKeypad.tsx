@@ -1,5 +1,5 @@
 import { type PointerEvent, useEffect, useRef, useState } from "react";
-import { translate } from "../../ui/services/translation.ts";
+import { translate } from "../../ui/services/texts.ts";
 import type { KeypadTarget } from "../list/listControl.ts";
 import { deleteBack, type Edited, type Field, insertAtCaret, moveCaret } from "./editText.ts";
 import { functionKeys, functionsKey, type GraphKey, mainKeys, sideKeys } from "./keys.ts";

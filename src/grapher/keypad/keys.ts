@@ -1,4 +1,4 @@
-import type { MessageKey } from "../../ui/services/translation.ts";
+import type { MessageKey } from "../../ui/services/texts.ts";
 
 export type KeyAction = "abc" | "fn" | "left" | "right" | "back" | "enter";
 

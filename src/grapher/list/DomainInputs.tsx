@@ -1,4 +1,4 @@
-import { translate } from "../../ui/services/translation.ts";
+import { translate } from "../../ui/services/texts.ts";
 import type { ItemAnalysis } from "../analysis/index.ts";
 import { formatPiMultiple } from "../describe/index.ts";
 import type { ExprItem } from "../document/graphDocument.ts";

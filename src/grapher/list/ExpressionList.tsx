@@ -1,5 +1,5 @@
 import { memo } from "react";
-import { translate, useLanguage } from "../../ui/services/translation.ts";
+import { translate, useLanguage } from "../../ui/services/texts.ts";
 import { useStableRecord } from "../../ui/stable.ts";
 import type { ItemAnalysis } from "../analysis/index.ts";
 import type { GraphItem } from "../document/graphDocument.ts";

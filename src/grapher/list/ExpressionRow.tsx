@@ -1,6 +1,6 @@
 import { type KeyboardEvent, useEffect, useId, useState } from "react";
 import { GraphStyleIcon, GraphTrashIcon, GraphWarningIcon } from "../../ui/icons/index.ts";
-import { translate } from "../../ui/services/translation.ts";
+import { translate } from "../../ui/services/texts.ts";
 import { shownColor } from "../canvas/colors.ts";
 import { isGraphable } from "../canvas/visibleItems.ts";
 import type { ExprItem } from "../document/graphDocument.ts";

@@ -1,6 +1,6 @@
 import { useRef } from "react";
 import { GraphDisclosureIcon, GraphEyeIcon, GraphFolderIcon, GraphTrashIcon } from "../../ui/icons/index.ts";
-import { translate } from "../../ui/services/translation.ts";
+import { translate } from "../../ui/services/texts.ts";
 import type { FolderItem } from "../document/graphDocument.ts";
 import { documentLimits } from "../document/normalizeGraphDoc.ts";
 import type { RowProps } from "./listControl.ts";

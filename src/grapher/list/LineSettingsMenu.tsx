@@ -1,5 +1,5 @@
 import { ChoiceGroup } from "../../ui/controls/index.ts";
-import { translate } from "../../ui/services/translation.ts";
+import { translate } from "../../ui/services/texts.ts";
 import type { ItemKind } from "../analysis/index.ts";
 import { shownColor } from "../canvas/colors.ts";
 import { USUAL_WIDTH } from "../canvas/layers/curves.ts";

@@ -1,7 +1,7 @@
 import { useLayoutEffect, useRef } from "react";
 import { GraphTrashIcon } from "../../ui/icons/index.ts";
 import { fieldDirection } from "../../ui/services/direction.ts";
-import { translate } from "../../ui/services/translation.ts";
+import { translate } from "../../ui/services/texts.ts";
 import type { NoteItem } from "../document/graphDocument.ts";
 import { documentLimits } from "../document/normalizeGraphDoc.ts";
 import type { RowProps } from "./listControl.ts";

@@ -1,4 +1,4 @@
-import { translate } from "../../ui/services/translation.ts";
+import { translate } from "../../ui/services/texts.ts";
 import type { ItemAnalysis } from "../analysis/index.ts";
 import { formatGraphNumber, formatValue } from "../describe/index.ts";
 import { MathExpr } from "../math/MathExpr.tsx";

@@ -1,7 +1,7 @@
 import { useState } from "react";
 import { clamp } from "../../base/clamp.ts";
 import { GraphPauseIcon, GraphPlayIcon } from "../../ui/icons/index.ts";
-import { translate } from "../../ui/services/translation.ts";
+import { translate } from "../../ui/services/texts.ts";
 import { formatSliderBound, plainNumber } from "../describe/index.ts";
 import type { ExprItem, SliderRange } from "../document/graphDocument.ts";
 import { readCellNumber } from "../evaluate/index.ts";

@@ -1,6 +1,6 @@
 import { type KeyboardEvent, useRef } from "react";
 import { GraphCloseIcon, GraphIcon, GraphPlusIcon, GraphTrashIcon } from "../../ui/icons/index.ts";
-import { translate } from "../../ui/services/translation.ts";
+import { translate } from "../../ui/services/texts.ts";
 import type { TableColumnResult } from "../analysis/index.ts";
 import { shownColor } from "../canvas/colors.ts";
 import { formatGraphNumber } from "../describe/index.ts";

@@ -1,4 +1,4 @@
-import { translate } from "../../ui/services/translation.ts";
+import { translate } from "../../ui/services/texts.ts";
 import type { ItemError } from "../analysis/index.ts";
 
 /** The small digits and letters that Unicode has. */

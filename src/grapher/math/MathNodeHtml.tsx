@@ -1,5 +1,5 @@
 import { Fragment, type ReactNode } from "react";
-import { translate } from "../../ui/services/translation.ts";
+import { translate } from "../../ui/services/texts.ts";
 import { type CallNode, GRAPH_BUILTINS, type GraphNode, type PieceNode } from "../language/index.ts";
 
 /** How strongly a node holds together; one that binds less than its place asks for gets brackets. */

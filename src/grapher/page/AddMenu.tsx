@@ -7,7 +7,7 @@ import {
   GraphPlusIcon,
   GraphTableIcon,
 } from "../../ui/icons/index.ts";
-import { type MessageKey, translate } from "../../ui/services/translation.ts";
+import { type MessageKey, translate } from "../../ui/services/texts.ts";
 import type { GraphItem } from "../document/graphDocument.ts";
 import { newExprItem, newItemId, newTableItem } from "../document/items.ts";
 

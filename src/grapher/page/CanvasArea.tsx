@@ -6,7 +6,7 @@ import {
   GraphPlusIcon,
   GraphSpeakerIcon,
 } from "../../ui/icons/index.ts";
-import { translate, useLanguage } from "../../ui/services/translation.ts";
+import { translate, useLanguage } from "../../ui/services/texts.ts";
 import { useStableCallback } from "../../ui/stable.ts";
 import { type CanvasHandle, GraphCanvas, type GraphCanvasProps } from "../canvas/GraphCanvas.tsx";
 import { pointText } from "../canvas/pointsOfInterest.ts";

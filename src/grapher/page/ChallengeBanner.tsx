@@ -1,5 +1,5 @@
 import { GraphCheckIcon, GraphTargetIcon } from "../../ui/icons/index.ts";
-import { translate } from "../../ui/services/translation.ts";
+import { translate } from "../../ui/services/texts.ts";
 import type { ChallengeResult } from "../challenge/index.ts";
 import type { Challenge } from "../document/graphDocument.ts";
 

@@ -1,5 +1,5 @@
 import { useEffect, useMemo, useState } from "react";
-import { translate } from "../../ui/services/translation.ts";
+import { translate } from "../../ui/services/texts.ts";
 import type { DocAnalysis, ItemAnalysis } from "../analysis/index.ts";
 import type { ShownView } from "../canvas/shownView.ts";
 import { visibleItems } from "../canvas/visibleItems.ts";

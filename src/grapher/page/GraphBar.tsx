@@ -9,7 +9,7 @@ import {
   GraphUndoIcon,
 } from "../../ui/icons/index.ts";
 import { fieldDirection } from "../../ui/services/direction.ts";
-import { translate } from "../../ui/services/translation.ts";
+import { translate } from "../../ui/services/texts.ts";
 import { documentLimits } from "../document/normalizeGraphDoc.ts";
 import { leaveForCalculator, type SheetName } from "./pageControl.ts";
 

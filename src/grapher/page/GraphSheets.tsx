@@ -1,5 +1,5 @@
 import { componentOnDemand } from "../../ui/page/index.ts";
-import { type MessageKey, translate } from "../../ui/services/translation.ts";
+import { type MessageKey, translate } from "../../ui/services/texts.ts";
 import { Sheet } from "../../ui/sheet/index.ts";
 import type { PageControl, SheetName } from "./pageControl.ts";
 

@@ -1,6 +1,6 @@
 import { type KeyboardEvent, type PointerEvent, useRef } from "react";
 import { clamp } from "../../base/clamp.ts";
-import { translate } from "../../ui/services/translation.ts";
+import { translate } from "../../ui/services/texts.ts";
 
 const SMALLEST = 0.2;
 const LARGEST = 0.8;

@@ -1,5 +1,5 @@
 import { fileSlug, pickFiles, saveFile } from "../../ui/services/files.ts";
-import { translate } from "../../ui/services/translation.ts";
+import { translate } from "../../ui/services/texts.ts";
 import { GRAPH_FILE_EXT, type GraphDocument } from "../document/graphDocument.ts";
 import { normalizeGraphDoc } from "../document/normalizeGraphDoc.ts";
 

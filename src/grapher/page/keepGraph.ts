@@ -1,4 +1,4 @@
-import { preferredLocale, translate } from "../../ui/services/translation.ts";
+import { preferredLocale, translate } from "../../ui/services/texts.ts";
 import type { GraphDocument } from "../document/graphDocument.ts";
 import { normalizeGraphDoc } from "../document/normalizeGraphDoc.ts";
 import { listSavedGraphs, newSavedGraphKey, saveGraph } from "../document/storedGraphs.ts";

@@ -1,5 +1,5 @@
 import { useState } from "react";
-import { translate } from "../../ui/services/translation.ts";
+import { translate } from "../../ui/services/texts.ts";
 import type { GraphItem } from "../document/graphDocument.ts";
 import { newExprItem } from "../document/items.ts";
 import { withSubscripts } from "../list/errorText.ts";

@@ -1,5 +1,5 @@
 import { useCallback, useEffect, useState } from "react";
-import { translate } from "../../ui/services/translation.ts";
+import { translate } from "../../ui/services/texts.ts";
 import type { DocAnalysis, RealFunction } from "../analysis/index.ts";
 import type { ShownView } from "../canvas/shownView.ts";
 import { functionsOfX, visibleItems } from "../canvas/visibleItems.ts";

@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from "react";
 import { isCoarsePointer } from "../../ui/services/coarsePointer.ts";
 import { readJson, watchStored, writeLater } from "../../ui/services/storage.ts";
-import { translate } from "../../ui/services/translation.ts";
+import { translate } from "../../ui/services/texts.ts";
 import { useStableCallback } from "../../ui/stable.ts";
 import type { DocAnalysis } from "../analysis/index.ts";
 import type { CanvasHandle } from "../canvas/GraphCanvas.tsx";

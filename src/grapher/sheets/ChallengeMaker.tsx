@@ -1,5 +1,5 @@
 import { useState } from "react";
-import { translate } from "../../ui/services/translation.ts";
+import { translate } from "../../ui/services/texts.ts";
 import type { DocAnalysis, ItemKind } from "../analysis/index.ts";
 import type { ExprItem, GraphDocument } from "../document/graphDocument.ts";
 import { newExprItem } from "../document/items.ts";

@@ -1,5 +1,5 @@
 import { GraphTargetIcon } from "../../ui/icons/index.ts";
-import { translate } from "../../ui/services/translation.ts";
+import { translate } from "../../ui/services/texts.ts";
 import type { GraphDocument } from "../document/graphDocument.ts";
 import { type BuiltInGraph, matchChallenges, starterExamples } from "./builtInGraphs.ts";
 

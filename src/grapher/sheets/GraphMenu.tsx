@@ -7,7 +7,7 @@ import {
   type GraphIconProps,
   GraphTargetIcon,
 } from "../../ui/icons/index.ts";
-import { preferredLocale, translate } from "../../ui/services/translation.ts";
+import { preferredLocale, translate } from "../../ui/services/texts.ts";
 import type { GraphDocument, GraphSettings } from "../document/graphDocument.ts";
 import type { SavedGraph } from "../document/storedGraphs.ts";
 

@@ -1,7 +1,7 @@
 import { useMemo, useState } from "react";
 import { HandheldWalk, type MethodStep } from "../../help/index.ts";
 import type { GraphSpec } from "../../machines/contract.ts";
-import { translate } from "../../ui/services/translation.ts";
+import { translate } from "../../ui/services/texts.ts";
 import type { HandheldPlan, HandheldStep } from "../handheld/index.ts";
 
 interface HandheldKeysProps {

@@ -1,7 +1,7 @@
 import { useMemo } from "react";
 import type { GraphSpec } from "../../machines/contract.ts";
 import { GraphCalculatorIcon } from "../../ui/icons/index.ts";
-import { translate } from "../../ui/services/translation.ts";
+import { translate } from "../../ui/services/texts.ts";
 import type { DocAnalysis } from "../analysis/index.ts";
 import type { GraphDocument } from "../document/graphDocument.ts";
 import { type HandheldPlan, planHandheld } from "../handheld/index.ts";

@@ -3,7 +3,7 @@ import { QrCode } from "../../teaching/index.ts";
 import { copyText } from "../../ui/services/clipboard.ts";
 import { isNativeApp } from "../../ui/services/platform.ts";
 import { shareText } from "../../ui/services/sharing.ts";
-import { translate } from "../../ui/services/translation.ts";
+import { translate } from "../../ui/services/texts.ts";
 import type { GraphDocument } from "../document/graphDocument.ts";
 import { buildGraphLink, encodeGraphLink } from "../share/index.ts";
 

@@ -1,5 +1,5 @@
 import { useState } from "react";
-import { translate } from "../../ui/services/translation.ts";
+import { translate } from "../../ui/services/texts.ts";
 import { leaveGraphHandoff } from "../document/graphHandoff.ts";
 import { newGraphDoc } from "../document/items.ts";
 import { deleteSavedGraph, listSavedGraphs } from "../document/storedGraphs.ts";

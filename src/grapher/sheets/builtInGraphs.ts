@@ -1,4 +1,4 @@
-import { type MessageKey, translate } from "../../ui/services/translation.ts";
+import { type MessageKey, translate } from "../../ui/services/texts.ts";
 import { GRAPH_PALETTE } from "../document/colors.ts";
 import {
   DEFAULT_GRAPH_SETTINGS,

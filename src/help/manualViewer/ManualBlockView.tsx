@@ -1,4 +1,4 @@
-import { translate } from "../../ui/services/translation.ts";
+import { translate } from "../../ui/services/texts.ts";
 import { guideTitle } from "../guideTexts.ts";
 import { Formula, ManualRichText } from "../ManualRichText.tsx";
 import type { ManualBlock, ManualTable } from "../records.ts";

@@ -1,7 +1,7 @@
 import { useEffect } from "react";
 import { prefersReducedMotion } from "../../ui/display/index.ts";
 import { modelName } from "../../ui/services/modelNames.ts";
-import { translate } from "../../ui/services/translation.ts";
+import { translate } from "../../ui/services/texts.ts";
 import type { ManualChapter } from "../records.ts";
 import type { ChapterContext } from "./context.ts";
 import { ManualBlockView } from "./ManualBlockView.tsx";

@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from "react";
 import { KeySequence } from "../../keypad/index.ts";
 import { componentOnDemand } from "../../ui/page/index.ts";
-import { translate } from "../../ui/services/translation.ts";
+import { translate } from "../../ui/services/texts.ts";
 import { familyOf } from "../art/colors.ts";
 import { Formula, ManualRichText } from "../ManualRichText.tsx";
 import { exampleToMethod } from "../manualText.ts";

@@ -1,6 +1,6 @@
 import { useMemo, useState } from "react";
 import { modelName } from "../../ui/services/modelNames.ts";
-import { getLanguage, translate } from "../../ui/services/translation.ts";
+import { getLanguage, translate } from "../../ui/services/texts.ts";
 import { ModelArt } from "../art/CalculatorArt.tsx";
 import { familyOf } from "../art/colors.ts";
 import { findSections } from "../manuals.ts";

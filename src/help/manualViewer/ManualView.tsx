@@ -1,7 +1,7 @@
 import { useEffect, useState } from "react";
 import { Loading } from "../../ui/page/index.ts";
 import { LoadingFailed } from "../../ui/page/Loading.tsx";
-import { translate } from "../../ui/services/translation.ts";
+import { translate } from "../../ui/services/texts.ts";
 import { hasManual, loadManual } from "../manuals.ts";
 import type { Manual } from "../records.ts";
 import type { ChapterContext } from "./context.ts";

@@ -1,5 +1,5 @@
 import { KeySequence } from "../../keypad/index.ts";
-import { translate } from "../../ui/services/translation.ts";
+import { translate } from "../../ui/services/texts.ts";
 import { ManualRichText } from "../ManualRichText.tsx";
 import type { ManualScreen } from "../records.ts";
 import { LiveScreen } from "./LiveScreen.tsx";

@@ -1,5 +1,5 @@
 import { componentOnDemand } from "../../ui/page/index.ts";
-import { translate, withAllTexts } from "../../ui/services/translation.ts";
+import { translate } from "../../ui/services/texts.ts";
 import { Sheet } from "../../ui/sheet/index.ts";
 import type { HelpSheetProps } from "../sheet/HelpSheet.tsx";
 

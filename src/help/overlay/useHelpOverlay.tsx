@@ -1,7 +1,6 @@
 import { type ReactNode, useEffect, useRef, useState } from "react";
 import type { ModelFamily } from "../../packs/pack.ts";
 import { fetchAhead, onDemand, overlayOnDemand, usePart } from "../../ui/page/index.ts";
-import { withAllTexts } from "../../ui/services/translation.ts";
 import { useStableCallback } from "../../ui/stable.ts";
 import type { PlaybackRequest } from "../playback/PlaybackLayer.tsx";
 import type { KeyGuard, PlaybackMode, PlayedCalculator } from "../playback/playback.ts";

@@ -1,7 +1,7 @@
 import { type ReactNode, type RefObject, useMemo, useState } from "react";
 import { CloseIcon } from "../../ui/icons/index.ts";
 import { componentOnDemand } from "../../ui/page/index.ts";
-import { type MessageKey, translate, useLanguage } from "../../ui/services/translation.ts";
+import { type MessageKey, translate, useLanguage } from "../../ui/services/texts.ts";
 import { Sheet } from "../../ui/sheet/index.ts";
 import { ManualRichText } from "../ManualRichText.tsx";
 import type { HelpRoute } from "../route.ts";

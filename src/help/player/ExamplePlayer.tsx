@@ -4,7 +4,7 @@ import { packsByModel } from "../../packs/allPacks.ts";
 import { prefersReducedMotion } from "../../ui/display/index.ts";
 import { CloseIcon } from "../../ui/icons/index.ts";
 import { isCoarsePointer } from "../../ui/services/coarsePointer.ts";
-import { translate, useLanguage } from "../../ui/services/translation.ts";
+import { translate, useLanguage } from "../../ui/services/texts.ts";
 import { Sheet } from "../../ui/sheet/index.ts";
 import { skinCssVars } from "../../ui/skins/index.ts";
 import { useStableCallback } from "../../ui/stable.ts";

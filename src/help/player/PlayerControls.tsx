@@ -1,5 +1,5 @@
 import { ChoiceGroup } from "../../ui/controls/index.ts";
-import { type MessageKey, translate } from "../../ui/services/translation.ts";
+import { type MessageKey, translate } from "../../ui/services/texts.ts";
 import { PlayerIcon } from "./PlayerIcon.tsx";
 import { type Player, playSpeeds } from "./usePlayer.ts";
 

@@ -1,4 +1,4 @@
-import { translate } from "../../ui/services/translation.ts";
+import { translate } from "../../ui/services/texts.ts";
 import { CourseIcon } from "../art/glyphs.tsx";
 import { courseBlurb, courseTitle } from "../guideTexts.ts";
 import { allGuides, courseColors, courses } from "../search/index.ts";

@@ -1,5 +1,5 @@
 import { KeySequence } from "../../keypad/index.ts";
-import { translate } from "../../ui/services/translation.ts";
+import { translate } from "../../ui/services/texts.ts";
 import { CourseIcon } from "../art/glyphs.tsx";
 import { guideSummary, guideTitle } from "../guideTexts.ts";
 import { methodKeys } from "../playback/run.ts";

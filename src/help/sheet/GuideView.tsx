@@ -1,7 +1,7 @@
 import { useId, useState } from "react";
 import { KeySequence } from "../../keypad/index.ts";
 import { modelName } from "../../ui/services/modelNames.ts";
-import { getLanguage, translate } from "../../ui/services/translation.ts";
+import { getLanguage, translate } from "../../ui/services/texts.ts";
 import { familyOf } from "../art/colors.ts";
 import { CourseIcon } from "../art/glyphs.tsx";
 import { courseTitle, guideSummary, guideTitle, pickMethodIndex } from "../guideTexts.ts";

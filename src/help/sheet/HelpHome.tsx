@@ -1,7 +1,7 @@
 import { type ReactNode, useDeferredValue } from "react";
 import { packModelIds } from "../../packs/allPacks.ts";
 import { modelName } from "../../ui/services/modelNames.ts";
-import { translate } from "../../ui/services/translation.ts";
+import { translate } from "../../ui/services/texts.ts";
 import { useStableCallback } from "../../ui/stable.ts";
 import { ModelArt } from "../art/CalculatorArt.tsx";
 import { familyOf } from "../art/colors.ts";

@@ -3,7 +3,7 @@ import { LineIcon } from "../../ui/icons/LineIcon.tsx";
 import { shapes } from "../../ui/icons/shapes.ts";
 import { componentOnDemand } from "../../ui/page/index.ts";
 import { useBackHandler } from "../../ui/services/backNavigation.ts";
-import { translate } from "../../ui/services/translation.ts";
+import { translate } from "../../ui/services/texts.ts";
 import { useGuideTranslations } from "../guideTexts.ts";
 import { Formula } from "../ManualRichText.tsx";
 import { hasManual } from "../manuals.ts";

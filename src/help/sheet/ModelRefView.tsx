@@ -1,7 +1,7 @@
 import { useId, useState } from "react";
 import { Keycap, type KeyHint, KeyHintLayers } from "../../keypad/index.ts";
 import { modelName } from "../../ui/services/modelNames.ts";
-import { getLanguage, translate } from "../../ui/services/translation.ts";
+import { getLanguage, translate } from "../../ui/services/texts.ts";
 import { ModelArt } from "../art/CalculatorArt.tsx";
 import { familyOf } from "../art/colors.ts";
 import type { RefItem } from "../records.ts";

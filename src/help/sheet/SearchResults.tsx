@@ -1,6 +1,6 @@
 import { memo, useEffect, useMemo, useState } from "react";
 import { modelName } from "../../ui/services/modelNames.ts";
-import { translate } from "../../ui/services/translation.ts";
+import { translate } from "../../ui/services/texts.ts";
 import { ModelArt } from "../art/CalculatorArt.tsx";
 import { useGuideTranslations } from "../guideTexts.ts";
 import { hasManual, loadManual, searchManual } from "../manuals.ts";

@@ -2,7 +2,7 @@ import { useEffect, useLayoutEffect, useRef, useState } from "react";
 import type { ModelFamily } from "../../packs/pack.ts";
 import { useViewportSize } from "../../ui/display/index.ts";
 import { useBackHandler } from "../../ui/services/backNavigation.ts";
-import { translate, useLanguage } from "../../ui/services/translation.ts";
+import { translate, useLanguage } from "../../ui/services/texts.ts";
 import { keepTabInside } from "../../ui/sheet/focusOrder.ts";
 import { useStableCallback } from "../../ui/stable.ts";
 import { type Box, placeCard } from "./placeCard.ts";

@@ -1,6 +1,6 @@
 import type { ReactNode } from "react";
 import { ChevronDownIcon, ChevronUpIcon, PlayIcon, TrashIcon } from "../../ui/icons/index.ts";
-import { translate } from "../../ui/services/translation.ts";
+import { translate } from "../../ui/services/texts.ts";
 import type { NotebookCell } from "../document/notebook.ts";
 import { AdvancedBadge } from "../render/AdvancedLineOutput.tsx";
 import type { CellHandlers } from "./cellHandlers.ts";

@@ -1,6 +1,6 @@
 import { type KeyboardEvent, useLayoutEffect, useRef } from "react";
 import { useViewportSize } from "../../ui/display/elementSize.ts";
-import { translate } from "../../ui/services/translation.ts";
+import { translate } from "../../ui/services/texts.ts";
 import type { NotebookCell } from "../document/notebook.ts";
 
 const TALLEST = 640;

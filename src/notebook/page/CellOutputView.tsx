@@ -1,6 +1,6 @@
 import { memo, useMemo } from "react";
 import { SurfaceView } from "../../reference/index.ts";
-import { translate, useLanguage } from "../../ui/services/translation.ts";
+import { translate, useLanguage } from "../../ui/services/texts.ts";
 import { DEFAULT_TABLE_NAME, type NotebookCell } from "../document/notebook.ts";
 import type { CellOutput, DataOutput } from "../evaluate/cellOutput.ts";
 import { PlotView } from "../plots/PlotView.tsx";

@@ -1,4 +1,4 @@
-import { translate } from "../../ui/services/translation.ts";
+import { translate } from "../../ui/services/texts.ts";
 import { Sheet } from "../../ui/sheet/index.ts";
 
 /** Megabytes that the advanced engine's files have together. */

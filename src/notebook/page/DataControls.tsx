@@ -1,5 +1,5 @@
 import { useId } from "react";
-import { translate } from "../../ui/services/translation.ts";
+import { translate } from "../../ui/services/texts.ts";
 import { type DataTable, findColumn } from "../data/dataTable.ts";
 import {
   type DataSettings,

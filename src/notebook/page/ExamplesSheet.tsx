@@ -1,6 +1,6 @@
 import { useState } from "react";
 import { PlusIcon } from "../../ui/icons/index.ts";
-import { preferredLocale, translate } from "../../ui/services/translation.ts";
+import { preferredLocale, translate } from "../../ui/services/texts.ts";
 import { Sheet } from "../../ui/sheet/index.ts";
 import type { NotebookDoc } from "../document/notebook.ts";
 import { type RecentEntry, readRecentNotebooks } from "../document/recentNotebooks.ts";

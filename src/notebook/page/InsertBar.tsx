@@ -1,5 +1,5 @@
 import { PlusIcon } from "../../ui/icons/index.ts";
-import { translate } from "../../ui/services/translation.ts";
+import { translate } from "../../ui/services/texts.ts";
 import { CELL_TYPES, type CellType } from "../document/notebook.ts";
 
 export interface InsertBarProps {

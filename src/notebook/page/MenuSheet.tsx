@@ -1,6 +1,6 @@
 import type { ReactNode } from "react";
 import { ChoiceGroup, Row, ToggleRow } from "../../ui/controls/index.ts";
-import { type MessageKey, translate } from "../../ui/services/translation.ts";
+import { type MessageKey, translate } from "../../ui/services/texts.ts";
 import { Sheet } from "../../ui/sheet/index.ts";
 import { ANGLES, type NotebookSettings, RESULT_MODES } from "../document/notebook.ts";
 import { AdvancedBadge } from "../render/AdvancedLineOutput.tsx";

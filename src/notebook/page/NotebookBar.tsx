@@ -1,6 +1,6 @@
 import { BackIcon, FastForwardIcon, GridIcon, MoreIcon } from "../../ui/icons/index.ts";
 import { fieldDirection } from "../../ui/services/direction.ts";
-import { translate } from "../../ui/services/translation.ts";
+import { translate } from "../../ui/services/texts.ts";
 import { IconButton } from "./CellBar.tsx";
 
 const LONGEST_TYPED_TITLE = 120;

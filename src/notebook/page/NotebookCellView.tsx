@@ -1,5 +1,5 @@
 import { type KeyboardEvent, type MouseEvent, memo, useMemo, useRef } from "react";
-import { translate, useLanguage } from "../../ui/services/translation.ts";
+import { translate, useLanguage } from "../../ui/services/texts.ts";
 import type { NotebookCell } from "../document/notebook.ts";
 import type { CellOutput } from "../evaluate/cellOutput.ts";
 import type { AdvancedLineUi } from "../render/AdvancedLineOutput.tsx";

@@ -1,7 +1,7 @@
 import { useEffect, useMemo, useState, useSyncExternalStore } from "react";
 import { lookupAdvanced } from "../../advanced/index.ts";
 import { componentOnDemand } from "../../ui/page/index.ts";
-import { preferredLocale, translate, useLanguage } from "../../ui/services/translation.ts";
+import { preferredLocale, translate, useLanguage } from "../../ui/services/texts.ts";
 import { useStableCallback } from "../../ui/stable.ts";
 import { MAX_CELLS, MAX_SOURCE, type NotebookDoc, newNotebook } from "../document/notebook.ts";
 import type { CellOutputs } from "../evaluate/cellOutput.ts";

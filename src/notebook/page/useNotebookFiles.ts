@@ -1,6 +1,6 @@
 import { useMemo } from "react";
 import { pickFiles } from "../../ui/services/files.ts";
-import { translate } from "../../ui/services/translation.ts";
+import { translate } from "../../ui/services/texts.ts";
 import { openNotebookFile, saveNotebookFile, shareOrDownload } from "../document/files.ts";
 import {
   NOTEBOOK_EXTENSION,

@@ -1,6 +1,6 @@
 import { useCallback, useEffect, useState } from "react";
 import { onStoringFailed } from "../../ui/services/storage.ts";
-import { translate } from "../../ui/services/translation.ts";
+import { translate } from "../../ui/services/texts.ts";
 
 const SHOWN = 2400;
 /** Long enough to find the button. */

@@ -1,7 +1,7 @@
 import { type PointerEvent, useEffect, useMemo, useRef, useState } from "react";
 import { useElementSize } from "../../ui/display/index.ts";
 import { ResetIcon, ZoomInIcon, ZoomOutIcon } from "../../ui/icons/index.ts";
-import { translate } from "../../ui/services/translation.ts";
+import { translate } from "../../ui/services/texts.ts";
 import { useStableCallback } from "../../ui/stable.ts";
 import type { PlotView as PlotRect, PlotSpec } from "./plotSpec.ts";
 import { plotToSvg, plotViewSize } from "./plotToSvg.ts";

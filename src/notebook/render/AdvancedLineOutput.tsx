@@ -1,5 +1,5 @@
 import type { ReactNode } from "react";
-import { translate } from "../../ui/services/translation.ts";
+import { translate } from "../../ui/services/texts.ts";
 import type { AdvDone, MathLine } from "../evaluate/cellOutput.ts";
 import { advErrorMessage } from "./advancedTexts.ts";
 import { LineError } from "./LineError.tsx";

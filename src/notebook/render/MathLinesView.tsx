@@ -1,6 +1,6 @@
 import { doneExpr } from "../../cas/index.ts";
 import { MathInline } from "../../ui/math/index.ts";
-import { translate } from "../../ui/services/translation.ts";
+import { translate } from "../../ui/services/texts.ts";
 import type { MathLine } from "../evaluate/cellOutput.ts";
 import { AdvancedLineOutput, type AdvancedLineUi } from "./AdvancedLineOutput.tsx";
 import { advNoteMessage } from "./advancedTexts.ts";

@@ -1,4 +1,4 @@
-import { translate } from "../../ui/services/translation.ts";
+import { translate } from "../../ui/services/texts.ts";
 import type { TextTable } from "../evaluate/cellOutput.ts";
 
 const MOST_ROWS = 200;

@@ -2,7 +2,7 @@ import { Fragment } from "react";
 import type { MathNode } from "../../base/mathNode.ts";
 import { type Expr, toMathNode } from "../../cas/index.ts";
 import { MathNodeView } from "../../ui/math/index.ts";
-import { translate } from "../../ui/services/translation.ts";
+import { translate } from "../../ui/services/texts.ts";
 import { tidyMathNode } from "./latex.ts";
 
 /** The word between two solutions, in the language of the page. */

@@ -1,4 +1,4 @@
-import { type MessageKey, translate } from "../../ui/services/translation.ts";
+import { type MessageKey, translate } from "../../ui/services/texts.ts";
 import type { AdvFailure } from "../evaluate/cellOutput.ts";
 
 const errorGroups: readonly (readonly [codes: string, key: MessageKey])[] = [

@@ -1,7 +1,7 @@
 import { useMemo, useState } from "react";
 import { TexMath } from "../../ui/math/TexMath.tsx";
 import { componentOnDemand } from "../../ui/page/index.ts";
-import { punctuation } from "../../ui/services/translation.ts";
+import { punctuation } from "../../ui/services/texts.ts";
 import type { FormulaValues } from "../formula/index.ts";
 import { CardGraph } from "../library/drawings/CardGraph.tsx";
 import { ShapeDiagram } from "../library/drawings/ShapeDiagram.tsx";

@@ -1,5 +1,5 @@
 import { useLayoutEffect, useRef, useState } from "react";
-import { useLanguage } from "../../ui/services/translation.ts";
+import { useLanguage } from "../../ui/services/texts.ts";
 import { ItemDetail } from "../item/ItemDetail.tsx";
 import { labText } from "../strings/labText.ts";
 import type { OnCalculate } from "../widgets/FormulaResults.tsx";

@@ -1,4 +1,4 @@
-import { translate } from "../../ui/services/translation.ts";
+import { translate } from "../../ui/services/texts.ts";
 
 export interface HingeReadoutProps {
   readonly hinge: number;

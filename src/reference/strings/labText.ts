@@ -1,5 +1,5 @@
 import { fillText, type LanguageTable, LanguageTables } from "../../ui/services/languageTables.ts";
-import { getLanguage, type MessageParams, setLanguage } from "../../ui/services/translation.ts";
+import { getLanguage, type MessageParams, setLanguage } from "../../ui/services/texts.ts";
 import { english } from "./english/index.ts";
 
 export type LabKey = keyof typeof english;

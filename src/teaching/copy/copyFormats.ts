@@ -2,7 +2,7 @@ import type { MathNode } from "../../base/mathNode.ts";
 import type { HistoryEntry } from "../../machines/contract.ts";
 import type { Screen, ScreenLine } from "../../machines/screen.ts";
 import { mathNodeText } from "../../ui/math/index.ts";
-import type { MessageKey } from "../../ui/services/translation.ts";
+import type { StartMessageKey } from "../../ui/services/translation.ts";
 import { tidyLatex } from "./latexSymbols.ts";
 import { mathToLatex } from "./mathToLatex.ts";
 import { textToLatex } from "./textToLatex.ts";

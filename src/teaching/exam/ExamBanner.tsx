@@ -1,6 +1,6 @@
 import { useId, useRef, useState } from "react";
 import { flushSync } from "react-dom";
-import { translate } from "../../ui/services/translation.ts";
+import { translate } from "../../ui/services/texts.ts";
 import { examClock, formatClock } from "./clock.ts";
 import { endExam } from "./currentExam.ts";
 import { useNow } from "./examHooks.ts";

@@ -1,7 +1,7 @@
 import { useId, useRef, useState } from "react";
 import { flushSync } from "react-dom";
 import { Row } from "../../ui/controls/index.ts";
-import { translate } from "../../ui/services/translation.ts";
+import { translate } from "../../ui/services/texts.ts";
 import { DEFAULT_EXAM_TIMER } from "./clock.ts";
 import { startExam } from "./currentExam.ts";
 import { ExamSetup, type ExamWishes } from "./ExamSetup.tsx";

@@ -1,6 +1,6 @@
 import { useId, useState } from "react";
 import { ChoiceGroup, Row, ToggleRow } from "../../ui/controls/index.ts";
-import { translate } from "../../ui/services/translation.ts";
+import { translate } from "../../ui/services/texts.ts";
 import { clampExamMinutes, type ExamTimer } from "./clock.ts";
 import { type ExamPreset, type ExamRules, examPresetIds, examPresets, examRuleKeys } from "./rules.ts";
 

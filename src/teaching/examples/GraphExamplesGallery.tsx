@@ -1,6 +1,6 @@
 import { useLayoutEffect, useMemo, useRef, useState } from "react";
 import type { GraphSpec } from "../../machines/contract.ts";
-import { translate, useLanguage } from "../../ui/services/translation.ts";
+import { translate, useLanguage } from "../../ui/services/texts.ts";
 import { findExamples } from "./findExamples.ts";
 import { GraphLesson } from "./GraphLesson.tsx";
 import { GraphThumb } from "./GraphThumb.tsx";

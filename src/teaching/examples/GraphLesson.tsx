@@ -1,6 +1,6 @@
 import { useEffect, useRef } from "react";
 import type { GraphSpec } from "../../machines/contract.ts";
-import { translate } from "../../ui/services/translation.ts";
+import { translate } from "../../ui/services/texts.ts";
 import { GraphThumb } from "./GraphThumb.tsx";
 import type { GraphExample } from "./graphExamples.ts";
 import { functionLabel, prettyExpr, windowTexts } from "./specText.ts";

@@ -1,6 +1,6 @@
 import type { ComponentType } from "react";
 import { ChoiceGroup } from "../../ui/controls/index.ts";
-import { translate } from "../../ui/services/translation.ts";
+import { translate } from "../../ui/services/texts.ts";
 import { GraphExamplesGallery, type GraphExamplesGalleryProps } from "./GraphExamplesGallery.tsx";
 
 export type GraphsTab = "2d" | "3d";

@@ -1,5 +1,5 @@
 import { searchableText } from "../../ui/services/languageTables.ts";
-import { translate } from "../../ui/services/translation.ts";
+import { translate } from "../../ui/services/texts.ts";
 import { type GraphExample, type GraphExampleCategory, graphExamples } from "./graphExamples.ts";
 
 function searchText({ titleKey, descKey, category, tags, spec }: GraphExample): string {

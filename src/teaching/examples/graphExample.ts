@@ -1,5 +1,5 @@
 import type { GraphSpec, GraphSpecWindow } from "../../machines/contract.ts";
-import type { MessageKey } from "../../ui/services/translation.ts";
+import type { MessageKey } from "../../ui/services/texts.ts";
 
 type IdIn<Key> = Key extends `graphEx.${infer Id}.why` ? Id : never;
 

@@ -1,6 +1,6 @@
 import type { Method, MethodStep } from "../../help/index.ts";
 import type { GraphSpec } from "../../machines/contract.ts";
-import { translate } from "../../ui/services/translation.ts";
+import { translate } from "../../ui/services/texts.ts";
 import { exprToKeys, type ShowMeModel } from "./exprToKeys.ts";
 import { isStandardWindow, prettyExpr, windowTexts } from "./specText.ts";
 

@@ -1,5 +1,5 @@
 import { useEffect, useRef } from "react";
-import { translate } from "../../ui/services/translation.ts";
+import { translate } from "../../ui/services/texts.ts";
 import type { KeyLogEntry } from "./presenterBus.ts";
 import "../../ui/controls/controls.css";
 

@@ -1,7 +1,7 @@
 import { useEffect, useState } from "react";
 import { useViewportSize } from "../../ui/display/index.ts";
 import { readAppearance, readSkin, useDocumentTheme } from "../../ui/page/index.ts";
-import { translate, useLanguage } from "../../ui/services/translation.ts";
+import { translate, useLanguage } from "../../ui/services/texts.ts";
 import { KeyChip, KeyHistory } from "./KeyHistory.tsx";
 import { PresenterPointer } from "./PresenterPointer.tsx";
 import { PresenterScreen, PresenterWaiting } from "./PresenterScreen.tsx";

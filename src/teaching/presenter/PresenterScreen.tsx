@@ -1,7 +1,7 @@
 import type { ReactNode } from "react";
 import { Display } from "../../ui/display/index.ts";
 import { AppLogo } from "../../ui/icons/index.ts";
-import { translate } from "../../ui/services/translation.ts";
+import { translate } from "../../ui/services/texts.ts";
 import { getSkin } from "../../ui/skins/index.ts";
 import type { PresenterState } from "./presenterBus.ts";
 import type { PresenterLayout } from "./presenterLayout.ts";

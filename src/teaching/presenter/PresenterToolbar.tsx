@@ -1,5 +1,5 @@
 import { useEffect, useState } from "react";
-import { type MessageKey, translate } from "../../ui/services/translation.ts";
+import { type MessageKey, translate } from "../../ui/services/texts.ts";
 
 const firstShownTime = 4000;
 const shownTime = 3000;

@@ -2,7 +2,7 @@ import { useState } from "react";
 import { modelRegistry } from "../../packs/registry.ts";
 import { fieldDirection } from "../../ui/services/direction.ts";
 import { modelName, modelStatus } from "../../ui/services/modelNames.ts";
-import { translate } from "../../ui/services/translation.ts";
+import { translate } from "../../ui/services/texts.ts";
 import { TimerChoice } from "../exam/ExamSetup.tsx";
 import { examPresetIds } from "../exam/rules.ts";
 import { LONGEST_TITLE, setupGraphModels } from "./classSetup.ts";

@@ -1,6 +1,6 @@
 import { useEffect, useRef } from "react";
 import { modelName } from "../../ui/services/modelNames.ts";
-import { punctuation, translate } from "../../ui/services/translation.ts";
+import { punctuation, translate } from "../../ui/services/texts.ts";
 import type { ClassSetup } from "./classSetup.ts";
 import "./classSetup.css";
 

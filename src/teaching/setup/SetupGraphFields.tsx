@@ -2,7 +2,7 @@ import { useRef } from "react";
 import { flushSync } from "react-dom";
 import { ChoiceGroup, Row, ToggleRow } from "../../ui/controls/index.ts";
 import { CloseIcon } from "../../ui/icons/index.ts";
-import { translate } from "../../ui/services/translation.ts";
+import { translate } from "../../ui/services/texts.ts";
 import { graphExamples } from "../examples/graphExamples.ts";
 import { LONGEST_EXPRESSION, MOST_FUNCTIONS } from "./classSetup.ts";
 import { boundNames, type SetupForm, withExample, withoutRange } from "./setupForm.ts";

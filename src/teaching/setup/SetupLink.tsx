@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from "react";
 import { copyText } from "../../ui/services/clipboard.ts";
 import { modelName } from "../../ui/services/modelNames.ts";
-import { translate } from "../../ui/services/translation.ts";
+import { translate } from "../../ui/services/texts.ts";
 import { Sheet } from "../../ui/sheet/index.ts";
 import { fitsQrCode } from "../qr/encodeQr.ts";
 import QrCode from "../qr/QrCode.tsx";

@@ -3,7 +3,7 @@ import { Row } from "../../ui/controls/index.ts";
 import { componentOnDemand } from "../../ui/page/index.ts";
 import { informationPageAddress } from "../../ui/services/informationPages.ts";
 import { isNativeApp } from "../../ui/services/platform.ts";
-import { translate } from "../../ui/services/translation.ts";
+import { translate } from "../../ui/services/texts.ts";
 
 const ClassSetupForm = componentOnDemand(async () => (await import("./ClassSetupForm.tsx")).ClassSetupForm);
 

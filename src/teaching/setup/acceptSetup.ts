@@ -1,6 +1,6 @@
 import type { GraphSpec } from "../../machines/contract.ts";
 import { modelName } from "../../ui/services/modelNames.ts";
-import { translate } from "../../ui/services/translation.ts";
+import { translate } from "../../ui/services/texts.ts";
 import { isModelAllowed, startExam } from "../exam/currentExam.ts";
 import type { ClassSetup } from "./classSetup.ts";
 

@@ -1,6 +1,6 @@
 import type { Machine } from "../../machines/contract.ts";
 import { MenuPopover, type MenuPopoverProps } from "../../ui/controls/MenuPopover.tsx";
-import { type MessageKey, translate } from "../../ui/services/translation.ts";
+import { type MessageKey, translate } from "../../ui/services/texts.ts";
 import { copyFormats } from "../copy/copyFormats.ts";
 import { copyScreen, copyScreenImage, type SharedScreen, saveScreenImage } from "./shareScreen.ts";
 import "./shareMenu.css";

@@ -1,7 +1,7 @@
 import type { Screen } from "../../machines/screen.ts";
 import { copyImage, copyText } from "../../ui/services/clipboard.ts";
 import { fileSlug, saveFile } from "../../ui/services/files.ts";
-import { translate } from "../../ui/services/translation.ts";
+import { translate } from "../../ui/services/texts.ts";
 import type { LcdPalette } from "../../ui/skins/index.ts";
 import { type CopyFormat, screenToCopyText } from "../copy/copyFormats.ts";
 import { renderScreenPng } from "../copy/screenImage.ts";

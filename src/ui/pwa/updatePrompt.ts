@@ -1,4 +1,4 @@
-import { getLanguage } from "../services/translation.ts";
+import { getLanguage } from "../services/texts.ts";
 import { updatePromptTexts } from "./promptTexts.ts";
 import styles from "./updatePrompt.css?inline";
 

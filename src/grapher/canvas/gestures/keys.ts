@@ -1,4 +1,4 @@
-import { translate } from "../../../ui/services/translation.ts";
+import { translate } from "../../../ui/services/texts.ts";
 import { formatCoord, snapToPixel } from "../../describe/index.ts";
 import type { GraphPoint } from "../../evaluate/index.ts";
 import type { Trace } from "../drawGraph.ts";

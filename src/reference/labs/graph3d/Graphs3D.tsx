@@ -1,6 +1,6 @@
 import { useLayoutEffect, useRef, useState } from "react";
 import { componentOnDemand } from "../../../ui/page/index.ts";
-import { useLanguage } from "../../../ui/services/translation.ts";
+import { useLanguage } from "../../../ui/services/texts.ts";
 import { EntryLoading } from "../../library/entries.tsx";
 import { labText } from "../../strings/labText.ts";
 import { GALLERY_PRESETS, type GalleryPreset } from "../../surfaces/index.ts";

@@ -1,5 +1,5 @@
 import { useMemo, useState } from "react";
-import { punctuation } from "../../../ui/services/translation.ts";
+import { punctuation } from "../../../ui/services/texts.ts";
 import type { EntryProps } from "../../library/entries.tsx";
 import { labText } from "../../strings/labText.ts";
 import {

@@ -1,4 +1,4 @@
-import { translate } from "../../../ui/services/translation.ts";
+import { translate } from "../../../ui/services/texts.ts";
 import { ZipError } from "../spreadsheet/inflateRaw.ts";
 import { XlsxError } from "../spreadsheet/sheetRows.ts";
 import { ProgramTokenError } from "./programTokenError.ts";

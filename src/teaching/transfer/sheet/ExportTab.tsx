@@ -1,7 +1,7 @@
 import { useState } from "react";
 import { copyText } from "../../../ui/services/clipboard.ts";
 import { fileSlug } from "../../../ui/services/files.ts";
-import { translate } from "../../../ui/services/translation.ts";
+import { translate } from "../../../ui/services/texts.ts";
 import { listsToCsv, tableToCsv } from "../delimited/index.ts";
 import { Note, saveAndTell, TickBox } from "./parts.tsx";
 import type { ExchangeInputs } from "./sheetInputs.ts";

@@ -1,4 +1,4 @@
-import { translate } from "../../../ui/services/translation.ts";
+import { translate } from "../../../ui/services/texts.ts";
 import type { DataColumn, DelimitedTable } from "../delimited/index.ts";
 
 const shownRows = 6;

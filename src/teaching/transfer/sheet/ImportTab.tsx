@@ -1,7 +1,7 @@
 import { useId, useMemo, useRef, useState } from "react";
 import { inOwnDirection } from "../../../ui/services/direction.ts";
 import { pickFiles } from "../../../ui/services/files.ts";
-import { type MessageKey, translate } from "../../../ui/services/translation.ts";
+import { type MessageKey, translate } from "../../../ui/services/texts.ts";
 import {
   type DelimitedOptions,
   type DelimitedTable,

@@ -1,6 +1,6 @@
 import type { ComponentType } from "react";
 import { ChoiceGroup } from "../../../ui/controls/index.ts";
-import { type MessageKey, translate, useLanguage } from "../../../ui/services/translation.ts";
+import { type MessageKey, translate, useLanguage } from "../../../ui/services/texts.ts";
 import { ExportTab } from "./ExportTab.tsx";
 import { ImportTab } from "./ImportTab.tsx";
 import { ProgramsTab } from "./ProgramsTab.tsx";

@@ -3,7 +3,7 @@ import type { ProgramText } from "../../../machines/contract.ts";
 import { copyText } from "../../../ui/services/clipboard.ts";
 import { leftToRight } from "../../../ui/services/direction.ts";
 import { pickFiles } from "../../../ui/services/files.ts";
-import { type MessageKey, translate } from "../../../ui/services/translation.ts";
+import { type MessageKey, translate } from "../../../ui/services/texts.ts";
 import { programErrorText } from "../programs/programErrorText.ts";
 import {
   type OfferedProgram,

@@ -1,6 +1,6 @@
 import { type ReactNode, useId } from "react";
 import { saveFile } from "../../../ui/services/files.ts";
-import { translate } from "../../../ui/services/translation.ts";
+import { translate } from "../../../ui/services/texts.ts";
 
 export function Note({ children }: { readonly children: ReactNode }) {
   return <p className="io-note">{children}</p>;

@@ -1,5 +1,5 @@
 import type { Machine } from "../../../machines/contract.ts";
-import { translate } from "../../../ui/services/translation.ts";
+import { translate } from "../../../ui/services/texts.ts";
 import { programErrorText } from "../programs/programErrorText.ts";
 import { machineProgramText, type OfferedProgram } from "../programs/programFiles.ts";
 import { ProgramTokenError } from "../programs/programTokenError.ts";

@@ -1,7 +1,7 @@
 import ReferenceLibrary, { type LibraryLink } from "../../../reference/index.ts";
 import { GraphsIcon, isFeatureAllowed } from "../../../teaching/index.ts";
 import { GraphPageIcon } from "../../icons/index.ts";
-import { translate } from "../../services/translation.ts";
+import { translate } from "../../services/texts.ts";
 import { usePage } from "../page.ts";
 
 /** The ways from the library to drawn graphs. */

@@ -5,7 +5,7 @@ import { APPEARANCES, type Appearance } from "../../page/index.ts";
 import { offeredLanguages } from "../../services/languageFiles.ts";
 import { isNativeApp } from "../../services/platform.ts";
 import { writeJson } from "../../services/storage.ts";
-import { type MessageKey, setLanguage, translate, useLanguage } from "../../services/translation.ts";
+import { type MessageKey, setLanguage, translate, useLanguage } from "../../services/texts.ts";
 import { SKINS, type Skin } from "../../skins/index.ts";
 import { LAYOUT_MODES, type LayoutMode, type Prefs } from "../settings.ts";
 import { SyncSection } from "../sync/index.ts";

@@ -3,7 +3,7 @@ import type { MenuPlace } from "../../controls/MenuPopover.tsx";
 import { ShareIcon } from "../../icons/index.ts";
 import { onDemand, usePart } from "../../page/index.ts";
 import { modelName } from "../../services/modelNames.ts";
-import { translate, withAllTexts } from "../../services/translation.ts";
+import { translate } from "../../services/translation.ts";
 import { getSkin } from "../../skins/index.ts";
 import { usePage, useShownCalculator } from "../page.ts";
 import { useDisplayPress } from "./useDisplayPress.ts";

@@ -3,7 +3,7 @@ import { boundedSign, type MathNode } from "../../../base/mathNode.ts";
 import type { Expr } from "../../../cas/index.ts";
 import { markFocus, stepLines, stepMath } from "../../../cas/steps/index.ts";
 import { BoundedView, FractionView, OperatorView, RadicalView, ScriptView } from "../../math/index.ts";
-import { translate } from "../../services/translation.ts";
+import { translate } from "../../services/texts.ts";
 import { spokenMath } from "./spokenMath.ts";
 
 const operators = new Set(["+", "-", "=", "±", "·", "≤", "≥", "≠", "<", ">"]);

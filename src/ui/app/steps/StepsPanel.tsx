@@ -10,7 +10,7 @@ import {
 import { ChoiceGroup } from "../../controls/index.ts";
 import { CopyIcon } from "../../icons/index.ts";
 import { copyText } from "../../services/clipboard.ts";
-import { type MessageKey, translate, useLanguage } from "../../services/translation.ts";
+import { type MessageKey, translate, useLanguage } from "../../services/texts.ts";
 import { useHistory } from "../page.ts";
 import { explanationText, ruleText } from "./explanationText.ts";
 import { StepMath, spokenText } from "./StepMath.tsx";

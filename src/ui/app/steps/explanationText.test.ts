@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
 import { chanceOf, problemSets } from "../../../cas/steps/generatedProblems.ts";
 import { explain, stepMath } from "../../../cas/steps/index.ts";
-import { hasMessage } from "../../services/translation.ts";
+import { hasMessage } from "../../services/texts.ts";
 import { explanationText, ruleText } from "./explanationText.ts";
 import { spokenMath } from "./spokenMath.ts";
 

@@ -1,6 +1,6 @@
 import type { Expr } from "../../../cas/index.ts";
 import { type Explanation, type Step, stepText } from "../../../cas/steps/index.ts";
-import { type MessageKey, punctuation, translate } from "../../services/translation.ts";
+import { type MessageKey, punctuation, translate } from "../../services/texts.ts";
 import { solutionSentence } from "./StepMath.tsx";
 
 const raised = new Map(

@@ -1,7 +1,7 @@
 import { type ReactNode, useEffect, useId, useRef, useState } from "react";
 import { flushSync } from "react-dom";
 import { informationPageAddress } from "../../services/informationPages.ts";
-import { preferredLocale, translate } from "../../services/translation.ts";
+import { preferredLocale, translate } from "../../services/texts.ts";
 import {
   answerSyncQuestion,
   getSyncAge,
