@@ -1,3 +1,4 @@
+import { Listeners } from "../base/listeners.ts";
 import type { AdvRequest, AdvResult, LoadingStage, PageMessage, WorkerMessage } from "./protocol/records.ts";
 import { normalizeAdvResult } from "./protocol/result.ts";
 import { ADV_WHEELS } from "./runtime.ts";
@@ -42,7 +43,7 @@ export class AdvancedClient {
   private readonly createWorker: () => EngineWorker;
   private readonly findBase: () => string;
   private state: AdvEngineStatus = { status: "idle" };
-  private readonly listeners = new Set<(status: AdvEngineStatus) => void>();
+  private readonly listeners = new Listeners<[status: AdvEngineStatus]>();
   /** In the order of their last use. */
   private readonly results = new Map<string, AdvResult>();
   private readonly promises = new Map<string, Promise<AdvResult>>();
@@ -62,10 +63,7 @@ export class AdvancedClient {
 
   readonly status = (): AdvEngineStatus => this.state;
 
-  readonly subscribe = (listener: (status: AdvEngineStatus) => void): (() => void) => {
-    this.listeners.add(listener);
-    return () => this.listeners.delete(listener);
-  };
+  readonly subscribe = this.listeners.add;
 
   lookup(key: string): AdvResult | undefined {
     const result = this.results.get(key);
@@ -105,7 +103,7 @@ export class AdvancedClient {
 
   private show(status: AdvEngineStatus): void {
     this.state = status;
-    for (const listener of this.listeners) listener(status);
+    this.listeners.call(status);
   }
 
   private remember(key: string, result: AdvResult): void {

@@ -1,9 +1,10 @@
+import { Listeners } from "../../base/listeners.ts";
 import type { ViewRect } from "../document/graphDocument.ts";
 
 /** The view on the screen. While a hand moves the graph it runs ahead of the document's. */
 export class ShownView {
   #view: ViewRect;
-  readonly #listeners = new Set<() => void>();
+  readonly #listeners = new Listeners();
 
   constructor(view: ViewRect) {
     this.#view = view;
@@ -11,15 +12,11 @@ export class ShownView {
 
   readonly current = (): ViewRect => this.#view;
 
-  /** Answers the function that ends this. */
-  readonly subscribe = (listener: () => void): (() => void) => {
-    this.#listeners.add(listener);
-    return () => this.#listeners.delete(listener);
-  };
+  readonly subscribe = this.#listeners.add;
 
   show(view: ViewRect): void {
     if (view === this.#view) return;
     this.#view = view;
-    for (const listener of [...this.#listeners]) listener();
+    this.#listeners.call();
   }
 }

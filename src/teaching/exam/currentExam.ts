@@ -1,3 +1,4 @@
+import { Listeners } from "../../base/listeners.ts";
 import { defaultModelId } from "../../packs/registry.ts";
 import { readJson, removeKey, watchStored, writeJson } from "../../ui/services/storage.ts";
 import { type ExamTimer, examTimerOf } from "./clock.ts";
@@ -13,8 +14,6 @@ import { type ExamState, parseExamState } from "./savedExam.ts";
 
 const EXAM_KEY = "exam";
 
-type ExamListener = (exam: ExamState | null) => void;
-
 export interface ExamStart {
   readonly preset: ExamPreset;
   /** Read for the preset `custom` only. */
@@ -27,7 +26,7 @@ export interface ExamStart {
 
 /** The one exam practice of the whole page. */
 let current: ExamState | null = readStoredExam();
-const listeners = new Set<ExamListener>();
+const listeners = new Listeners<[exam: ExamState | null]>();
 
 function readStoredExam(): ExamState | null {
   return parseExamState(readJson<unknown>(EXAM_KEY, null));
@@ -35,7 +34,7 @@ function readStoredExam(): ExamState | null {
 
 function announce(exam: ExamState | null): void {
   current = exam;
-  for (const listener of [...listeners]) listener(exam);
+  listeners.call(exam);
 }
 
 function storeExam(exam: ExamState | null): void {
@@ -54,13 +53,7 @@ export function getExam(): ExamState | null {
   return current;
 }
 
-/** Answers the function that removes the listener again. */
-export function subscribeExam(listener: ExamListener): () => void {
-  listeners.add(listener);
-  return () => {
-    listeners.delete(listener);
-  };
-}
+export const subscribeExam = listeners.add;
 
 /** Starts a practice in place of one that runs. */
 export function startExam({ preset, custom, timer, currentModel, now = Date.now() }: ExamStart): ExamState {

@@ -1,3 +1,4 @@
+import { Listeners } from "../../base/listeners.ts";
 import type { Screen } from "../../machines/screen.ts";
 import type { ModelFamily, ScreenSpec } from "../../packs/pack.ts";
 import { isNativeApp } from "../../ui/services/platform.ts";
@@ -42,7 +43,7 @@ declare global {
 }
 
 let last: PresenterState | null = null;
-const watchers = new Set<PresenterWatcher>();
+const watchers = new Listeners<[state: PresenterState]>();
 let channel: BroadcastChannel | null | undefined;
 let answersHello = false;
 
@@ -84,7 +85,7 @@ async function sendToExternalDisplay(payload: PresenterState): Promise<void> {
 
 export function publishPresenterState(state: PresenterState): void {
   last = state;
-  for (const watcher of [...watchers]) watcher(state);
+  watchers.call(state);
   answerHello();
   post(state);
   if (isNativeApp()) void sendToExternalDisplay(state);
@@ -92,11 +93,9 @@ export function publishPresenterState(state: PresenterState): void {
 
 /** For a presenter in the calculator's own page. Answers the function that ends it. */
 export function subscribePresenterLocal(watcher: PresenterWatcher): () => void {
-  watchers.add(watcher);
+  const stop = watchers.add(watcher);
   if (last) watcher(last);
-  return () => {
-    watchers.delete(watcher);
-  };
+  return stop;
 }
 
 /** For the presenter page. Answers the function that ends it. */

@@ -1,6 +1,7 @@
 import { useSyncExternalStore } from "react";
 import { isRecord } from "../../base/checks.ts";
 import { clamp } from "../../base/clamp.ts";
+import { Listeners } from "../../base/listeners.ts";
 import { isNativeApp } from "./platform.ts";
 import { viewportSize } from "./viewportSize.ts";
 
@@ -130,7 +131,7 @@ const inputs = {
 };
 let state = computePosture({ ...inputs, width: 390, height: 844 });
 let started = false;
-const listeners = new Set<() => void>();
+const listeners = new Listeners();
 
 function publish({ posture, faceoff, foldY, hingeAngle }: PostureState): void {
   const root = document.documentElement;
@@ -149,7 +150,7 @@ function recompute(): void {
   if (!changed) return;
   const { posture, faceUp, foldY, hingeAngle } = state;
   window.dispatchEvent(new CustomEvent("duoposture", { detail: { posture, faceUp, foldY, hingeAngle } }));
-  for (const listener of [...listeners]) listener();
+  listeners.call();
 }
 
 function receiveReport(report: unknown): void {
@@ -195,11 +196,6 @@ export function setFaceoff(choice: boolean | null): void {
   recompute();
 }
 
-function subscribe(listener: () => void): () => void {
-  listeners.add(listener);
-  return () => listeners.delete(listener);
-}
-
 export function usePosture(): PostureState {
-  return useSyncExternalStore(subscribe, () => state);
+  return useSyncExternalStore(listeners.add, () => state);
 }

@@ -1,4 +1,5 @@
 import { useSyncExternalStore } from "react";
+import { Listeners } from "../../base/listeners.ts";
 import { type Language, languages } from "../../locales/languages.ts";
 import { startTexts } from "../../locales/startTexts.ts";
 import { fillText, type LanguageTable, LanguageTables, type MessageParams } from "./languageTables.ts";
@@ -22,14 +23,14 @@ const tables = new LanguageTables(tableLoader, (code, table) => {
   markDocument();
   notify();
 });
-const listeners = new Set<() => void>();
+const listeners = new Listeners();
 let current = "en";
 /** A table may arrive without a change of language, so components watch this and not the code. */
 let version = 0;
 
 function notify(): void {
   version += 1;
-  for (const listener of [...listeners]) listener();
+  listeners.call();
 }
 
 /** Takes the whole English table, which also fills the gaps of every other language. */
@@ -81,15 +82,10 @@ export function setLanguage(code: string): void {
   notify();
 }
 
-function subscribe(listener: () => void): () => void {
-  listeners.add(listener);
-  return () => listeners.delete(listener);
-}
-
 /** The current language; the component is drawn again when it changes or its table arrives. */
 export function useLanguage(): string {
   const readVersion = () => version;
-  useSyncExternalStore(subscribe, readVersion, readVersion);
+  useSyncExternalStore(listeners.add, readVersion, readVersion);
   return current;
 }
 

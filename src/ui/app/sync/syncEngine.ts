@@ -1,3 +1,4 @@
+import { Listeners } from "../../../base/listeners.ts";
 import type { SavedForm } from "../../../machines/contract.ts";
 import { answerWithin } from "./answerWithin.ts";
 import {
@@ -81,7 +82,7 @@ const mostAttempts = 3;
 /** Keeps the calculators and settings of one signed-in person the same on all devices. */
 export class SyncEngine {
   private readonly services: SyncServices;
-  private readonly listeners = new Set<(status: SyncStatus) => void>();
+  private readonly listeners = new Listeners<[status: SyncStatus]>();
   private record: SyncStatus;
   private backend: SyncBackend | null = null;
   private session: Session | null = null;
@@ -105,10 +106,7 @@ export class SyncEngine {
 
   readonly status = (): SyncStatus => this.record;
 
-  readonly subscribe = (listener: (status: SyncStatus) => void): (() => void) => {
-    this.listeners.add(listener);
-    return () => this.listeners.delete(listener);
-  };
+  readonly subscribe = this.listeners.add;
 
   readAge(): SyncAge {
     const answer = this.readText("sync:age");
@@ -401,6 +399,6 @@ export class SyncEngine {
 
   private update(change: Partial<SyncStatus>): void {
     this.record = { ...this.record, ...change };
-    for (const listener of [...this.listeners]) listener(this.record);
+    this.listeners.call(this.record);
   }
 }
