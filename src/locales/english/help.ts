@@ -40,6 +40,7 @@ export const help = {
   "help.matches": "Done. Your screen matches the guide.",
   "help.differs":
     "Done. Your screen looks different from the guide. A setting such as degrees or radians may differ.",
+  "help.ownComesBack": "Your own calculator comes back when you close this.",
   "help.backToGuide": "Back to guide",
   "help.tryYourself": "Try it yourself",
   "help.showMe": "Show me",

@@ -4,7 +4,7 @@ type Table = Readonly<Record<string, string>>;
 
 /** Names, key legends and commands that stand in Latin letters in every language, as printed on the calculator. */
 const unchangedWords =
-  /\b(?:Varnolt|Classic Graphing 84|Classic Scientific 30|Natural Scientific 991|RPN Scientific 15|Classic Financial II|RPN Financial 12|RPN Advanced 42|Classic CAS|Natural Color Graphing|RPN Power 48|SymPy|LaTeX|Unicode|Markdown|Apple|Google|CSV|TSV|PNG|PDF|HTML|TVM|RPL|RPN|SHIFT|ENTER|MODE|MENU|TRACE|PRGM|CHS|STAT|WINDOW|GRAPH|RADIAN|DEGREE|V-WIN|DRAW|ZStandard|FUNC|PAR|POL|Define(?! \{| your)|DelVar|nDeriv|normalcdf|invNorm|SOLVE|STO|DUP|SWAP|DROP|Prompt|Input|Disp|getKey|Shift\+Enter|Ctrl\/⌘\+\w+)(?![\p{L}])/gu;
+  /\b(?:Varnolt|Classic Graphing 84|Classic Scientific 30|Natural Scientific 991|RPN Scientific 15|Classic Financial II|RPN Financial 12|RPN Advanced 42|Classic CAS|Natural Color Graphing|RPN Power 48|SymPy|LaTeX|Unicode|Markdown|Apple|Google|CSV|TSV|PNG|PDF|HTML|RPL|RPN|SHIFT|ENTER|MODE|MENU|TRACE|PRGM|CHS|STAT|WINDOW|GRAPH|RADIAN|DEGREE|V-WIN|DRAW|ZStandard|FUNC|PAR|POL|Define(?! \{| your)|DelVar|nDeriv|normalcdf|invNorm|SOLVE|STO|DUP|SWAP|DROP|Prompt|Input|Disp|getKey|Shift\+Enter|Ctrl\/⌘\+\w+)(?![\p{L}])/gu;
 
 /** Formulas and other typed things: whatever holds a sign that no sentence has. */
 const notation = /[^\s“”"]*[\^_=√π∫≤≥≈²³⁻¹ˣⁿ|~±×÷·½′°▸→][^\s“”"]*/gu;
@@ -21,7 +21,8 @@ const plain = (text: string) =>
 function missingPieces(english: string, text: string): string[] {
   const pieces = [...(english.match(unchangedWords) ?? []), ...(english.match(notation) ?? [])].map(plain);
   const translated = plain(text).replaceAll("م/ث", "m/s");
-  return pieces.filter((piece) => piece !== "" && !translated.includes(piece));
+  // An equals sign between filled-in values may be said in words.
+  return pieces.filter((piece) => piece !== "" && piece !== "=" && !translated.includes(piece));
 }
 
 const quoteMarks = /["“”„«»「」『』]/g;

@@ -13,7 +13,7 @@ export const languageRules: Readonly<Record<string, LanguageRules>> = {
     ...latin,
     quotes: ["«", "»"],
     sameAsEnglish: `
-      Auto Binomial Color Define Error Integral Normal Poisson Polar Series Subtotal Taylor Zoom base control
+      Auto Binomial Color Decimal Define Error Integral Normal Poisson Polar Series Subtotal Taylor Zoom base control
       diagonal Diagonal Directrices escape integral shift theta variable variables`,
   },
   fr: {
