@@ -6,6 +6,13 @@ import type { HtmlTagDescriptor, Plugin, Rolldown } from "vite";
  */
 const neededAtStart = ["/src/ui/app/App.tsx", "/src/machines/ti84/index.ts"];
 
+/** The start picture has its own styles; behind it the style sheets don't hold it back. */
+function behindSplash(html: string): string {
+  const styles = html.match(/^\s*<link rel="stylesheet".*\n/gm) ?? [];
+  const others = styles.reduce((text, style) => text.replace(style, ""), html);
+  return others.replace(/^.*<\/body>/m, (end) => styles.join("") + end);
+}
+
 /** Lets the browser fetch the calculator page beside the start script, not after it has run. */
 export function preloads(): Plugin {
   return {
@@ -34,7 +41,7 @@ export function preloads(): Plugin {
         for (const module of neededAtStart)
           visit(chunks.find((chunk) => chunk.moduleIds.some((id) => id.endsWith(module))));
         // Its scripts are sent as they are written, with remarks that only their authors need.
-        return { html: html.replace(/^\s*\/\/.*\n/gm, ""), tags: [...tags.values()] };
+        return { html: behindSplash(html.replace(/^\s*\/\/.*\n/gm, "")), tags: [...tags.values()] };
       },
     },
   };

@@ -1,4 +1,4 @@
-import { useEffect, useId, useRef, useState } from "react";
+import { type MouseEvent, useEffect, useId, useRef, useState } from "react";
 import { defaultModelId, registryEntry } from "../../../packs/registry.ts";
 import { ChoiceGroup } from "../../controls/index.ts";
 import { prefersReducedMotion } from "../../display/index.ts";
@@ -33,12 +33,23 @@ function Recommendation({ chosen, onDone }: OnboardingProps & { readonly chosen:
   );
 }
 
+/** Milliseconds in which the second tap of a double tap comes. */
+const doubleTap = 500;
+
 /** Asks a new person for their class and recommends its calculator. */
 export function Onboarding({ onDone }: OnboardingProps) {
   const [classId, setClassId] = useState<string | null>(null);
   const chosen = onboardingClasses.find(({ id }) => id === classId);
   const title = useId();
   const recommendation = useRef<HTMLDivElement>(null);
+  const lastTap = useRef(Number.NEGATIVE_INFINITY);
+  // The recommendation moves the classes, so the second tap of a double tap would choose another one.
+  const dropSecondTap = (event: MouseEvent) => {
+    // A click that a key makes counts no taps.
+    if (event.detail === 0) return;
+    if (event.timeStamp - lastTap.current < doubleTap) event.stopPropagation();
+    else lastTap.current = event.timeStamp;
+  };
   // On a small phone it appears below the edge of the sheet.
   useEffect(() => {
     if (classId === null) return;
@@ -50,15 +61,17 @@ export function Onboarding({ onDone }: OnboardingProps) {
       <AppLogo size={44} />
       <h2 id={title}>{translate("onboarding.title")}</h2>
       <p>{translate("onboarding.subtitle")}</p>
-      <ChoiceGroup
-        className="class-chips"
-        labelledBy={title}
-        values={onboardingClasses.map(({ id }) => id)}
-        chosen={classId}
-        onChoose={setClassId}
-      >
-        {(id) => translate(onboardingClasses.find((row) => row.id === id)!.label)}
-      </ChoiceGroup>
+      <div onClickCapture={dropSecondTap}>
+        <ChoiceGroup
+          className="class-chips"
+          labelledBy={title}
+          values={onboardingClasses.map(({ id }) => id)}
+          chosen={classId}
+          onChoose={setClassId}
+        >
+          {(id) => translate(onboardingClasses.find((row) => row.id === id)!.label)}
+        </ChoiceGroup>
+      </div>
       <div ref={recommendation} className="recommendation" aria-live="polite">
         {chosen && <Recommendation chosen={chosen} onDone={onDone} />}
       </div>

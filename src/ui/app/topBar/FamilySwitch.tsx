@@ -21,8 +21,10 @@ function FamilyWords({ family, model }: { readonly family: ModelFamily; readonly
   return (
     <>
       <span className={`family-dot family-${family}`} aria-hidden="true" />
-      <span className="family-word">{translate(`family.${family}`)}</span>
-      <span className="family-tag">{familyTag(registryEntry(model))}</span>
+      <span className="family-words">
+        <span className="family-word">{translate(`family.${family}`)}</span>
+        <span className="family-tag">{familyTag(registryEntry(model))}</span>
+      </span>
     </>
   );
 }

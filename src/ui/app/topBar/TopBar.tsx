@@ -91,7 +91,7 @@ function SettingsButton() {
 const tools = [PageLinks, HistoryButton, PresentButton, TutorButton, HelpButton, SettingsButton];
 
 /** What the three families side by side need, with the buttons beside them. */
-const familiesWidth = 520;
+const familiesWidth = 680;
 
 export const TopBar = memo(function TopBar() {
   useLanguage();

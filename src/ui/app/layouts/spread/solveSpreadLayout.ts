@@ -56,6 +56,8 @@ const smallestUnit = 36;
 const tightestUnit = 20;
 const lastUnit = 16;
 const wishedUnitFactors = [1, 0.92, 0.84, 0.76];
+/** Pixels for a line of the display. */
+const smallestLine = 30;
 
 const leftPlain = displayLeft({ functionInColumn: false, mathInColumn: false });
 const leftMathInColumn = displayLeft({ functionInColumn: false, mathInColumn: true });
@@ -85,15 +87,26 @@ function snapToPixels({ x, y, w, h }: LayoutRect): LayoutRect {
   return { x: left, y: top, w: Math.round(x + w) - left, h: Math.round(y + h) - top };
 }
 
-function makeJudge(input: SpreadInput, room: SpreadRoom) {
-  const { W, H, shape, variant } = input;
+interface Verdict {
+  readonly score: number;
+  readonly hasLargeLcd: boolean;
+  readonly isReadable: boolean;
+  /** Smaller than a display should be, with lines that can still be read. */
+  readonly isLegible: boolean;
+}
+
+const isReadable = (verdict: Verdict): boolean => verdict.isReadable;
+const isAny = (): boolean => true;
+
+function makeJudge(input: SpreadInput, room: SpreadRoom): (candidate: Candidate) => Verdict {
+  const { W, H, pack, shape, variant } = input;
   const { area, metrics, fullUnit } = room;
   const frameW = 2 * metrics.bezelPad;
   const frameH = frameW + metrics.labelH;
   const tallestLcd = isFreeShape(shape) ? area.h / 2 : Number.POSITIVE_INFINITY;
   const wholeArea = area.w * area.h;
 
-  return ({ tiles, spareShare, u }: Candidate) => {
+  return ({ tiles, spareShare, u }) => {
     const display = tiles.find((tile) => tile.id === "display")?.rect ?? area;
     const lcd = fitLcd(display.w - frameW, Math.min(tallestLcd, display.h - frameH), shape);
     const covered = tiles.reduce(
@@ -118,6 +131,7 @@ function makeJudge(input: SpreadInput, room: SpreadRoom) {
             1.5 * spareShare,
       hasLargeLcd: lcd.w >= 0.4 * W || lcd.h >= 0.4 * H,
       isReadable: lcdShare >= 0.12 && lcd.h >= Math.min(200, 0.3 * area.h),
+      isLegible: lcd.w >= 0.3 * W && lcd.h >= smallestLine * (pack.screen.rows + 1),
     };
   };
 }
@@ -148,14 +162,14 @@ export function solveSpreadLayout(input: SpreadInput): SpreadLayout {
     const layout = shape(room, u);
     return layout && { ...layout, u };
   };
-  const search = (smallest: number, mustBeReadable: boolean): Candidate | null => {
-    let best: (ReturnType<typeof judge> & { readonly candidate: Candidate }) | null = null;
+  const search = (smallest: number, accepts: (verdict: Verdict) => boolean): Candidate | null => {
+    let best: (Verdict & { readonly candidate: Candidate }) | null = null;
     for (const shape of shapes) {
       for (let u = fullUnit; u >= smallest; u -= 2) {
         const candidate = build(shape, u);
         if (!candidate) continue;
         const verdict = judge(candidate);
-        if (mustBeReadable && !verdict.isReadable) continue;
+        if (!accepts(verdict)) continue;
         if (best?.hasLargeLcd && !verdict.hasLargeLcd) continue;
         if (!best || verdict.score > best.score) best = { ...verdict, candidate };
       }
@@ -165,11 +179,16 @@ export function solveSpreadLayout(input: SpreadInput): SpreadLayout {
   const searchWished = (): Candidate | null => {
     const wished = Math.round(((uMin ?? 0) * fullUnit) / 72);
     for (const factor of wishedUnitFactors) {
-      const found = wished * factor > smallestUnit ? search(Math.round(wished * factor), true) : null;
+      const found = wished * factor > smallestUnit ? search(Math.round(wished * factor), isReadable) : null;
       if (found) return found;
     }
     return null;
   };
+
+  /** On a low stage a display of few lines gives way to keys that can be hit. */
+  const searchComfortable = () =>
+    search(comfortableCellHeight(bands), isReadable) ??
+    search(comfortableCellHeight(bands), (verdict) => verdict.isReadable || verdict.isLegible);
 
   const displayAlone: Candidate = {
     variant: "stack",
@@ -179,10 +198,10 @@ export function solveSpreadLayout(input: SpreadInput): SpreadLayout {
   };
   const chosen =
     searchWished() ??
-    (variant === "big" ? null : search(comfortableCellHeight(bands), true)) ??
-    search(smallestUnit, true) ??
-    search(smallestUnit, false) ??
-    search(tightestUnit, false) ??
+    (variant === "big" ? null : searchComfortable()) ??
+    search(smallestUnit, isReadable) ??
+    search(smallestUnit, isAny) ??
+    search(tightestUnit, isAny) ??
     build(stackedRows, lastUnit) ??
     build(topPlain, lastUnit) ??
     displayAlone;
