@@ -5,8 +5,9 @@ import type { Rolldown } from "vite";
  * first loaded; everything else that the start page can reach is kept from the first visit on.
  */
 const keptOnFirstUse: readonly RegExp[] = [
-  // Interface languages besides English. Whoever has chosen one also finds its labs and guides offline.
+  // Languages besides English. Whoever has chosen one also finds its guides offline.
   /\/src\/locales\/[\w-]+\.json$/,
+  /\/src\/reference\/strings\/strings\.[\w-]+\.json$/,
   /\/src\/help\/manual\//,
   /\/src\/ui\/math\/MathGallery\.tsx$/,
   // The native shell's plugins, which have little to do in a browser.

@@ -3,6 +3,7 @@ import { componentOnDemand } from "../ui/page/index.ts";
 export { takeGuideParam } from "./overlay/guideParam.ts";
 export { type HelpOverlay, useHelpOverlay } from "./overlay/useHelpOverlay.tsx";
 export type { KeypadHandlers } from "./overlay/useKeyTooltip.ts";
+export { clearTheWay } from "./playback/clearTheWay.ts";
 export type { PlayedExample } from "./playback/frames.ts";
 export type { KeyGuard, PlaybackMode } from "./playback/playback.ts";
 export type { Method, MethodStep } from "./records.ts";
@@ -10,5 +11,5 @@ export type { HelpRoute } from "./route.ts";
 
 /** Shows how a graph is keyed into the graphing handheld. */
 export const HandheldWalk = componentOnDemand(
-  async () => (await withAllTexts(import("./player/HandheldWalk.tsx"))).HandheldWalk,
+  async () => (await import("./player/HandheldWalk.tsx")).HandheldWalk,
 );

@@ -2,6 +2,7 @@ import { componentOnDemand } from "../ui/page/index.ts";
 import type { ReferenceLibraryProps } from "./library/ReferenceLibrary.tsx";
 import type { SurfaceViewProps } from "./space/SurfaceView.tsx";
 
+export { inAngleUnit } from "./formula/angleUnits.ts";
 export type { LibraryLink } from "./library/LibraryList.tsx";
 export { niceTicks } from "./widgets/ticks.ts";
 

@@ -1,4 +1,6 @@
 import { expect, test } from "vitest";
+import type { AngleUnit } from "../../machines/screen.ts";
+import { inAngleUnit } from "./angleUnits.ts";
 import { compileFormula, exprNumber, formulaKeystrokes, substituteValues } from "./index.ts";
 
 const computed = (text: string, values = {}) => Number(compileFormula(text)(values).toPrecision(10));
@@ -25,6 +27,15 @@ test.each([
   ["sqrt (4)-x", { x: 1 / 0 }, "0(4)-0"],
 ])("%s with its values put in", (text, values, expected) => {
   expect(substituteValues(text, values)).toBe(expected);
+});
+
+test.each<[string, AngleUnit, AngleUnit, string]>([
+  ["2*sin(60)/tan(45)", "DEG", "RAD", "2*sin((60)*π/180)/tan((45)*π/180)"],
+  ["180-asin(2*sin(30)/3)", "DEG", "RAD", "180-(asin(2*sin((30)*π/180)/3)*180/π)"],
+  ["n/tan(π/(2*3))", "RAD", "GRAD", "n/tan((π/(2*3))*200/π)"],
+  ["cos(60)", "DEG", "DEG", "cos(60)"],
+])("%s, written in %s, for a calculator in %s", (text, written, calculator, expected) => {
+  expect(inAngleUnit(text, written, calculator)).toBe(expected);
 });
 
 test.each([

@@ -1,6 +1,7 @@
 import {
   type CompiledFormula,
   compileFormula,
+  FormulaDecimal,
   type FormulaValues,
   formulaKeystrokes,
   type Keystrokes,
@@ -87,6 +88,15 @@ export function formula(id: string, label: LabKeyPart<"label.">, latex: string, 
     keystrokes: (values) => formulaKeystrokes(expr(values)),
   };
 }
+
+/** A formula that has a value only where there is such a figure. */
+export const onlyWhere =
+  (exists: (values: FormulaValues) => boolean) =>
+  (def: FormulaDef): FormulaDef => ({
+    ...def,
+    computeDecimal: (values) =>
+      exists(values) ? def.computeDecimal(values) : new FormulaDecimal(Number.NaN),
+  });
 
 export function defaultValues(variables: readonly VariableDef[]): FormulaValues {
   return Object.fromEntries(variables.map((variable) => [variable.key, variable.default]));

@@ -10,6 +10,8 @@ test.each([
   [" HERON ", ["triangle"]],
   ["rule log", ["log-product", "log-quotient", "log-power"]],
   ["volume", withVolume.map(({ id }) => id)],
+  ["volume of a cylinder", ["cylinder", "oblique-cylinder", "capsule"]],
+  ["quadratic equation", ["quadratic"]],
   ["", libraryItems.map(({ id }) => id)],
   ["$&", []],
 ])("a search for '%s'", (query, ids) => {

@@ -3,9 +3,24 @@ import { type LabKey, labText } from "../strings/labText.ts";
 import type { LabDef, ToolkitDef } from "./entries.tsx";
 import type { LibraryItem } from "./item.ts";
 
+/** "Volume of a cylinder" asks for two things: the articles and prepositions of several languages say nothing. */
+const littleWords: ReadonlySet<string> = new Set(
+  [
+    "a an of the",
+    "der die das des ein eine eines einer von",
+    "de du des la le les un une d'un d'une",
+    "del el una",
+    "di della un una uno",
+    "do da um uma",
+  ].flatMap((words) => words.split(" ")),
+);
+
 /** Whether every word of the query occurs in what is said about an entry, in the language on show. */
 function matches(query: string, id: string, texts: readonly LabKey[]): boolean {
-  const words = query.toLowerCase().split(/\s+/).filter(Boolean);
+  const words = query
+    .toLowerCase()
+    .split(/\s+/)
+    .filter((word) => word !== "" && !littleWords.has(word));
   const said = searchableText([id, ...texts.map((key) => labText(key))].join(" "));
   return words.every((word) => said.includes(word));
 }

@@ -2,6 +2,7 @@ import type { LabKeyPart } from "../strings/labText.ts";
 import {
   type FormulaDef,
   formula,
+  onlyWhere,
   type ShapeDef,
   type ShapeId,
   tex,
@@ -46,6 +47,9 @@ const shape =
 const plane = shape("2d");
 const solid = shape("3d");
 const net = shape("3d", true);
+
+const ring = onlyWhere(({ R, r }) => r! <= R!);
+const cap = onlyWhere(({ r, h }) => h! <= 2 * r!);
 
 /** Plane figures, then solids, as the library lists them. */
 export const SHAPES: readonly ShapeDef[] = [
@@ -183,10 +187,10 @@ export const SHAPES: readonly ShapeDef[] = [
     "annulus",
     [length("outerR", 5, { key: "R" }), length("innerR", 3, { key: "r" })],
     [
-      formula("area", "area", tex`A = \pi (R^2 - r^2)`, "π*(R^2-r^2)"),
+      ring(formula("area", "area", tex`A = \pi (R^2 - r^2)`, "π*(R^2-r^2)")),
       formula("outer", "outerCirc", tex`C_R = 2\pi R`, "2*π*R"),
       formula("inner", "innerCirc", tex`C_r = 2\pi r`, "2*π*r"),
-      formula("width", "ringWidth", tex`w = R - r`, "R-r"),
+      ring(formula("width", "ringWidth", tex`w = R - r`, "R-r")),
     ],
   ),
   plane(
@@ -439,7 +443,7 @@ export const SHAPES: readonly ShapeDef[] = [
       formula("curved", "curvedSurface", tex`S_{cap} = 2\pi r h`, "2*π*r*h"),
       formula("baseRadius", "baseRadius", tex`a = \sqrt{h(2r - h)}`, "sqrt(h*(2*r-h))"),
       formula("surface", "surface", tex`S = 2\pi r h + \pi a^2`, "2*π*r*h+π*h*(2*r-h)"),
-    ],
+    ].map(cap),
   ),
   solid(
     "capsule",

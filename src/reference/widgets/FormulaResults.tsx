@@ -1,12 +1,13 @@
 import { type ReactNode, useMemo, useState } from "react";
+import type { AngleUnit } from "../../machines/screen.ts";
 import { formulaKeystrokes, type Keystrokes } from "../formula/index.ts";
 import { labText } from "../strings/labText.ts";
 import { KeysPanel } from "./KeysPanel.tsx";
 import { ResultRow } from "./ResultRow.tsx";
 import { useShownKeys } from "./useShownKeys.ts";
 
-/** Sends an expression to the calculator, to another model if one is named. */
-export type OnCalculate = (expr: string, model?: string) => void;
+/** Sends an expression to the calculator, to another model if one is named; angles are in radians unless it is said. */
+export type OnCalculate = (expr: string, model?: string, angle?: AngleUnit) => void;
 
 export interface FormulaResult {
   /** Unique in its list. */
@@ -21,6 +22,8 @@ export interface FormulaResult {
   readonly hint?: string;
   /** The only model that can compute `expr`. */
   readonly model?: string;
+  /** What `expr` is written in, if not in radians. */
+  readonly angle?: AngleUnit;
   /** Less important than the others. */
   readonly sub?: boolean;
 }
@@ -63,7 +66,7 @@ export function FormulaResults({ items, onCalculate, title }: FormulaResultsProp
     <section className="lab-results" aria-label={title}>
       {title && <h3>{title}</h3>}
       <ul>
-        {items.map(({ id, label, latex, value, expr, model, sub }) => (
+        {items.map(({ id, label, latex, value, expr, model, angle, sub }) => (
           <ResultRow
             key={id}
             label={label}
@@ -75,7 +78,7 @@ export function FormulaResults({ items, onCalculate, title }: FormulaResultsProp
               expr
                 ? {
                     showKeys: () => showKeys(id),
-                    calculate: onCalculate && (() => onCalculate(expr, model)),
+                    calculate: onCalculate && (() => onCalculate(expr, model, angle)),
                   }
                 : undefined
             }

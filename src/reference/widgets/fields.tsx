@@ -1,6 +1,7 @@
 import { type ReactNode, useId } from "react";
 import { parseLocaleNumber } from "../../numeric/index.ts";
 import { ChoiceGroup } from "../../ui/controls/index.ts";
+import { parseLabAmount } from "./numberText.ts";
 import "./widgets.css";
 
 /** One choice; its value comes back as it was given, a text or a number. */
@@ -20,12 +21,15 @@ export interface NumberFieldProps {
   readonly name?: string;
   /** For formulas, lists and names: any text is right. */
   readonly text?: boolean;
+  /** For money, which may have group signs. */
+  readonly isAmount?: boolean;
 }
 
 export function NumberField(props: NumberFieldProps) {
-  const { label, value, onChange, unit, hint, wide, name, text } = props;
+  const { label, value, onChange, unit, hint, wide, name, text, isAmount } = props;
   const id = useId();
-  const isBad = !text && value.trim() !== "" && !Number.isFinite(parseLocaleNumber(value));
+  const read = isAmount ? parseLabAmount : parseLocaleNumber;
+  const isBad = !text && value.trim() !== "" && !Number.isFinite(read(value));
   return (
     <div className={wide ? "lab-field is-wide" : "lab-field"}>
       <label htmlFor={id}>{label}</label>

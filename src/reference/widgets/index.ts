@@ -12,7 +12,13 @@ export { LabSelect, LabSlider, NumberField, SegmentedControl } from "./fields.ts
 export type { LegendEntry, Tone } from "./LabFigure.tsx";
 export { LabFigure } from "./LabFigure.tsx";
 export { LabPlot } from "./LabPlot.tsx";
-export { formatLabFixed, formatLabNumber, timesPowerOfTen, withMinusSign } from "./numberText.ts";
+export {
+  formatLabFixed,
+  formatLabNumber,
+  parseLabAmount,
+  timesPowerOfTen,
+  withMinusSign,
+} from "./numberText.ts";
 export { PlotAxes } from "./PlotAxes.tsx";
 export { ErrorNote, StatReadout } from "./readouts.tsx";
 export { compactTickLabel, niceTicks, tickLabel } from "./ticks.ts";

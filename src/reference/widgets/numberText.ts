@@ -1,3 +1,5 @@
+import { normalizeDigits, parseLocaleNumber, usesDecimalComma } from "../../numeric/index.ts";
+
 const superscripts: Readonly<Record<string, string>> = {
   "-": "⁻",
   ...Object.fromEntries([..."⁰¹²³⁴⁵⁶⁷⁸⁹"].map((raised, digit) => [digit, raised])),
@@ -23,6 +25,31 @@ export function formatLabNumber(x: number, digits = 6): string {
   const [mantissa, exponent] = x.toExponential(digits - 1).split("e");
   return timesPowerOfTen(String(Number(mantissa)), exponent!);
 }
+
+/** What the browser's language writes between the groups of a large number, as a pattern for typed ones. */
+function groupSign(): string {
+  try {
+    const parts = new Intl.NumberFormat(navigator.language || "en").formatToParts(1e6);
+    const sign = parts.find(({ type }) => type === "group")?.value ?? ",";
+    // Nobody types a narrow space, and few keyboards have a curved apostrophe.
+    return /\s/.test(sign) ? "\\s" : `[${/['’]/.test(sign) ? "'’" : sign}]`;
+  } catch {
+    return ",";
+  }
+}
+
+/** An amount of money as `formatLabFixed` writes it: 250.000 in a German browser, 2,50,000 in an Indian one. */
+export function parseLabAmount(text: string): number {
+  const typed = normalizeDigits(text.trim());
+  const sign = groupSign();
+  const groups =
+    new RegExp(`^[-+]?[1-9]\\d{0,2}(?:${sign}\\d{2,3})*${sign}\\d{3}(?!\\d)`).exec(typed)?.[0] ?? "";
+  return parseLocaleNumber(groups.replace(/[^-+\d]/g, "") + typed.slice(groups.length));
+}
+
+/** A text whose numbers have points, where the browser's language writes 2,5. */
+export const withDecimalPoints = (text: string): string =>
+  usesDecimalComma() ? text.replace(/(?<=\d),(?=\d)/g, ".") : text;
 
 /** With all its decimals, as amounts of money are written. */
 export function formatLabFixed(x: number, decimals = 2): string {

@@ -9,6 +9,7 @@ import {
   formatLabFixed,
   formatLabNumber,
   niceTicks,
+  parseLabAmount,
   SegmentedControl,
 } from "./index.ts";
 
@@ -32,6 +33,24 @@ test("amounts follow the browser's language, and a rounded zero has no sign", ()
   expect(formatLabFixed(-0.001)).toBe("0,00");
   vi.stubGlobal("navigator", { language: "no locale" });
   expect(formatLabFixed(1234.5)).toBe("1234.50");
+  vi.unstubAllGlobals();
+});
+
+test.each([
+  ["de", "250.000", 250000],
+  ["de", "1.234.567,5", 1234567.5],
+  ["de", "0.125", 0.125],
+  ["de", "2.50", 2.5],
+  ["en", "250,000", 250000],
+  ["en", "0,125", 0.125],
+  ["en", "1,23", 1.23],
+  ["en-IN", "2,50,000.5", 250000.5],
+  ["fr", "250 000", 250000],
+  ["ar-EG", "٢٥٠٬٠٠٠٫٥", 250000.5],
+  ["en", "250,0000,000", Number.NaN],
+])("in %s, %s is an amount of %d", (language, text, value) => {
+  vi.stubGlobal("navigator", { language });
+  expect(parseLabAmount(text)).toBe(value);
   vi.unstubAllGlobals();
 });
 

@@ -16,7 +16,7 @@ import { Toast, useDocumentTheme, useToast } from "../page/index.ts";
 import { readJson, writeJson } from "../services/storage.ts";
 import { translate, useLanguage } from "../services/translation.ts";
 import { useStableCallback, useStableRecord } from "../stable.ts";
-import { useHandOff } from "./handOff.ts";
+import { type HandOff, useHandOff } from "./handOff.ts";
 import { type Calculator, useCalculator } from "./host/useCalculator.ts";
 import { useKeyRoad } from "./keys/useKeyRoad.ts";
 import { useLayoutControl } from "./layoutControl.ts";
@@ -78,14 +78,18 @@ export default function App() {
     appearance: settings.appearance,
   });
 
-  const [chosenSheet, openSheet] = useState<SheetName | null>(null);
-  const closeSheet = useStableCallback(() => openSheet(null));
+  const [chosenSheet, chooseSheet] = useState<SheetName | null>(null);
+  const openSheet = useStableCallback((name: SheetName) => {
+    guard.current?.makeWay();
+    chooseSheet(name);
+  });
+  const closeSheet = useStableCallback(() => chooseSheet(null));
   const feature = chosenSheet && examFeatures[chosenSheet];
   const isForbidden = feature != null && !isFeatureAllowed(feature, exam);
   const sheet = isForbidden ? null : chosenSheet;
   // A sheet that an exam has closed must not come back when the exam ends.
   useEffect(() => {
-    if (isForbidden) openSheet(null);
+    if (isForbidden) chooseSheet(null);
   }, [isForbidden]);
   const [graphsTab, setGraphsTab] = useState<GraphsTab>("2d");
   const openGraphs = useStableCallback((tab: GraphsTab = graphsTab) => {
@@ -105,11 +109,16 @@ export default function App() {
   useEffect(startSync, []);
 
   const handOver = useHandOff(calculator, model, showToast);
-  const calculate = useStableCallback((expression: string, named?: string) => {
+  const calculate = useStableCallback((type: HandOff["give"], named?: string) => {
     const target = named ?? model;
-    closeSheet();
     if (target !== model && !selectModel(target)) return;
-    handOver({ model: target, give: ({ input }) => input(expression) });
+    if (calculator.modelId === target && calculator.machine && !calculator.machine.input) {
+      // The sheet holds what has been typed there.
+      showToast(translate("toast.noInput"));
+      return;
+    }
+    closeSheet();
+    handOver({ model: target, give: type });
   });
   const showGraph = useStableCallback((graph: GraphSpec, target: string) => {
     if (target !== model && !selectModel(target)) return false;
@@ -196,6 +205,7 @@ export default function App() {
     keyLog,
     openHelp: help.open,
     tryMethod: help.tryMethod,
+    played: help.played,
     keypadProps: help.keypadProps,
   });
 

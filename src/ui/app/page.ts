@@ -6,6 +6,7 @@ import type { Screen } from "../../machines/screen.ts";
 import type { ModelFamily } from "../../packs/pack.ts";
 import type { ExamState, KeyLogEntry } from "../../teaching/index.ts";
 import type { LayoutKind } from "../display/index.ts";
+import type { HandOff } from "./handOff.ts";
 import { type Calculator, useLive } from "./host/useCalculator.ts";
 import type { KeyFlashes } from "./keys/keyFlashes.ts";
 import type { LayoutMode, StoredSettings } from "./settings.ts";
@@ -58,8 +59,8 @@ export interface Page {
   readonly selectModel: (id: string) => boolean;
   readonly selectFamily: (family: ModelFamily) => void;
   readonly showToast: (text: string) => void;
-  /** Types an expression into the calculator, into another model's if one is named. */
-  readonly calculate: (expression: string, model?: string) => void;
+  /** Types a calculation as soon as the calculator is ready; another model if one is named. */
+  readonly calculate: (type: HandOff["give"], model?: string) => void;
   /** Draws a graph as soon as its model is ready; false when the model was refused. */
   readonly showGraph: (graph: GraphSpec, model: string) => boolean;
   readonly reuse: (text: string) => void;
@@ -77,6 +78,7 @@ export interface ShownCalculator {
   readonly openHelp: HelpOverlay["open"];
   /** Plays a method key by key. */
   readonly tryMethod: HelpOverlay["tryMethod"];
+  readonly played: HelpOverlay["played"];
   /** Explain the keys of every drawn keypad. */
   readonly keypadProps: HelpOverlay["keypadProps"];
 }

@@ -14,6 +14,7 @@ test.each<[base: NumberBase, source: string, result: string]>([
   ["HEX", "FFFFFFFF+1", "00000000"],
   ["HEX", "Not(0)", "FFFFFFFF"],
   ["HEX", "A+Ans", "00000010"],
+  ["HEX", "AAns", "0000003C"],
   ["HEX", "100000000", "DOMAIN"],
   ["DEC", "2147483647+1", "DOMAIN"],
   ["DEC", "‾2147483648", "DOMAIN"],

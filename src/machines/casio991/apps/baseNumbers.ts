@@ -42,7 +42,7 @@ function numberOf(run: string, base: NumberBase): number {
   return value <= LARGEST_PATTERN ? value | 0 : raiseCalcError("DOMAIN");
 }
 
-const WORD = /\s*(?:(Ans)|(Not\(|Neg\()|(xnor|xor|and|or|[-+*/‾()])|(?:#(.))?([0-9A-F]+)|(\S))/y;
+const WORD = /\s*(?:(Ans)|(Not\(|Neg\()|(xnor|xor|and|or|[-+*/‾()])|(?:#(.))?((?:(?!Ans)[0-9A-F])+)|(\S))/y;
 
 function tokensOf(source: string, base: NumberBase, ans: number): Token[] {
   const tokens: Token[] = [];

@@ -2,6 +2,7 @@ import {
   binomCdf,
   binomPdf,
   type CalcValue,
+  DecNum,
   expectReal,
   invNormal,
   normalCdf,
@@ -9,6 +10,8 @@ import {
   poissonCdf,
   poissonPdf,
   raiseCalcError,
+  realValue,
+  round14,
 } from "../../../numeric/index.ts";
 import { guardNumLib } from "../../natural/builtIns/index.ts";
 import { type ValueField, valueField } from "../../natural/views/form.ts";
@@ -102,6 +105,7 @@ function askForOne(
 ): void {
   askFor(machine, name, discrete ? [count, ...parameters] : parameters, (numbers) => {
     const result = guardNumLib(() => value(...numbers));
+    if (Number.isFinite(result)) machine.env.ans = realValue(round14(new DecNum(result)));
     machine.info([{ text: name, inverse: true }, { text: `${symbol}=${numberText(machine, result)}` }]);
   });
 }

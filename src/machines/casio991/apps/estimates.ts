@@ -1,13 +1,6 @@
 import { raiseCalcError } from "../../../numeric/index.ts";
-import {
-  type EditItem,
-  type EditItems,
-  isDigitItem,
-  isToken,
-  type TokenItem,
-  tokenItem,
-} from "../../natural/editor/items.ts";
-import { groupStart } from "../../natural/editor/mathEditor.ts";
+import { type EditItem, type EditItems, type TokenItem, tokenItem } from "../../natural/editor/items.ts";
+import { factorStart } from "../../natural/editor/operands.ts";
 
 /**
  * The regression estimates, which stand behind the number that they are taken at: 5ŷ. Saved lines hold their
@@ -21,19 +14,6 @@ const MARK = "\u0001est";
 export const estimateItem = (name: EstimateName): TokenItem =>
   tokenItem(name, MARK + estimateNames.indexOf(name));
 
-const isNumberPart = (item: EditItem | undefined): boolean =>
-  isDigitItem(item) || (item?.k === "tpl" && item.kind === "e10");
-
-/** Where the operand begins that ends the items. */
-function operandStart(items: EditItems): number {
-  const end = items.length;
-  if (end === 0) return raiseCalcError("SYNTAX");
-  if (isToken(items[end - 1], ")")) return groupStart(items, end) ?? raiseCalcError("SYNTAX");
-  let start = end - 1;
-  while (isNumberPart(items[end - 1]) && isNumberPart(items[start - 1])) start--;
-  return start;
-}
-
 /** The line with every estimate written as a function of its operand, as the evaluator reads it. */
 export function withEstimateCalls(items: EditItems): EditItems {
   const written: EditItem[] = [];
@@ -41,7 +21,9 @@ export function withEstimateCalls(items: EditItems): EditItems {
     if (item.k === "tpl") {
       written.push({ ...item, slots: item.slots.map(withEstimateCalls) });
     } else if (item.s.startsWith(MARK)) {
-      const operand = written.splice(operandStart(written));
+      const start = factorStart(written, written.length);
+      if (start === written.length) raiseCalcError("SYNTAX");
+      const operand = written.splice(start);
       written.push(tokenItem("(", `nsEst(${item.s.slice(MARK.length)},`), ...operand, tokenItem(")"));
     } else {
       written.push(item);

@@ -50,8 +50,11 @@ function polynomial({ x, y, f }: StatData, degree: 1 | 2): Coefficients {
 
 const transformed =
   (kind: "ln" | "exp" | "pow") =>
-  ({ x, y, f }: StatData): Coefficients =>
-    transformedFit(kind, x, y, f);
+  ({ x, y, f }: StatData): Coefficients => {
+    const fit = transformedFit(kind, x, y, f);
+    const isInRange = kind === "ln" || (fit.a >= 1e-99 && fit.a < 1e100);
+    return isInRange ? fit : raiseCalcError("OVERFLOW");
+  };
 
 /** Saved states hold the places in this list, so its order stays. */
 export const statModels: readonly StatModel[] = [

@@ -10,6 +10,7 @@ import {
   SegmentedControl,
   StatReadout,
 } from "../../widgets/index.ts";
+import { differenceOf } from "./difference.ts";
 import {
   labIntegral,
   type RiemannMethod,
@@ -96,7 +97,10 @@ export function RiemannTool() {
       <div className="lab-stats">
         <StatReadout label={labText("lab.calc.sum", { n: count })} value={formatLabNumber(sum, 8)} />
         <StatReadout label={labText("lab.calc.exact")} value={formatLabNumber(integral, 10)} />
-        <StatReadout label={labText("lab.calc.error")} value={formatLabNumber(Math.abs(sum - integral), 3)} />
+        <StatReadout
+          label={labText("lab.calc.error")}
+          value={formatLabNumber(differenceOf(sum, integral), 3)}
+        />
       </div>
       <div className="lab-equation" dir="ltr">
         <TexMath

@@ -11,6 +11,7 @@ import {
   LabSlider,
   StatReadout,
 } from "../../widgets/index.ts";
+import { differenceOf } from "./difference.ts";
 import { compileLabFunction } from "./labFunction.ts";
 import { labDerivative, secantLine } from "./slopes.ts";
 import { FormulaField, ToolColumns } from "./ToolColumns.tsx";
@@ -95,7 +96,7 @@ export function TangentTool() {
   const slope = useMemo(() => (f ? labDerivative(f, x) : Number.NaN), [f, x]);
   const stepOf = (power: number) => (isFromLeft ? -1 : 1) * 10 ** power;
   const h = stepOf(exponent);
-  const secantSlope = f ? secantLine(f, x, h).slope : Number.NaN;
+  const { slope: secantSlope, y0: height } = f ? secantLine(f, x, h) : { slope: Number.NaN, y0: 0 };
   return (
     <ToolColumns
       figure={f && <SecantFigure f={f} x={x} h={h} slope={slope} />}
@@ -130,7 +131,7 @@ export function TangentTool() {
         <StatReadout label={labText("lab.calc.derivative")} value={formatLabNumber(slope, 8)} />
         <StatReadout
           label={labText("lab.calc.diff")}
-          value={formatLabNumber(Math.abs(secantSlope - slope), 3)}
+          value={formatLabNumber(differenceOf(secantSlope, slope, height), 3)}
         />
       </div>
       <p className="lab-note">{labText("lab.calc.tangentNote")}</p>

@@ -1,8 +1,9 @@
-import { expect, test } from "vitest";
+import { expect, test, vi } from "vitest";
 import { findCrossings } from "./crossings.ts";
+import { differenceOf } from "./difference.ts";
 import { areaBetween, labIntegral, netArea, riemannSum } from "./integrals.ts";
 import { compileLabFunction, compileLabFunction2, readLimit } from "./labFunction.ts";
-import { labDerivative } from "./slopes.ts";
+import { labDerivative, secantLine } from "./slopes.ts";
 import { polyEval, taylorCoefficients, taylorLatex } from "./taylor.ts";
 
 /** A formula that the test relies on. */
@@ -43,6 +44,24 @@ test.each([
   ["", Number.NaN],
 ])("a limit written '%s'", (text, value) => {
   expect(readLimit(text)).toBe(value);
+});
+
+test("a browser that writes 1,5 reads it in formulas", () => {
+  vi.stubGlobal("navigator", { language: "de" });
+  expect(lab("0,5x^2")(3)).toBe(4.5);
+  expect(lab("sin(0,5x)")(Math.PI)).toBe(1);
+  expect(lab("max(1,2)")(0)).toBe(2);
+  expect(readLimit("1,5,2")).toBeNaN();
+  vi.unstubAllGlobals();
+});
+
+test("rounding is no difference between a secant and its tangent", () => {
+  const difference = (text: string, h: number) => {
+    const { y0, slope } = secantLine(lab(text), 1.3, h);
+    return differenceOf(slope, labDerivative(lab(text), 1.3), y0);
+  };
+  expect(difference("7x-3", 0.001)).toBe(0);
+  expect(difference("x^2", 0.001)).toBeCloseTo(0.001, 9);
 });
 
 test.each([

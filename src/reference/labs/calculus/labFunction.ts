@@ -7,6 +7,7 @@ import {
   raiseCalcError,
 } from "../../../numeric/index.ts";
 import type { LabFunction } from "../../widgets/index.ts";
+import { withDecimalPoints } from "../../widgets/numberText.ts";
 
 export type LabFunction2 = (x: number, y: number) => number;
 
@@ -36,7 +37,9 @@ function compiled<F>(text: string, compile: (source: string) => F): F | null {
   try {
     return compile(toEngineSyntax(text));
   } catch {
-    return null;
+    // 0,5x; the comma of max(1,2) has been read by now.
+    const other = withDecimalPoints(text);
+    return other === text ? null : compiled(other, compile);
   }
 }
 

@@ -1,3 +1,4 @@
+import { withDecimalPoints } from "../../widgets/numberText.ts";
 import { dimensions, dimensionText } from "./dimensions.ts";
 import { parseQuantity } from "./parser.ts";
 import { type Quantity, quantity, requireSameUnits } from "./quantity.ts";
@@ -18,7 +19,8 @@ export interface UnitsResult {
 }
 
 /** Throws a `UnitsError` for what can't be read or doesn't fit together. */
-export function evaluateUnits(text: string, format: (value: number) => string): UnitsResult {
+export function evaluateUnits(typed: string, format: (value: number) => string): UnitsResult {
+  const text = withDecimalPoints(typed);
   const temperature = convertTemperature(text);
   if (temperature) {
     const { kelvin, target, value, toKelvinTex, fromKelvinTex } = temperature;

@@ -1,3 +1,4 @@
+import { withSums } from "./measures.ts";
 import { UnitsError } from "./quantity.ts";
 import { fromSuperscript, isSuperscript } from "./superscripts.ts";
 
@@ -64,7 +65,7 @@ export function tokenizeUnits(typed: string): UnitsToken[] {
     }
     at += length;
   }
-  return tokens;
+  return withSums(tokens);
 }
 
 const isOperator = (character: string): character is "+" | "-" | "*" | "/" | "^" =>

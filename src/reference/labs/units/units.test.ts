@@ -1,5 +1,5 @@
 import katex from "katex";
-import { expect, test } from "vitest";
+import { expect, test, vi } from "vitest";
 import { evaluateUnits } from "./evaluateUnits.ts";
 import { UnitsError } from "./quantity.ts";
 import { unitNumber } from "./unitNumber.ts";
@@ -12,6 +12,13 @@ test.each([
   ["1 g * [c]^2 to J", "8.9875518 × 10¹³ m²·kg/s² = J | 8.9875518 × 10¹³ J"],
   ["[h] * 5e14 Hz to eV", "3.3130351 × 10⁻¹⁹ m²·kg/s² = J | 2.0678338 eV"],
   ["1/2 kg", "0.5 1/kg"],
+  // Measures in two units, and products.
+  ["2 h 30 min", "9000 s"],
+  ["-5 ft 6 in to in", "−1.6764 m | −66 in"],
+  ["60 km / 1 h 30 min 0 s to km/h", "11.111111 m/s | 40 km/h"],
+  ["2 kg 9.81 m/s^2", "19.62 m·kg/s² = N"],
+  ["2 m 3 m", "6 m²"],
+  ["2 m 30 cm/s", "0.6 m²/s"],
   ["2^3 m", "8 m"],
   ["m^-2 + m⁻² + m**-2", "3 1/m²"],
   ["(4 m^2)^0.5", "2 m"],
@@ -62,6 +69,13 @@ test.each([
   ["1,5 m", "syntax", ","],
 ])("%s is refused as %s", (text, code, detail) => {
   expect(() => evaluateUnits(text, unitNumber)).toThrow(new UnitsError(code as UnitsError["code"], detail));
+});
+
+test("a browser that writes 2,5 reads it", () => {
+  vi.stubGlobal("navigator", { language: "de" });
+  expect(evaluateUnits("2,5 m to cm", unitNumber).target).toEqual({ text: "cm", v: 250 });
+  expect(evaluateUnits("-2,5 °C to K", unitNumber).target?.v).toBe(270.65);
+  vi.unstubAllGlobals();
 });
 
 test("all 95 units are there", () => {

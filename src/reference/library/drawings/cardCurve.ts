@@ -7,6 +7,9 @@ const [left, width, bottom, height] = [8, 304, 182, 174];
 
 export interface CardCurve {
   readonly path: string;
+  /** What lies at the lower and the upper edge. */
+  readonly low: number;
+  readonly high: number;
   /** Where the axes stand; none where the drawing doesn't reach them. */
   readonly xAxis: number;
   readonly yAxis?: number;
@@ -52,5 +55,5 @@ export function cardCurve(
       return isShown ? [xPlace(xs[sample]!), yPlace(y)] : null;
     }),
   );
-  return { path, xAxis: yPlace(0), yAxis: xmin <= 0 && xmax >= 0 ? xPlace(0) : undefined };
+  return { path, low, high, xAxis: yPlace(0), yAxis: xmin <= 0 && xmax >= 0 ? xPlace(0) : undefined };
 }

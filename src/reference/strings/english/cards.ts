@@ -24,7 +24,7 @@ export const cardVariables = {
 export const cards = {
   "card.quadratic.name": "Quadratic formula",
   "card.quadratic.note":
-    "Finds where the parabola y = ax² + bx + c crosses the x-axis. It has no real value when b² − 4ac is negative.",
+    "Solves a quadratic equation: where the parabola y = ax² + bx + c crosses the x-axis. No real value when b² − 4ac is negative.",
   "card.discriminant.name": "Discriminant",
   "card.discriminant.note":
     "Positive: the parabola crosses the x-axis twice. Zero: it touches the x-axis. Negative: it misses it.",
@@ -44,7 +44,7 @@ export const cards = {
   "card.midpoint.note": "Take the average of both x values and the average of both y values.",
   "card.pythagorean.name": "Pythagorean theorem",
   "card.pythagorean.note":
-    "In a right triangle the squares of the legs add up to the square of the hypotenuse c, the longest side.",
+    "Pythagoras' theorem: in a right triangle the squares of the legs add up to the square of the hypotenuse c, the longest side.",
   "card.exp-product.name": "Exponent rule: product",
   "card.exp-product.note": "To multiply powers of the same base, add the exponents.",
   "card.exp-quotient.name": "Exponent rule: quotient",

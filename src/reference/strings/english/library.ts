@@ -72,7 +72,7 @@ export const toolkits = {
   "tk.distributions.name": "Distribution visualizer",
   "tk.distributions.note": "Normal, t, χ², binomial and Poisson: areas, cut-offs and pasted data.",
   "tk.distributions.tags":
-    "statistics probability bell curve normal binomial poisson histogram box plot normalcdf invnorm",
+    "statistics probability bell curve normal binomial poisson mean median standard deviation histogram box plot normalcdf invnorm",
   "tk.chemistry.name": "Chemistry toolkit",
   "tk.chemistry.note":
     "Significant figures, scientific notation, periodic table, molar mass and unit conversions.",
@@ -108,7 +108,8 @@ export const labs = {
   "lab.lab-solids.tags": "calculus volume integral disk washer rotate 3d ar",
   "lab.lab-units.name": "Physics units & constants",
   "lab.lab-units.note": "Calculate with units, check dimensions, convert; CODATA constants",
-  "lab.lab-units.tags": "physics units dimensional analysis si convert constants speed force energy",
+  "lab.lab-units.tags":
+    "physics units dimensional analysis si convert constants speed force energy density mole temperature celsius fahrenheit",
   "lab.lab-vectors.name": "Vectors",
   "lab.lab-vectors.note": "Add, project and multiply vectors in 2D and 3D",
   "lab.lab-vectors.tags": "physics vector dot cross product projection angle magnitude 2d 3d",

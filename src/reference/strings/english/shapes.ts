@@ -42,7 +42,7 @@ export const shapes = {
   "shape.cube.name": "Cube",
   "shape.cube.note": "Six equal square faces that meet at right angles.",
   "shape.rectangular-prism.name": "Rectangular prism",
-  "shape.rectangular-prism.note": "A box: six rectangular faces that meet at right angles.",
+  "shape.rectangular-prism.note": "A box or cuboid: six rectangular faces that meet at right angles.",
   "shape.cylinder.name": "Cylinder",
   "shape.cylinder.note": "Two equal circles joined by a curved side that stands upright on them.",
   "shape.cone.name": "Cone",

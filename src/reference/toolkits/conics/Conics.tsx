@@ -40,6 +40,12 @@ const place = { min: -6, max: 6, step: 0.5 };
 const semiAxis = { min: 0.5, max: 8, step: 0.5 };
 const ranges = { h: place, k: place, a: semiAxis, b: semiAxis, p: { min: -4, max: 4, step: 0.25 } };
 
+/** A parabola without a focal length is no parabola: a step down from the last one skips the 0. */
+function focalLength(value: number, before: number): number {
+  const { step } = ranges.p;
+  return value || (before === step ? -step : step);
+}
+
 function pointTex({ x, y }: Point): string {
   const [first, second] = [x, y].map((place) => formatLabNumber(place, 5).replace("−", "-"));
   return `(${first},\\ ${second})`;
@@ -166,8 +172,9 @@ export default function Conics({ onCalculate }: EntryProps) {
                 label={spec.kind === "circle" && length === "a" ? "r" : length}
                 value={spec[length]}
                 {...ranges[length]}
-                // A parabola without a focal length is no parabola.
-                onChange={(value) => change({ [length]: length === "p" ? value || 0.25 : value })}
+                onChange={(value) =>
+                  change({ [length]: length === "p" ? focalLength(value, spec.p) : value })
+                }
               />
             ))}
           </section>

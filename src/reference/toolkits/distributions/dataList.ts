@@ -1,18 +1,25 @@
 import { clamp } from "../../../base/clamp.ts";
+import { usesDecimalComma } from "../../../numeric/index.ts";
 
 const decimalNumber = /^[+-]?(\d+\.?\d*|\.\d+)(e[+-]?\d+)?$/i;
 
 /** Beyond this no calculator holds a number, and sums of squares would be infinite. */
 const beyondCalculators = 1e100;
 
+const commaNumber = /^([+-]?\d+),(\d+(?:e[+-]?\d+)?),*$/i;
+
 /** The numbers between commas, semicolons and white space; what is none is passed over. */
-export const parseDataList = (text: string): number[] =>
-  text
-    .replaceAll("−", "-")
-    .split(/[\s,;]+/)
+export function parseDataList(text: string): number[] {
+  const typed = text.replaceAll("−", "-").trim();
+  // Where something else parts the values, 1,5 is one of them.
+  const hasDecimalCommas = usesDecimalComma() && /[\s;]/.test(typed);
+  return typed
+    .split(/[\s;]+/)
+    .flatMap((piece) => (hasDecimalCommas ? piece.replace(commaNumber, "$1.$2") : piece).split(","))
     .filter((piece) => decimalNumber.test(piece))
     .map(Number)
     .filter((value) => Math.abs(value) < beyondCalculators);
+}
 
 export interface HistogramBin {
   readonly lo: number;

@@ -1,4 +1,4 @@
-import { expect, test } from "vitest";
+import { expect, test, vi } from "vitest";
 import { play, screenTexts } from "../../../machines/journeys.ts";
 import { loadModel } from "../../../machines/loader.ts";
 import { histogramBins, parseDataList } from "./dataList.ts";
@@ -61,6 +61,14 @@ test("a list becomes bars with round bounds", () => {
   ]);
   expect(bins("7 7")).toEqual([[6.5, 2]]);
   expect(bins(".1 .2 .3 .4").map(([, count]) => count)).toEqual([1, 1, 1, 1]);
+});
+
+test("a browser that writes 1,5 reads it in lists", () => {
+  vi.stubGlobal("navigator", { language: "de" });
+  expect(parseDataList("1,5; 2,5; 3,5")).toEqual([1.5, 2.5, 3.5]);
+  expect(parseDataList("1,5, 2,25\n3")).toEqual([1.5, 2.25, 3]);
+  expect(parseDataList("12,15,18\n")).toEqual([12, 15, 18]);
+  vi.unstubAllGlobals();
 });
 
 /** The keys of the lists on the Classic graphing model. */

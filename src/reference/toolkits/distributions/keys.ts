@@ -65,7 +65,6 @@ export function naturalDistKeys(name: DistFunction, fields: readonly NaturalFiel
     item,
     ...(isDiscrete ? ["2 [Variable]"] : []),
     ...fields.map(([label, value]) => `${label}: ${naturalNumber(value)} =`),
-    "=",
   ];
 }
 

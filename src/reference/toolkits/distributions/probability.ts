@@ -116,7 +116,7 @@ function discreteProbability(
       ...keyed(
         `1-${distCallText(cdf, below)}`,
         ["1", "−", ...classicDistKeys(cdf, below), "ENTER"],
-        [...naturalBelow(), "→ 1 − Ans"],
+        [...naturalBelow(), "MENU", "1 [Calculate]", "→ 1 − Ans"],
       ),
     };
   }

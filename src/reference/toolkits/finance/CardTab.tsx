@@ -7,8 +7,14 @@ import { monthsPerYear, tvmHint } from "./tvmText.ts";
 import { isRate, useNumbers } from "./useNumbers.ts";
 import { monthsText, yearsMonths } from "./yearsMonths.ts";
 
-const monthsTex =
-  "n = -\\dfrac{\\ln\\left(1 - \\frac{r B}{p}\\right)}{\\ln(1 + r)},\\ r = \\dfrac{APR}{1200}";
+/** With the yearly rate as its field calls it. */
+function monthsTex(): string {
+  const rate = labText("tk.fin.apr");
+  // The typesetter doesn't know how high the letters of every script are.
+  const rateTex = /^[A-Z]+$/.test(rate) ? rate : `\\mathstrut\\text{${rate}}`;
+  const months = "n = -\\dfrac{\\ln\\left(1 - \\frac{r B}{p}\\right)}{\\ln(1 + r)}";
+  return `${months},\\ \\allowbreak {r = \\dfrac{${rateTex}}{1200}}`;
+}
 
 const payoffTime = ({ months }: Payoff): string =>
   Number.isFinite(months) ? yearsMonths(months) : labText("tk.fin.neverShort");
@@ -64,13 +70,16 @@ function PlanChart({ minimum, fixed }: PlansProps) {
 
 /** How long a credit card takes to pay off. */
 export function CardTab({ onCalculate }: EntryProps) {
-  const { numbers, field } = useNumbers({
-    balance: "5000",
-    rate: "22.9",
-    minPct: "2",
-    minFloor: "25",
-    payment: "250",
-  });
+  const { numbers, field } = useNumbers(
+    {
+      balance: "5000",
+      rate: "22.9",
+      minPct: "2",
+      minFloor: "25",
+      payment: "250",
+    },
+    ["balance", "minFloor", "payment"],
+  );
   const { balance, rate, minPct, minFloor, payment } = numbers;
   const plans = useMemo(() => {
     const isValid =
@@ -106,7 +115,7 @@ export function CardTab({ onCalculate }: EntryProps) {
                   {
                     id: "n",
                     label: labText("tk.fin.fixedMonths"),
-                    latex: monthsTex,
+                    latex: monthsTex(),
                     value: monthsText(value),
                     expr,
                     hint: tvmHint(entries, "N"),

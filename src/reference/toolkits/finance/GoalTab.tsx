@@ -44,13 +44,16 @@ function GoalChart({ path, goal }: { readonly path: SavingsPlan["path"]; readonl
 /** The deposit that a savings goal takes, or the time. */
 export function GoalTab({ onCalculate }: EntryProps) {
   const [unknown, setUnknown] = useState<Unknown>("pmt");
-  const { numbers, field } = useNumbers({
-    goal: "20000",
-    start: "1000",
-    rate: "4",
-    years: "5",
-    deposit: "300",
-  });
+  const { numbers, field } = useNumbers(
+    {
+      goal: "20000",
+      start: "1000",
+      rate: "4",
+      years: "5",
+      deposit: "300",
+    },
+    ["goal", "start", "deposit"],
+  );
   const { goal, start, rate, years, deposit } = numbers;
   const plan = useMemo(() => {
     if (!(goal > 0 && start >= 0 && isRate(rate))) return null;

@@ -42,7 +42,10 @@ function GrowthChart({ yearly }: Savings) {
 
 /** What savings grow to. */
 export function GrowthTab({ onCalculate }: EntryProps) {
-  const { numbers, field } = useNumbers({ start: "1000", deposit: "200", rate: "7", years: "20" });
+  const { numbers, field } = useNumbers({ start: "1000", deposit: "200", rate: "7", years: "20" }, [
+    "start",
+    "deposit",
+  ]);
   const [compounding, setCompounding] = useState(monthsPerYear);
   const { start, deposit, rate, years } = numbers;
   const savings = useMemo(() => {

@@ -94,7 +94,7 @@ function Schedule({ loan }: { readonly loan: Loan }) {
 
 /** What a loan costs, month by month and in all. */
 export function LoanTab({ onCalculate }: EntryProps) {
-  const { numbers, field } = useNumbers({ amount: "250000", rate: "6.5", years: "30" });
+  const { numbers, field } = useNumbers({ amount: "250000", rate: "6.5", years: "30" }, ["amount"]);
   const { amount, rate, years } = numbers;
   const loan = useMemo(
     () => (amount > 0 && isRate(rate) && isTerm(years, 50) ? loanSchedule(amount, rate, years) : null),

@@ -1,17 +1,19 @@
 import { useState } from "react";
-import { parseLabNumber } from "../../widgets/index.ts";
+import { parseLabAmount, parseLabNumber } from "../../widgets/index.ts";
 
-/** The number fields of a tab: what was typed, and the numbers that it means. */
-export function useNumbers<Name extends string>(start: Readonly<Record<Name, string>>) {
+/** The number fields of a tab, those for money named: what was typed, and the numbers that it means. */
+export function useNumbers<Name extends string>(
+  start: Readonly<Record<Name, string>>,
+  amounts: readonly NoInfer<Name>[],
+) {
   const [texts, setTexts] = useState(start);
   const names = Object.keys(start) as Name[];
+  const read = (name: Name) => (amounts.includes(name) ? parseLabAmount : parseLabNumber)(texts[name]);
   return {
-    numbers: Object.fromEntries(names.map((name) => [name, parseLabNumber(texts[name])])) as Record<
-      Name,
-      number
-    >,
+    numbers: Object.fromEntries(names.map((name) => [name, read(name)])) as Record<Name, number>,
     field: (name: Name) => ({
       value: texts[name],
+      isAmount: amounts.includes(name),
       onChange: (text: string) => setTexts((current) => ({ ...current, [name]: text })),
     }),
   };

@@ -46,6 +46,7 @@ function resultOf({ find, law, value, latex, expr }: Finding, step: number, unit
     value: shortNumber(value) + (isAngle(find) ? angleSuffix[unit] : ""),
     latex,
     expr,
+    angle: unit === "deg" ? "DEG" : "RAD",
     hint: needsMode ? labText(`tk.hint.${unit}`) : undefined,
   };
 }

@@ -57,6 +57,7 @@ function resultsOf(degrees: number, radians: number, values: TrigValues, texts: 
       value: isDefined ? formatLabNumber(value, 10) : labText("tk.undefined"),
       expr: isDefined ? `${name}(${typed})` : undefined,
       hint: labText("tk.hint.deg"),
+      angle: "DEG",
     };
   });
   const conversion: FormulaResult = {

@@ -3,6 +3,7 @@ import { GraphsIcon, isFeatureAllowed } from "../../../teaching/index.ts";
 import { GraphPageIcon } from "../../icons/index.ts";
 import { translate } from "../../services/texts.ts";
 import { usePage } from "../page.ts";
+import { sendCalculation } from "./sendCalculation.ts";
 
 /** The ways from the library to drawn graphs. */
 function useGraphLinks(): readonly LibraryLink[] {
@@ -40,5 +41,13 @@ function useGraphLinks(): readonly LibraryLink[] {
 export function LibraryPanel() {
   const { calculate, exam } = usePage();
   const links = useGraphLinks();
-  return <ReferenceLibrary links={links} onCalculate={calculate} hideExamLabs={exam !== null} />;
+  return (
+    <ReferenceLibrary
+      links={links}
+      onCalculate={(expression, model, angle = "RAD") =>
+        calculate((calculator) => sendCalculation(calculator, expression, angle), model)
+      }
+      hideExamLabs={exam !== null}
+    />
+  );
 }

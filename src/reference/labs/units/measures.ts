@@ -1,0 +1,38 @@
+import { sameDimensions } from "./dimensions.ts";
+import type { UnitsToken } from "./tokenizer.ts";
+import { UNITS } from "./units.ts";
+
+/** Whether a number with its unit stands there: no power of the unit, and no quotient as in 5 m/s. */
+function isMeasure(tokens: readonly UnitsToken[], at: number): boolean {
+  const [number, unit, next, divisor] = tokens.slice(at, at + 4);
+  const goesOn = next?.text === "^" || (next?.text === "/" && divisor?.kind === "id");
+  return number?.kind === "num" && unit?.kind === "id" && !goesOn;
+}
+
+function isSmaller(symbol = "", than = ""): boolean {
+  const [unit, larger] = [UNITS.get(symbol), UNITS.get(than)];
+  return (
+    !!unit && !!larger && unit.v < larger.v && unit.angle === larger.angle && sameDimensions(unit.d, larger.d)
+  );
+}
+
+const open: UnitsToken = { kind: "lp", text: "(" };
+const close: UnitsToken = { kind: "rp", text: ")" };
+
+/** Writes 2 h 30 min as the sum that it is; 2 m 3 m stays a product. */
+export function withSums(tokens: readonly UnitsToken[]): UnitsToken[] {
+  const written: UnitsToken[] = [];
+  let end = 0;
+  for (let start = 0; start < tokens.length; start = end) {
+    const begins = isMeasure(tokens, start) && tokens[start - 1]?.text !== "^";
+    end = start + (begins ? 2 : 1);
+    const sum = tokens.slice(start, end);
+    while (begins && isMeasure(tokens, end) && isSmaller(tokens[end + 1]?.text, tokens[end - 1]?.text)) {
+      sum.push({ kind: "op", text: "+" }, ...tokens.slice(end, end + 2));
+      end += 2;
+    }
+    const isWhole = start === 0 && end === tokens.length;
+    written.push(...(sum.length > 2 && !isWhole ? [open, ...sum, close] : sum));
+  }
+  return written;
+}
