@@ -143,6 +143,7 @@ const pack: ModelPack = {
     names: layerNames,
     // Out of an error and the form below it, to the Calculator page, and to an empty line there.
     start: ["esc", "esc", "home", "1", "ctrl", "del"],
+    doubles: { x: "xvar" },
   },
   sections: {
     // Beside ctrl, shift and del, as on the device.

@@ -50,6 +50,8 @@ export interface ModelKeyInfo {
   readonly names: Readonly<Partial<Record<KeyLayer, string>>>;
   /** The keys that bring a fresh machine to a known screen. */
   readonly start: readonly string[];
+  /** Letter keys, each with another key that types the same unless a prefix key comes before it. */
+  readonly doubles?: Readonly<Record<string, string>>;
 }
 
 /** The groups in which large screens lay out the keys, in the order in which they are listed and read. */

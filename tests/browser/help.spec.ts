@@ -1,6 +1,6 @@
 import type { Page } from "@playwright/test";
 import { expectNoAxeViolations } from "./support/accessibility.ts";
-import { openCalculator, pressKeys, screenText } from "./support/calculator.ts";
+import { expectJourney, openCalculator, pressKeys, screenText } from "./support/calculator.ts";
 import { keepMessages, saidMessages } from "./support/messages.ts";
 import { expect, test } from "./support/test.ts";
 
@@ -8,7 +8,7 @@ const phone = { width: 390, height: 844 };
 const dialog = (page: Page) => page.getByRole("dialog");
 const helpButton = (page: Page) => page.getByRole("button", { name: "Help", exact: true });
 
-test("somebody who doesn't know how searches, watches it on the own calculator and repeats it", async ({
+test("somebody who doesn't know how searches, watches it and repeats it on the own calculator", async ({
   page,
 }) => {
   await openCalculator(page, phone);
@@ -38,6 +38,62 @@ test("somebody who doesn't know how searches, watches it on the own calculator a
   await expect(bar).toContainText("You did it!");
   await bar.getByRole("button", { name: "Back to guide" }).click();
   await expect(dialog(page).getByRole("heading", { name: /^Add, subtract/ })).toBeVisible();
+});
+
+/** Its demonstration empties lists L1 and L2. */
+async function openListGuide(page: Page): Promise<void> {
+  await helpButton(page).click();
+  await dialog(page).getByRole("searchbox").fill("Enter data into a list");
+  await dialog(page)
+    .getByRole("button", { name: /^Enter data into a list/ })
+    .click();
+}
+
+test("a lesson leaves a calculator full of work as it was", async ({ page }) => {
+  await openCalculator(page);
+  await pressKeys(
+    page,
+    "mode down right right enter 2nd mode yeq xt sq 2nd mode stat 1 7 enter 8 enter 2nd mode",
+  );
+  const work = "clear 2nd+1 enter ==> {7.0 8.0}";
+  await expectJourney(page, work);
+  await pressKeys(page, "4 5 add");
+  const full = "L1\n{7.0 8.0}\n45+";
+  await expect.poll(() => screenText(page)).toContain(full);
+  const bar = page.locator(".help-play");
+  const watch = async () => {
+    await openListGuide(page);
+    await dialog(page).getByRole("button", { name: "Show me" }).click();
+    await expect(bar).toContainText("Your screen matches", { timeout: 15_000 });
+    await expect.poll(() => screenText(page)).toContain("72");
+  };
+  await page.emulateMedia({ reducedMotion: "reduce" });
+  await watch();
+  await pressKeys(page, "2nd mode 9 9 enter");
+  await expect.poll(() => screenText(page)).toContain("99");
+  await bar.getByRole("button", { name: "Close" }).click();
+  await expect.poll(() => screenText(page)).toContain(full);
+
+  await watch();
+  await page.getByRole("button", { name: "Share and transfer" }).click();
+  await page.getByRole("menuitem", { name: "Export data" }).click();
+  await expect(dialog(page)).toContainText("L1");
+  await expect(bar).toHaveCount(0);
+  await page.keyboard.press("Escape");
+  await expect.poll(() => screenText(page)).toContain(full);
+
+  await watch();
+  await page.reload();
+  await expect.poll(() => screenText(page)).toContain(full);
+
+  await openListGuide(page);
+  await dialog(page).getByRole("button", { name: "Try it yourself" }).click();
+  const undo = bar.getByRole("button", { name: "Undo" });
+  await expect(undo).toBeDisabled();
+  await pressKeys(page, "stat 4 2nd 1 comma 2nd 2 enter");
+  await expect.poll(() => screenText(page)).toContain("Done");
+  await undo.click();
+  await expectJourney(page, work);
 });
 
 test("a link opens a guide, and the keyboard alone follows it on another calculator", async ({ page }) => {

@@ -30,6 +30,15 @@ test("a formula computes with the values of its user, here and on the calculator
   await expect.poll(() => screenText(page)).toContain("√(5^2+12^2)\n13");
 });
 
+test("a model that takes no typed input leaves the sheet open with what has been typed", async ({ page }) => {
+  await openCalculator(page, { storage: { model: "ba2" } });
+  await openEntry(page, "Right triangle");
+  await page.getByRole("textbox", { name: "side a value" }).fill("5");
+  await page.getByRole("button", { name: "Send Hypotenuse to the calculator" }).click();
+  await expect(page.getByText("can't accept typed input")).toBeVisible();
+  await expect(page.getByRole("textbox", { name: "side a value" })).toHaveValue("5");
+});
+
 test("a solid is drawn and looked through; Back leads to the search as it was", async ({ page }) => {
   await openCalculator(page);
   await openEntry(page, "Cone");

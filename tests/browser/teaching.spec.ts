@@ -98,6 +98,14 @@ function copiedPicture(page: Page): Promise<{ width: number; hasInkAtRight: bool
   });
 }
 
+test("a graph without text can't be copied as text", async ({ page }) => {
+  await openCalculator(page);
+  await pressKeys(page, "yeq xt graph");
+  await expect(page.getByRole("button", { name: "Pixel-accurate graphs" })).toBeVisible();
+  await page.getByRole("button", { name: "Share and transfer" }).click();
+  await expect(page.getByRole("menuitem")).toHaveText([/Image/, /Save/, /Import/, /Export/, /Programs/]);
+});
+
 test.describe("with the clipboard", () => {
   test.use({ permissions: ["clipboard-read", "clipboard-write"] });
 

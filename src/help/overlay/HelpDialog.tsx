@@ -3,9 +3,7 @@ import { translate } from "../../ui/services/texts.ts";
 import { Sheet } from "../../ui/sheet/index.ts";
 import type { HelpSheetProps } from "../sheet/HelpSheet.tsx";
 
-const HelpSheet = componentOnDemand(
-  async () => (await withAllTexts(import("../sheet/HelpSheet.tsx"))).HelpSheet,
-);
+const HelpSheet = componentOnDemand(async () => (await import("../sheet/HelpSheet.tsx")).HelpSheet);
 
 export interface HelpDialogProps extends HelpSheetProps {
   readonly wide: boolean;

@@ -3,7 +3,8 @@ import type { ModelFamily } from "../../packs/pack.ts";
 import { fetchAhead, onDemand, overlayOnDemand, usePart } from "../../ui/page/index.ts";
 import { useStableCallback } from "../../ui/stable.ts";
 import type { PlaybackRequest } from "../playback/PlaybackLayer.tsx";
-import type { KeyGuard, PlaybackMode, PlayedCalculator } from "../playback/playback.ts";
+import type { KeyGuard, PlaybackMode } from "../playback/playback.ts";
+import type { PlayedCalculator } from "../playback/playedCalculator.ts";
 import type { Method } from "../records.ts";
 import type { HelpRoute } from "../route.ts";
 import { takeGuideParam } from "./guideParam.ts";
@@ -16,11 +17,11 @@ const HelpDialog = overlayOnDemand(
   ({ onClose }) => onClose(),
 );
 const PlaybackLayer = overlayOnDemand(
-  async () => (await withAllTexts(import("../playback/PlaybackLayer.tsx"))).PlaybackLayer,
+  async () => (await import("../playback/PlaybackLayer.tsx")).PlaybackLayer,
   ({ onEnd }) => onEnd(),
 );
 const TourOverlay = overlayOnDemand(
-  async () => (await withAllTexts(import("../tour/TourOverlay.tsx"))).TourOverlay,
+  async () => (await import("../tour/TourOverlay.tsx")).TourOverlay,
   ({ onEnd }) => onEnd(),
 );
 /** The key references come with it, the guides don't. */
@@ -58,6 +59,8 @@ export interface HelpOverlay {
   /** Without a route: the start page. */
   readonly open: (route?: HelpRoute) => void;
   readonly tryMethod: (method: Method, back: HelpRoute, mode?: PlaybackMode) => void;
+  /** The method that is being played. */
+  readonly played: Method | undefined;
   /** For the root of every keypad of the page. */
   readonly keypadProps: KeypadHandlers | undefined;
   /** For the end of the page's tree. */
@@ -156,5 +159,5 @@ export function useHelpOverlay(props: HelpOverlayProps): HelpOverlay {
       )}
     </>
   );
-  return { open, tryMethod, keypadProps, elements };
+  return { open, tryMethod, played: request?.method, keypadProps, elements };
 }

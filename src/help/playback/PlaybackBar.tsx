@@ -1,21 +1,16 @@
-import { type ReactNode, type RefObject, useMemo, useState } from "react";
+import type { ReactNode, RefObject } from "react";
 import { CloseIcon } from "../../ui/icons/index.ts";
-import { componentOnDemand } from "../../ui/page/index.ts";
 import { type MessageKey, translate, useLanguage } from "../../ui/services/texts.ts";
-import { Sheet } from "../../ui/sheet/index.ts";
 import { ManualRichText } from "../ManualRichText.tsx";
 import type { HelpRoute } from "../route.ts";
 import type { Playback, PlaybackProgress } from "./playback.ts";
 import "../../keypad/keycap.css";
 
-const ExamplePlayer = componentOnDemand(
-  async () => (await import("../player/ExamplePlayer.tsx")).ExamplePlayer,
-);
-
 export interface PlaybackBarProps {
   readonly bar: RefObject<HTMLDivElement | null>;
   readonly progress: PlaybackProgress;
   readonly playback: Playback;
+  readonly canUndo: boolean;
   readonly onBack: () => void;
 }
 
@@ -32,12 +27,13 @@ function outcome({ mode, done }: PlaybackProgress): MessageKey {
 interface BarButtonProps {
   readonly label: MessageKey;
   readonly primary?: boolean;
+  readonly disabled?: boolean;
   readonly onClick: () => void;
 }
 
-function BarButton({ label, primary, onClick }: BarButtonProps) {
+function BarButton({ label, primary, disabled, onClick }: BarButtonProps) {
   return (
-    <button type="button" className={`btn${primary ? " primary" : ""}`} onClick={onClick}>
+    <button type="button" className={`btn${primary ? " primary" : ""}`} disabled={disabled} onClick={onClick}>
       {translate(label)}
     </button>
   );
@@ -69,42 +65,49 @@ function AskedKey({ keyName, isWrongKey }: Pick<PlaybackProgress, "keyName" | "i
 }
 
 /** The words and the buttons of the playback's present state. */
-function barContent(
-  { progress, playback, onBack }: PlaybackBarProps,
-  watchAside: () => void,
-): { words: ReactNode; buttons: ReactNode } {
+function barContent(props: PlaybackBarProps): { words: ReactNode; buttons: ReactNode } {
+  const { progress, playback, canUndo, onBack } = props;
   const { mode, method, step, asks, done } = progress;
+  const isGuided = mode === "guide";
+  const watchAgain = <BarButton label="help.watchAgain" onClick={() => playback.repeat("show")} />;
+  // It stands there from the start, or the other buttons would move under the person's finger.
+  const undo = isGuided && (
+    <BarButton label="grapher.undo" disabled={!canUndo} onClick={() => playback.undo()} />
+  );
   if (asks) {
     return {
       words: <StepText method={method} step={1} />,
       buttons: (
         <>
-          <BarButton label="manual.watch" primary onClick={watchAside} />
-          <BarButton
-            label={mode === "guide" ? "help.tryYourself" : "help.showMe"}
-            onClick={() => playback.agree()}
-          />
+          <BarButton label="help.showMe" primary onClick={() => playback.repeat("show")} />
+          <BarButton label="help.tryYourself" onClick={() => playback.agree()} />
         </>
       ),
     };
   }
   if (done) {
     return {
-      words: translate(outcome(progress)),
+      words: (
+        <>
+          {translate(outcome(progress))} {!isGuided && translate("help.ownComesBack")}
+        </>
+      ),
       buttons: (
         <>
+          {undo}
+          {/* Far from where the last key was pressed for the person: one click too many mustn't leave the lesson. */}
+          <BarButton label={backLabel(progress.back)} onClick={onBack} />
           <BarButton
-            label={mode === "guide" ? "help.again" : "help.nowYou"}
+            label={isGuided ? "help.again" : "help.nowYou"}
             primary
             onClick={() => playback.repeat("guide")}
           />
-          <BarButton label="help.watchAgain" onClick={() => playback.repeat("show")} />
-          <BarButton label={backLabel(progress.back)} onClick={onBack} />
+          {watchAgain}
         </>
       ),
     };
   }
-  if (mode === "show") {
+  if (!isGuided) {
     return {
       words: <StepText method={method} step={step} />,
       buttons: <BarButton label="help.stop" onClick={() => playback.end()} />,
@@ -118,7 +121,8 @@ function barContent(
     ),
     buttons: (
       <>
-        <BarButton label="help.watchAgain" onClick={() => playback.repeat("show")} />
+        {undo}
+        {watchAgain}
         <BarButton label="help.doKey" onClick={() => playback.pressForPerson()} />
       </>
     ),
@@ -129,35 +133,26 @@ function barContent(
 export function PlaybackBar(props: PlaybackBarProps) {
   useLanguage();
   const { bar, progress, playback } = props;
-  const { method, mode, asks, done, isWrongKey } = progress;
-  const isShowing = mode === "show" && !asks && !done;
-  const [isWatching, setWatching] = useState(false);
-  // The player begins again with every new example, and the page draws the bar often.
-  const example = useMemo(() => ({ title: method.label ?? "", ...method }), [method]);
-  const { words, buttons } = barContent(props, () => setWatching(true));
+  const { mode, done, isWrongKey } = progress;
+  const { words, buttons } = barContent(props);
   const look = ["help-play", mode === "guide" && "guided", isWrongKey && "wrong", done && `done ${done}`];
   const closeLabel = translate(done ? "common.close" : "help.stop");
   return (
-    <>
-      <div ref={bar} className={look.filter(Boolean).join(" ")} role="status" aria-atomic={false}>
-        {!done && <span className="help-play-dot" aria-hidden="true" />}
-        <p>{words}</p>
-        <div className="help-play-buttons">{buttons}</div>
-        {!isShowing && (
-          <button
-            type="button"
-            className="btn help-play-close"
-            aria-label={closeLabel}
-            title={closeLabel}
-            onClick={() => playback.end()}
-          >
-            <CloseIcon size={18} />
-          </button>
-        )}
-      </div>
-      <Sheet open={isWatching} onClose={() => setWatching(false)} title={translate("manual.watch")} wide>
-        <ExamplePlayer model={method.model} ex={example} />
-      </Sheet>
-    </>
+    <div ref={bar} className={look.filter(Boolean).join(" ")} role="status" aria-atomic={false}>
+      {!done && <span className="help-play-dot" aria-hidden="true" />}
+      <p>{words}</p>
+      <div className="help-play-buttons">{buttons}</div>
+      {!playback.isShowing && (
+        <button
+          type="button"
+          className="btn help-play-close"
+          aria-label={closeLabel}
+          title={closeLabel}
+          onClick={() => playback.end()}
+        >
+          <CloseIcon size={18} />
+        </button>
+      )}
+    </div>
   );
 }

@@ -6,7 +6,8 @@ import { useStableCallback } from "../../ui/stable.ts";
 import type { Method } from "../records.ts";
 import type { HelpRoute } from "../route.ts";
 import { PlaybackBar } from "./PlaybackBar.tsx";
-import { type KeyGuard, Playback, type PlaybackMode, type PlayedCalculator } from "./playback.ts";
+import { type KeyGuard, Playback, type PlaybackMode } from "./playback.ts";
+import type { PlayedCalculator } from "./playedCalculator.ts";
 import * as stageKeys from "./stageKeys.ts";
 import "./keyMark.css";
 import "./playback.css";
@@ -48,6 +49,7 @@ export function PlaybackLayer(props: PlaybackLayerProps) {
     () => new Playback({ calculator, press, flash, prefersReducedMotion, stage: stageKeys }),
   );
   const progress = useSyncExternalStore(playback.subscribe, playback.current);
+  const canUndo = useSyncExternalStore(calculator.live.subscribe, () => playback.canUndo);
   useEffect(() => {
     guard.current = playback;
     return () => {
@@ -95,6 +97,7 @@ export function PlaybackLayer(props: PlaybackLayerProps) {
         bar={bar}
         progress={progress}
         playback={playback}
+        canUndo={canUndo}
         onBack={() => {
           playback.end();
           props.onBack(progress.back);

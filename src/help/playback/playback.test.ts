@@ -1,11 +1,11 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import type { Machine } from "../../machines/contract.ts";
 import { loadEngine } from "../../machines/loader.ts";
-import type { Screen } from "../../machines/screen.ts";
 import type { Method } from "../records.ts";
 import { step } from "../writing/builders.ts";
+import { FX_PROGRAM_KEYS, MENU_ROW_KEYS } from "../writing/programKeys.ts";
 import { Playback } from "./playback.ts";
-import { missing } from "./run.ts";
+import { shownText } from "./run.ts";
 
 beforeEach(() => {
   vi.useFakeTimers();
@@ -23,24 +23,31 @@ interface Options {
 
 /** A calculator page with one machine and no browser. */
 async function open(model: string, { keysOnStage = "", reducedMotion = false }: Options = {}) {
-  const page = { modelId: model, machine: (await loadEngine(model)).create() as Machine };
+  const page = { modelId: model, machine: (await loadEngine(model)).create() as Machine, actions: 0 };
+  const { machine } = page;
   const pressed: string[] = [];
+  const press = (key: string) => {
+    page.machine.press(key);
+    page.actions++;
+  };
   const playback = new Playback({
     calculator: {
       loadGraph: () => false,
-      refresh: () => {},
-      live: { current: () => ({ ...page, screen: page.machine.screen() }) },
+      refresh: () => page.actions++,
+      lend: (lent) => Object.assign(page, { machine: lent }),
+      takeBack: () => Object.assign(page, { machine }),
+      live: { subscribe: () => () => {}, current: () => ({ ...page, screen: page.machine.screen() }) },
     },
     press(key) {
       pressed.push(key);
-      page.machine.press(key);
+      press(key);
     },
     flash: () => {},
     prefersReducedMotion: () => reducedMotion,
     stage: {
       locateStageKey: (id) => {
         const rect = { right: 10, bottom: 10, width: 10, height: 10 } as DOMRectReadOnly;
-        return keysOnStage.includes(id) ? { name: id, x: 5, y: 5, scale: 1, rect } : undefined;
+        return keysOnStage.split(" ").includes(id) ? { name: id, x: 5, y: 5, scale: 1, rect } : undefined;
       },
       keypadCorner: () => undefined,
       markStageKey: () => {},
@@ -54,7 +61,20 @@ async function open(model: string, { keysOnStage = "", reducedMotion = false }: 
       .splice(0)
       .join(" ")
       .replace(/^.*clear clear ?/, "");
-  return { page, playback, own };
+  /** Presses what the person is asked for, up to the end. */
+  const follow = async () => {
+    const asked: unknown[] = [];
+    await vi.advanceTimersByTimeAsync(1000);
+    for (let count = 0; count < 200 && !playback.current()?.done; count++) {
+      asked.push(playback.current()?.keyName);
+      playback.pressForPerson();
+      await vi.advanceTimersByTimeAsync(100);
+    }
+    return asked.join(" ");
+  };
+  const type = (text: string) => text.split(" ").forEach(press);
+  const shown = () => shownText(page.machine.screen());
+  return { page, playback, own, follow, type, shown };
 }
 
 const sum: Method = {
@@ -104,45 +124,114 @@ test("a shown method presses each key when its pointer has arrived, and pauses b
   expect(playback.current()).toBeNull();
 });
 
-test("a repeated run begins where the first one began, unless the person has used the calculator", async () => {
-  const { page, playback } = await open("ti84", { reducedMotion: true });
-  // Moves from the notation in use to the next one, so a second run on the same calculator gives another display.
-  const notation: Method = {
-    model: "ti84",
-    steps: [step("Choose the next notation.", "mode right enter 2nd mode 1 2 3 4 5 enter")],
-    expect: ["1.2345E4"],
-  };
-  const outcome = async () => {
-    await vi.advanceTimersByTimeAsync(1000);
-    return playback.current()?.done;
-  };
-  playback.start(notation, home, "show");
-  expect(await outcome()).toBe("ok");
-  playback.repeat("show");
-  expect(await outcome()).toBe("ok");
-  page.machine.press("8");
-  page.machine.press("enter");
-  playback.repeat("show");
-  await outcome();
-  expect(page.machine.history().map(({ input }) => input)).toContain("8");
+test("a demonstration has a calculator of its own, and the person's comes back as it was", async () => {
+  const { page, playback, type, shown } = await open("ti84", { reducedMotion: true });
+  type("stat 1 7 enter 2nd mode mode down right right enter 2nd mode 4 5 add");
+  const before = { state: page.machine.serialize(), shown: shown() };
+  const list = { model: "ti84", steps: [step("", "stat 1 1 enter 2nd mode 2nd 1 enter")], expect: ["{1}"] };
+  playback.start({ ...list, erases: true }, home, "show");
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(playback.current()?.done).toBe("ok");
+  // Whoever looks around isn't interrupted.
+  expect(playback.intercept("8")).toBe(false);
+  type("8 8");
+  await vi.advanceTimersByTimeAsync(20_000);
+  expect(shown()).toContain("{1} 88");
+  playback.makeWay();
+  expect(playback.current()).toBeNull();
+  expect({ state: page.machine.serialize(), shown: shown() }).toEqual(before);
 });
 
-test("a right answer from before doesn't make a wrong one right", async () => {
-  const { page, playback } = await open("nspire", { reducedMotion: true });
-  const letters: Method = {
-    model: "nspire",
-    steps: [step("Add a letter to itself.", "a add a enter")],
-    expect: ["a+a", "2·a"],
+test("the person's own try can be taken back until they do something else", async () => {
+  const { page, playback, follow, type, shown } = await open("ti84");
+  type("4 5 add 1 enter");
+  const before = page.machine.serialize();
+  const mode: Method = {
+    model: "ti84",
+    steps: [step("Open MODE.", "1 sto alpha math enter mode")],
+    expect: [],
   };
-  const outcome = async () => {
-    playback.start(letters, home, "show");
-    await vi.advanceTimersByTimeAsync(1000);
-    return playback.current()?.done;
-  };
-  expect(await outcome()).toBe("ok");
-  for (const key of ["5", "ctrl", "var", "a", "enter"]) page.machine.press(key);
-  expect(page.machine.screen()).toSatisfy((screen: Screen) => missing(screen, ["2·a"]).length === 0);
-  expect(await outcome()).toBe("differs");
+  playback.start(mode, home, "guide");
+  await follow();
+  expect(playback.canUndo).toBe(true);
+  playback.undo();
+  expect(page.machine.serialize()).toBe(before);
+  expect(shown()).toBe("45+1 46");
+
+  playback.start(sum, home, "guide");
+  expect(playback.canUndo).toBe(false);
+  expect(shown()).toBe("");
+  playback.end();
+  expect(shown()).toBe("45+1 46");
+  playback.start(sum, home, "guide");
+  await follow();
+  playback.repeat("guide");
+  await follow();
+  expect(shown()).toBe("2+3 5");
+  type("8 enter");
+  expect(playback.canUndo).toBe(false);
+  playback.repeat("guide");
+  await follow();
+  expect(page.machine.history().map(({ input }) => input)).toEqual(["45+1", "2+3", "8", "2+3"]);
+});
+
+/** What was done before, the method, what it expects, and the outcome of the person's own try. */
+test.each([
+  // An older line shows the right answer.
+  ["nspire", "5 ctrl var a enter a add a enter", "a add a enter", ["a+a", "2·a"], "differs"],
+  ["hp15c", "f 7 2", "3 enter 4 mul 1 2 add", ["24.0000"], "ok"],
+  ["hp15c", "f 8 2", "3 enter 4 mul 1 2 add", ["24.0000"], "ok"],
+  ["hp15c", "f 7 2", "3 enter 4 mul 1 3 add", ["24.0000"], "differs"],
+  ["casio991", "shift menu 3 2 3", "2 add 2 2 eq", ["24"], "ok"],
+] as const)("%s after %s: %s", async (model, before, keys, expected, outcome) => {
+  const { playback, follow, type } = await open(model);
+  type(before);
+  playback.start({ model, steps: [step("", keys)], expect: expected }, home, "guide");
+  await follow();
+  expect(playback.current()?.done).toBe(outcome);
+});
+
+const hello: Method = {
+  model: "ti84",
+  steps: [
+    step("Write HELLO.", "prgm right right 1 pow sin rparen rparen 7 enter prgm right 3 5 2nd mode"),
+    step("Run it.", "prgm 1 enter"),
+  ],
+  expect: ["prgmHELLO", "5 Done"],
+};
+
+test.each([
+  ["A", "prgm 2 enter"],
+  ["A B C D E F G", "prgm down down down down down down down 8 enter"],
+  ["A B C D E F G GA GB GC", "prgm down down down down down down down down down down enter enter"],
+])("with the programs %s the lesson's own one is chosen where it stands", async (programs, asked) => {
+  const { page, playback, follow } = await open("ti84");
+  for (const name of programs.split(" ")) page.machine.setProgram?.(name, "Disp 1");
+  playback.start(hello, home, "guide");
+  expect(await follow()).toMatch(new RegExp(`mode ${asked}$`));
+  expect(playback.current()?.done).toBe("ok");
+});
+
+test("a program of hp42s is chosen from the menu where it stands", async () => {
+  const { page, playback, follow } = await open("hp42s");
+  page.machine.setProgram?.("OTHER", '01 LBL "OTHER"\n02 MVAR "X"\n03 RTN');
+  const steps = [step("Write FX and open the solver.", [...FX_PROGRAM_KEYS, "shift", "7", MENU_ROW_KEYS[0]])];
+  playback.start({ model: "hp42s", steps, expect: [] }, home, "guide");
+  const asked = await follow();
+  const place = asked.endsWith(`7 ${MENU_ROW_KEYS[1]}`) ? 2 : 1;
+  expect({ place, first: page.machine.getPrograms?.()[0]?.name }).toEqual({ place: 2, first: "OTHER" });
+});
+
+test("both x keys of nspire are the one that is asked for, except after ctrl", async () => {
+  const { playback, shown } = await open("nspire", { keysOnStage: "xvar ctrl" });
+  playback.start({ model: "nspire", steps: [step("", "x ctrl xvar")], expect: [] }, home, "guide");
+  expect(playback.current()).toMatchObject({ keyName: "xvar", pointer: {} });
+  expect(playback.intercept("xvar")).toBe(true);
+  playback.intercept("ctrl");
+  playback.intercept("x");
+  expect(playback.current()?.isWrongKey).toBe(true);
+  playback.intercept("xvar");
+  expect(shown()).toBe("x!");
 });
 
 test("a method ends when another model takes its place", async () => {
@@ -157,15 +246,15 @@ test("a method ends when another model takes its place", async () => {
 });
 
 test("a program that still runs after the last key has time to finish", async () => {
-  const { page, playback } = await open("ti84", { reducedMotion: true });
+  const { page, playback, follow } = await open("ti84");
   page.machine.setProgram?.("P", "For(I,1,3000)\nEnd\nDisp 42");
   const ticking = setInterval(() => page.machine.tick?.(), 16);
   playback.start(
     { model: "ti84", steps: [step("Run it.", "prgm enter enter")], expect: ["42", "Done"] },
     home,
-    "show",
+    "guide",
   );
-  await vi.advanceTimersByTimeAsync(3000);
+  await follow();
   clearInterval(ticking);
   expect(playback.current()?.done).toBe("ok");
 });
@@ -182,12 +271,12 @@ test("a method that takes another one's place doesn't seem to be its end", async
 });
 
 test("nothing is erased before the person agrees", async () => {
-  const { playback, own } = await open("ti84");
-  playback.start({ ...sum, erases: true }, home, "show");
+  const { playback, own, follow } = await open("ti84");
+  playback.start({ ...sum, erases: true }, home, "guide");
   await vi.advanceTimersByTimeAsync(9000);
   expect(own()).toBe("");
   expect(playback.intercept("7")).toBe(false);
   playback.agree();
-  await vi.advanceTimersByTimeAsync(9000);
+  await follow();
   expect(own()).toBe("2 add 3 enter");
 });

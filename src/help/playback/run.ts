@@ -49,9 +49,14 @@ export function shownText(screen: Screen, lastLines = Number.POSITIVE_INFINITY):
 }
 
 /** The expected texts that the display, or its last lines, doesn't show. One text may run from a line into the next. */
-export function missing(screen: Screen, expected: readonly string[], lastLines?: number): string[] {
+export function missing(
+  screen: Screen,
+  expected: readonly string[],
+  lastLines?: number,
+  shows = (shown: string, text: string) => shown.includes(text),
+): string[] {
   const shown = shownText(screen, lastLines);
-  return expected.filter((text) => !shown.includes(norm(text)));
+  return expected.filter((text) => !shows(shown, norm(text)));
 }
 
 /**

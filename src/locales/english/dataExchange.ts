@@ -56,6 +56,7 @@ export const dataExchange = {
   "io.storeProgram": "Store program",
   "io.programStored": "Stored program {name}",
   "io.programError": "Some lines could not be read:",
+  "io.programNothing": "Nothing was stored: no line defines or stores anything.",
   "io.err.noToken": "No matching command for: {tokens}",
   "io.err.unknownTokens": "Unknown commands in the file: {tokens}",
   "io.err.badName": "A program name is 1 to 8 capital letters or digits and starts with a letter: {name}",

@@ -78,6 +78,7 @@ export const notebook = {
   "nb.ex.linear.desc": "Determinant, inverse and row reduction to solve a system.",
   "nb.ex.finance.title": "Finance: loan amortization",
   "nb.ex.finance.desc": "Monthly payment and a month-by-month balance table.",
+  "nb.ex.english": "The text of this example is in English.",
 
   "adv.toggle": "Advanced",
   "adv.toggleOn": "Compute this cell with the Advanced engine (SymPy)",
@@ -102,6 +103,7 @@ export const notebook = {
   "adv.loading.start": "Starting SymPy (3/3)…",
   "adv.note.int": "n is any integer.",
   "adv.note.nosol": "No solution.",
+  "adv.note.untold": "Other lines can't use this result.",
   "adv.note.unevaluated": "Part of this has no closed form, so it is left as written.",
   "adv.note.unsolved": "No closed-form solution was found.",
   "adv.err.function": "The Advanced engine does not know {name}().",

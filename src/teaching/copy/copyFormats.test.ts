@@ -69,6 +69,14 @@ test("a sum copies with its limits", () => {
   expect(lineToCopyText({ text: "Σ(x²,1,10)", math }, "latex")).toBe(String.raw`\sum_{x=1}^{10}({x}^{2})`);
 });
 
+test("a function that was typed letter by letter copies as one, a variable before it stays one", () => {
+  const group: MathNode = { t: "row", c: ["(", "x", ")"] };
+  const copied = (...c: MathNode[]) =>
+    lineToCopyText({ text: "", math: { t: "row", c: [...c, { t: "sqrt", c: "2" }] } }, "latex");
+  expect(copied("c", "o", "s", group)).toBe(String.raw`\cos (x)\sqrt{2}`);
+  expect(copied("a", "sin(", "x", ")")).toBe(String.raw`a\sin (x)\sqrt{2}`);
+});
+
 test("a history entry copies as input = result, without an input as the result", () => {
   expect(entryToCopyText({ input: " x^2*3 ", result: "12", at: 0 }, "unicode")).toBe("x²×3 = 12");
   expect(entryToCopyText({ input: "1/2", result: ".5", at: 0 }, "latex")).toBe(String.raw`\frac{1}{2} = .5`);

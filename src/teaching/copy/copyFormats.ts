@@ -11,7 +11,7 @@ import { toUnicodeMath } from "./unicodeMath.ts";
 export type CopyFormat = "text" | "unicode" | "latex";
 
 /** In menu order. */
-export const copyFormats: readonly { readonly id: CopyFormat; readonly label: MessageKey }[] = [
+export const copyFormats: readonly { readonly id: CopyFormat; readonly label: StartMessageKey }[] = [
   { id: "text", label: "io.copyText" },
   { id: "unicode", label: "io.copyUnicode" },
   { id: "latex", label: "io.copyLatex" },

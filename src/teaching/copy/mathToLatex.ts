@@ -15,12 +15,27 @@ const signLatex = (sign: MathNode): string =>
 const content = (node: MathNode): string => (isBlankMath(node) ? "" : mathToLatex(node));
 const braced = (node: MathNode): string => `{${content(node)}}`;
 
+const inRow = (node: MathNode): readonly MathNode[] =>
+  typeof node === "object" && node.t === "row" ? node.c.flatMap(inRow) : [node];
+
+/** The parts of a row; a name that was typed letter by letter is one of them. */
+function partsOf(node: MathNode): readonly MathNode[] {
+  const parts: MathNode[] = [];
+  for (const part of inRow(node)) {
+    const before = parts.at(-1);
+    const goesOn = typeof before === "string" && /[a-z]$/.test(before) && /^[a-z(]$/.test(String(part));
+    if (goesOn) parts[parts.length - 1] = `${before}${part}`;
+    else parts.push(part);
+  }
+  return parts;
+}
+
 /** LaTeX of laid-out math; callers tidy its white space. */
 export function mathToLatex(node: MathNode): string {
   if (typeof node === "string") return symbolsToLatex(node);
   switch (node.t) {
     case "row":
-      return node.c.map(mathToLatex).join("");
+      return partsOf(node).map(mathToLatex).join("");
     case "frac":
       return `\\frac${braced(node.n)}${braced(node.d)}`;
     case "sup":

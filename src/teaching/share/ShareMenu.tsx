@@ -1,7 +1,7 @@
 import type { Machine } from "../../machines/contract.ts";
 import { MenuPopover, type MenuPopoverProps } from "../../ui/controls/MenuPopover.tsx";
 import { type MessageKey, translate } from "../../ui/services/texts.ts";
-import { copyFormats } from "../copy/copyFormats.ts";
+import { copyFormats, screenToCopyText } from "../copy/copyFormats.ts";
 import { copyScreen, copyScreenImage, type SharedScreen, saveScreenImage } from "./shareScreen.ts";
 import "./shareMenu.css";
 
@@ -43,8 +43,10 @@ function exchangeItems({ machine, locked, shared, onExchange }: ShareMenuProps):
 /** What can be done with the display's content, and with the calculator's data. */
 export function ShareMenu(props: ShareMenuProps) {
   const { at, opener, onClose, shared, toast } = props;
+  // A graph may have no text: the copy would only empty the clipboard.
+  const formats = screenToCopyText(shared.screen, "text").trim() === "" ? [] : copyFormats;
   const copies: ShareItem[] = [
-    ...copyFormats.map(({ id, label }) => ({ label, run: () => copyScreen(shared, id) })),
+    ...formats.map(({ id, label }) => ({ label, run: () => copyScreen(shared, id) })),
     { label: "io.copyImage", run: () => copyScreenImage(shared) },
   ];
   const others: ShareItem[] = [

@@ -9,6 +9,8 @@ import { renderScreenPng } from "../copy/screenImage.ts";
 /** The screen to share, as it is at the moment of the press. */
 export interface SharedScreen {
   readonly screen: Screen;
+  /** What a copy as text says, if not the screen. */
+  readonly copied?: Screen | undefined;
   /** The element that shows the screen. */
   readonly display: Element;
   readonly lcd: LcdPalette;
@@ -22,7 +24,8 @@ export interface SharedScreen {
 const copiedMessage = (isCopied: boolean) => translate(isCopied ? "io.copied" : "io.copyFailed");
 
 export async function copyScreen(shared: SharedScreen, format: CopyFormat): Promise<string> {
-  return copiedMessage(await copyText(screenToCopyText(shared.screen, format, shared.powersFromRight)));
+  const { copied, screen, powersFromRight } = shared;
+  return copiedMessage(await copyText(screenToCopyText(copied ?? screen, format, powersFromRight)));
 }
 
 /** Nothing to tell when the person has called it off. */

@@ -82,8 +82,9 @@ test.each(["ti84", "nspire", "hp12c", "hp15c", "hp42s", "hp48"])(
   async (modelId) => {
     const form = programForm(modelId);
     const { machine } = await loadModel(modelId);
-    expect(storePrograms(machine, form, [typed("A", form.example)]).failures).toBe("");
+    const result = storePrograms(machine, form, [typed("A", form.example)]);
     const [program] = machine.getPrograms?.() ?? [];
+    expect(result).toEqual({ stored: [program?.name], failures: "" });
     const { machine: other } = await loadModel(modelId);
     storePrograms(other, form, [typed(program?.name ?? "", program?.text ?? "")]);
     expect(other.getPrograms?.()).toEqual([program]);

@@ -1,4 +1,5 @@
-import type { Machine } from "../../../machines/contract.ts";
+import type { Machine, ProgramText } from "../../../machines/contract.ts";
+import { NothingStored } from "../../../machines/nothingStored.ts";
 import { translate } from "../../../ui/services/texts.ts";
 import { programErrorText } from "../programs/programErrorText.ts";
 import { machineProgramText, type OfferedProgram } from "../programs/programFiles.ts";
@@ -26,7 +27,7 @@ const forms: Readonly<Record<string, ProgramForm>> = {
   nspire: { example: "Define f(x)=x^2+1" },
   hp12c: { replacesMemory: true, example: "ENTER\n×\nGTO 00" },
   hp15c: { replacesMemory: true, example: "LBL A\nx²\nRTN" },
-  hp42s: { replacesMemory: true, example: 'LBL "SQ"\nX↑2\nRTN' },
+  hp42s: { example: 'LBL "SQ"\nX↑2\nRTN' },
 };
 
 const otherForm: ProgramForm = {
@@ -53,6 +54,7 @@ export interface StoringResult {
 }
 
 function failureText(error: unknown): string {
+  if (error instanceof NothingStored) return translate("io.programNothing");
   const text = programErrorText(error);
   return error instanceof ProgramTokenError ? text : `${translate("io.programError")}\n${text}`;
 }
@@ -64,6 +66,13 @@ function freeName(name: string, taken: readonly string[], length: number): strin
     free = name.slice(0, length - String(number).length) + number;
   }
   return free;
+}
+
+/** What the model calls the program that it has just taken. */
+function listedName(machine: Machine, before: readonly ProgramText[], { name, text }: ProgramText): string {
+  const isTaken = (listed: ProgramText) =>
+    listed.text === text || !before.some((old) => old.name === listed.name && old.text === listed.text);
+  return machine.getPrograms?.().find(isTaken)?.name ?? name;
 }
 
 /** Stores what can be stored, and tells why the rest can't. */
@@ -78,9 +87,10 @@ export function storePrograms(
     const given = program.name.trim() || unnamed;
     const written = form.hasVariableFiles ? given.toUpperCase().slice(0, form.nameLength) : given;
     const name = form.nameLength === undefined ? written : freeName(written, stored, form.nameLength);
+    const before = machine.getPrograms?.() ?? [];
     try {
       machine.setProgram?.(name, form.hasVariableFiles ? machineProgramText(program) : program.text);
-      stored.push(name);
+      stored.push(form.nameLength === undefined ? listedName(machine, before, program) : name);
     } catch (error) {
       failures.push(failureText(error));
     }

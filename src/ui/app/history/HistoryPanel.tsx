@@ -1,12 +1,11 @@
 import { Fragment, memo, useLayoutEffect, useMemo, useRef, useState } from "react";
 import type { HistoryEntry } from "../../../machines/contract.ts";
 import { CopyIcon, HistoryIcon, UndoIcon } from "../../icons/index.ts";
-import { looksLikeMath, MathInline } from "../../math/index.ts";
+import { drawableText, fitWidth, looksLikeMath, MathInline } from "../../math/index.ts";
 import { onDemand, usePart } from "../../page/index.ts";
 import { copyText } from "../../services/clipboard.ts";
 import { translate, useLanguage } from "../../services/translation.ts";
 import { type StepsModule, useStepsModule } from "../steps/stepsEngineOnDemand.ts";
-import { drawableText } from "./drawableText.ts";
 import { isValue } from "./isValue.ts";
 import { StepsIcon } from "./StepsIcon.tsx";
 import "./history.css";
@@ -45,13 +44,17 @@ function EntryLine({ text }: { readonly text: string }) {
   return drawable === null ? text : <MathInline>{drawable}</MathInline>;
 }
 
-function EntryText({ text }: { readonly text: string }) {
-  return text.split("\n").map((line, index) => (
-    <Fragment key={index}>
-      {index > 0 && "\n"}
-      <EntryLine text={line} />
-    </Fragment>
-  ));
+function EntryText({ text, className }: { readonly text: string; readonly className: string }) {
+  return (
+    <div ref={fitWidth} className={className}>
+      {text.split("\n").map((line, index) => (
+        <Fragment key={index}>
+          {index > 0 && "\n"}
+          <EntryLine text={line} />
+        </Fragment>
+      ))}
+    </div>
+  );
 }
 
 function CopyGroup({ entry, index, powersFromRight, onCopied, onGroup }: EntryProps) {
@@ -84,12 +87,8 @@ const Entry = memo(function Entry(props: EntryProps) {
   return (
     <li>
       <div className="history-math" dir="ltr">
-        <div className="history-input">
-          <EntryText text={input} />
-        </div>
-        <div className="history-result">
-          <EntryText text={result} />
-        </div>
+        <EntryText className="history-input" text={input} />
+        <EntryText className="history-result" text={result} />
       </div>
       <div className="history-tools">
         {onSteps && isExplained && (

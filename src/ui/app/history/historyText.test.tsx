@@ -1,7 +1,6 @@
 import { renderToStaticMarkup } from "react-dom/server";
 import { expect, test } from "vitest";
-import { MathInline } from "../../math/index.ts";
-import { drawableText } from "./drawableText.ts";
+import { drawableText, MathInline } from "../../math/index.ts";
 import { isValue } from "./isValue.ts";
 
 /** The drawing in letters: {n|d} a fraction, ^{x} an exponent, √{x} a root. A text that isn't drawn stays. */

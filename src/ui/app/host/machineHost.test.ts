@@ -127,3 +127,26 @@ test("a busy machine is ticked until it is done, also after its screen once fail
   expect(frames).toHaveLength(1);
   expect(shown()).toBe("3");
 });
+
+test("a lent machine leaves the person's own as it is, and only the own one is stored", async () => {
+  const { host, settle, shown, stored, frames } = bench();
+  host.show("a");
+  await settle("a");
+  host.press("1");
+  host.press("busy");
+  host.lend(counter("a"));
+  for (const key of ["1", "2", "3"]) host.press(key);
+  expect(shown()).toBe("3");
+  expect(frames).toHaveLength(0);
+  host.takeBack();
+  expect(shown()).toBe("2");
+  expect(frames).toHaveLength(1);
+
+  host.lend(counter("a"));
+  host.press("1");
+  host.show("b");
+  await settle("b");
+  expect(stored).toEqual({ "state:v1:a": '{"count":2}' });
+  host.takeBack();
+  expect(host.current().modelId).toBe("b");
+});

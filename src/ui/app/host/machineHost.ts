@@ -1,3 +1,4 @@
+import { Listeners } from "../../../base/listeners.ts";
 import type {
   GraphSpec,
   HistoryEntry,
@@ -19,6 +20,8 @@ export interface ActiveCalculator {
   readonly machine: Machine | null;
   readonly screen: Screen | null;
   readonly history: readonly HistoryEntry[];
+  /** Counted up by everything that somebody does to the machine, but not by its own work. */
+  readonly actions: number;
 }
 
 /** Everything the host needs of the browser, so that tests can drive it by hand. */
@@ -42,22 +45,21 @@ interface TickLoop {
  */
 export class MachineHost {
   private readonly services: HostServices;
-  private readonly listeners = new Set<() => void>();
+  private readonly listeners = new Listeners();
   private record: ActiveCalculator;
   private wanted: string | null = null;
   private loads = 0;
   private loop: TickLoop | null = null;
   private stored: StoredState | null = null;
+  /** The person's own machine, while another one is lent. Only this one is stored. */
+  private own: ActiveCalculator | null = null;
 
   constructor(modelId: string, services: HostServices) {
     this.services = services;
     this.record = emptyRecord(modelId, "loading");
   }
 
-  readonly subscribe = (listener: () => void): (() => void) => {
-    this.listeners.add(listener);
-    return () => this.listeners.delete(listener);
-  };
+  readonly subscribe = this.listeners.add;
 
   readonly current = (): ActiveCalculator => this.record;
 
@@ -83,10 +85,25 @@ export class MachineHost {
   close(): void {
     this.loads += 1;
     this.wanted = null;
+    this.own = null;
     this.stopTicking();
     this.services.flushWrites();
     this.stored?.close();
   }
+
+  /** Puts another machine of the same model in the place of the person's own, which stays as it is. */
+  readonly lend = (machine: Machine): void => {
+    this.own ??= this.record;
+    this.exchange({ ...this.record, machine });
+  };
+
+  /** The person's own machine is in use again. */
+  readonly takeBack = (): void => {
+    const { own } = this;
+    if (!own) return;
+    this.own = null;
+    this.exchange(own);
+  };
 
   readonly press = (key: string, options?: PressOptions): Screen | null =>
     this.act((machine) => machine.press(key, options));
@@ -113,7 +130,14 @@ export class MachineHost {
     const { machine } = this.record;
     if (!machine) return null;
     change(machine);
+    this.record = withAction(this.record);
     return this.publish(machine);
+  }
+
+  private exchange(record: ActiveCalculator): void {
+    this.stopTicking();
+    this.record = record;
+    if (record.machine) this.showState(record.machine);
   }
 
   private adopt(modelId: string, loaded: LoadedModel): void {
@@ -122,7 +146,8 @@ export class MachineHost {
     this.stopTicking();
     this.services.flushWrites();
     this.stored?.close();
-    this.stored = new StoredState(loaded, stateKey(modelId), this.services, () => this.showState(machine));
+    this.own = null;
+    this.stored = new StoredState(loaded, stateKey(modelId), this.services, () => this.takeIn(machine));
     this.stored.open();
     this.update({
       modelId,
@@ -131,7 +156,18 @@ export class MachineHost {
       machine,
       screen: machine.screen(),
       history: [...machine.history()],
+      actions: 0,
     });
+  }
+
+  /** The machine has got work from another tab or device. */
+  private takeIn(machine: Machine): void {
+    if (this.own) {
+      this.own = withAction(this.own);
+      return;
+    }
+    this.record = withAction(this.record);
+    this.showState(machine);
   }
 
   private failed(modelId: string): void {
@@ -139,11 +175,12 @@ export class MachineHost {
     this.stopTicking();
     this.services.flushWrites();
     this.stored?.close();
+    this.own = null;
     this.update(emptyRecord(modelId, "error"));
   }
 
   private publish(machine: Machine): Screen {
-    this.stored?.storeLater();
+    if (!this.own) this.stored?.storeLater();
     return this.showState(machine);
   }
 
@@ -190,7 +227,7 @@ export class MachineHost {
 
   private update(record: ActiveCalculator): void {
     this.record = record;
-    for (const listener of [...this.listeners]) listener();
+    this.listeners.call();
   }
 }
 
@@ -201,8 +238,13 @@ function copyOfHistory(machine: Machine, last: readonly HistoryEntry[]): readonl
   return isSame ? last : [...entries];
 }
 
+const withAction = (record: ActiveCalculator): ActiveCalculator => ({
+  ...record,
+  actions: record.actions + 1,
+});
+
 function emptyRecord(modelId: string, status: "loading" | "error"): ActiveCalculator {
-  return { modelId, status, pack: null, machine: null, screen: null, history: [] };
+  return { modelId, status, pack: null, machine: null, screen: null, history: [], actions: 0 };
 }
 
 function ignoreFailure(action: () => void): void {

@@ -17,8 +17,8 @@ import { type ActiveCalculator, type HostServices, MachineHost } from "./machine
 export type LiveCalculator = Pick<MachineHost, "subscribe" | "current">;
 
 /** The machine in use and what drives it: the same record until the machine changes. */
-export type Calculator = Omit<ActiveCalculator, "screen" | "history"> &
-  Pick<MachineHost, "press" | "input" | "loadGraph" | "reset" | "refresh"> & {
+export type Calculator = Omit<ActiveCalculator, "screen" | "history" | "actions"> &
+  Pick<MachineHost, "press" | "input" | "loadGraph" | "reset" | "refresh" | "lend" | "takeBack"> & {
     /** Its screen and history, for `useLive` or for a look at any time. */
     readonly live: LiveCalculator;
   };
@@ -68,6 +68,8 @@ export function useCalculator(modelId: string): Calculator {
     loadGraph: host.loadGraph,
     reset: host.reset,
     refresh: host.refresh,
+    lend: host.lend,
+    takeBack: host.takeBack,
     live: host,
   });
 }

@@ -6,13 +6,15 @@ import { computerKey } from "./computerKeys.ts";
 const map = keyboardMap(ti84);
 
 /** Key ids pressed by computer keys such as "Alt+[" or "Control+Alt+[", typed one after the other. */
-function pressed(typed: string): string {
+function pressed(typed: string, isAlphaOn = false): string {
   let last = "";
   const ids = typed.split(" ").flatMap((chord) => {
     const names = chord.replace("Blank", " ").split(/(?<=\w)\+(?=.)/);
-    const key = names.at(-1) ?? "";
+    const code = names.at(-1) ?? "";
+    const key = code === "NumpadDecimal" ? "," : code;
     const event = {
       key,
+      code,
       altKey: names.includes("Alt"),
       ctrlKey: names.includes("Control"),
       metaKey: names.includes("Meta"),
@@ -20,7 +22,10 @@ function pressed(typed: string): string {
     } as Partial<KeyboardEvent> as KeyboardEvent;
     const followsDeadKey = last === "Dead";
     last = key;
-    return computerKey({ event, map, hasCtrlKey: false, keyboardFocused: null, followsDeadKey })?.ids ?? [];
+    return (
+      computerKey({ event, map, hasCtrlKey: false, keyboardFocused: null, followsDeadKey, isAlphaOn })?.ids ??
+      []
+    );
   });
   return ids.join(" ");
 }
@@ -31,7 +36,12 @@ test.each([
   ["AltGr on Linux", "[ 7 ]", "2nd mul 7 2nd sub"],
   ["a dead key that joins the next sign", "2 Dead ² 2 Dead ê", "2 pow 2 2 pow 2nd div"],
   ["a dead key and the blank that makes it a sign elsewhere", "2 Dead Blank 3 2 Dead ^ 3", "2 pow 3 2 pow 3"],
+  ["a number pad with a comma", "2 NumpadDecimal 5 , 3", "2 dot 5 comma 3"],
   ["shortcuts of the browser", "Alt+1 Alt+d Control+c Control++ Meta+[ Control+Alt+1", ""],
 ])("%s types %s", (_, typed, ids) => {
   expect(pressed(typed)).toBe(ids);
+});
+
+test("a letter doesn't turn off the letters", () => {
+  expect([pressed("A"), pressed("A", true)]).toEqual(["alpha math", "math"]);
 });

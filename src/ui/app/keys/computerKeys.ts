@@ -14,6 +14,8 @@ export interface KeyEventFacts {
   readonly keyboardFocused: EventTarget | null;
   /** The key before this one was a dead key, which waits for a letter to stand on. */
   readonly followsDeadKey: boolean;
+  /** The display shows that the next key types its letter. */
+  readonly isAlphaOn: boolean;
 }
 
 const modifierKeys = ["Shift", "Control", "Alt", "AltGraph", "Meta", "CapsLock"];
@@ -36,7 +38,9 @@ function isTyped({ key, metaKey, altKey, ctrlKey }: KeyboardEvent, hasCtrlKey: b
  * The sign that a key stands for. The only dead key that a calculator has a use for is the power sign, so it doesn't
  * wait for a letter; what comes next is then taken out of their union, as 2 out of "²" and e out of "ê".
  */
-function typedSign({ key }: KeyboardEvent, followsDeadKey: boolean): string {
+function typedSign({ key, code }: KeyboardEvent, followsDeadKey: boolean): string {
+  // On many number pads its sign is the comma.
+  if (code === "NumpadDecimal" && key.length === 1) return ".";
   if (key === "Dead") return "^";
   if (!followsDeadKey || key.length > 2) return key;
   return [...key.normalize("NFKD").replace(/\p{M}/gu, "")].at(-1) ?? key;
@@ -57,7 +61,7 @@ function belongsToPage({ key, target }: KeyboardEvent, keyboardFocused: EventTar
 
 /** What a computer key presses on the calculator, or null when the event belongs to the page. */
 export function computerKey(facts: KeyEventFacts): ComputerKey | null {
-  const { event, map, hasCtrlKey, keyboardFocused, followsDeadKey } = facts;
+  const { event, map, hasCtrlKey, keyboardFocused, followsDeadKey, isAlphaOn } = facts;
   if (event.defaultPrevented || !isTyped(event, hasCtrlKey) || belongsToPage(event, keyboardFocused))
     return null;
   const key = typedSign(event, followsDeadKey);
@@ -65,8 +69,10 @@ export function computerKey(facts: KeyEventFacts): ComputerKey | null {
   if (followsDeadKey && (key === " " || key === "^")) return { ids: [], press: false };
   const mapped = map.get(key) ?? (key.length === 1 ? map.get(key.toLowerCase()) : undefined);
   if (!mapped) return null;
+  // Pressed once more, the key would turn the letters off.
+  const ids = isAlphaOn && mapped[0] === "alpha" ? mapped.slice(1) : mapped;
   return {
-    ids: event.ctrlKey && key === "Enter" ? ["ctrl", ...mapped] : mapped,
+    ids: event.ctrlKey && key === "Enter" ? ["ctrl", ...ids] : ids,
     press: !event.repeat || key.startsWith("Arrow") || key.includes("Backspace"),
   };
 }

@@ -86,6 +86,7 @@ export function useKeyRoad(calculator: Calculator, keysBlocked: boolean) {
       ...keyboard,
       keyboardFocused: keyboardFocus.current,
       followsDeadKey,
+      isAlphaOn: calculator.live.current().screen?.ind.alpha ?? false,
     });
     if (!found) return;
     event.preventDefault();

@@ -1,10 +1,13 @@
 import { useCallback, useMemo } from "react";
+import type { Method } from "../../../help/index.ts";
+import { expandChord } from "../../../packs/keyLabels.ts";
+import type { ModelPack } from "../../../packs/pack.ts";
 import { displayShape, useViewportSize } from "../../display/index.ts";
 import { onDemand, usePart } from "../../page/index.ts";
 import { translate } from "../../services/translation.ts";
 import { PageHistory } from "../history/PageHistory.tsx";
 import { formFactorOf } from "../layoutControl.ts";
-import { usePage } from "../page.ts";
+import { useKeys, usePage } from "../page.ts";
 import { Bezel } from "../stage/Bezel.tsx";
 import type { CalculatorStageProps } from "../stage/DeviceStage.tsx";
 import { placed } from "../stage/placed.ts";
@@ -40,11 +43,20 @@ const arrangeEditor = onDemand(async () => (await import("./arrange/ArrangeEdito
 
 type SpreadStageProps = Omit<CalculatorStageProps, "stage">;
 
+/** A lesson's letter keys are to be seen, whatever the person has chosen for them. */
+function needsLetters(pack: ModelPack, played: Method | undefined): boolean {
+  const letters = keypadSections(pack).find(({ id }) => id === "letters");
+  if (!letters || !played) return false;
+  const keys = played.steps.flatMap((step) => step.keys ?? []).flatMap(expandChord);
+  return letters.keys.some(({ id }) => keys.includes(id) && !pack.keyInfo?.doubles?.[id]);
+}
+
 /** The computed layout, and the function that computes one for a preset. */
 function useSolver({ w, h, pack, historyDock }: SpreadStageProps) {
   const { kind, settings } = usePage();
   const viewport = useViewportSize();
-  const lettersOpen = settings.letters[pack.model] ?? false;
+  const { played } = useKeys();
+  const lettersOpen = settings.letters[pack.model] || needsLetters(pack, played);
   const { stackView } = settings.prefs;
   const isTouch = formFactorOf(kind) === "tablet-landscape" && viewport.h >= touchUnit.fromHeight;
   return useMemo(() => {

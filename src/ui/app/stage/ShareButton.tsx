@@ -9,7 +9,7 @@ import { usePage, useShownCalculator } from "../page.ts";
 import { useDisplayPress } from "./useDisplayPress.ts";
 
 export const shareMenu = onDemand(
-  async () => (await withAllTexts(import("../../../teaching/share/ShareMenu.tsx"))).ShareMenu,
+  async () => (await import("../../../teaching/share/ShareMenu.tsx")).ShareMenu,
 );
 
 /** Opens the menu that copies and saves the display; so does a long press or a right click on the display. */
@@ -48,6 +48,7 @@ export function ShareButton() {
           onClose={() => setPlace(null)}
           shared={{
             screen,
+            copied: machine.copiedScreen?.(),
             display,
             lcd: getSkin(settings.skin).lcd,
             modelName: modelName(modelId),

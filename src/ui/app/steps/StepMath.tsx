@@ -2,7 +2,14 @@ import { Fragment, type ReactNode } from "react";
 import { boundedSign, type MathNode } from "../../../base/mathNode.ts";
 import type { Expr } from "../../../cas/index.ts";
 import { markFocus, stepLines, stepMath } from "../../../cas/steps/index.ts";
-import { BoundedView, FractionView, OperatorView, RadicalView, ScriptView } from "../../math/index.ts";
+import {
+  BoundedView,
+  FractionView,
+  fitWidth,
+  OperatorView,
+  RadicalView,
+  ScriptView,
+} from "../../math/index.ts";
 import { translate } from "../../services/texts.ts";
 import { spokenMath } from "./spokenMath.ts";
 
@@ -13,7 +20,7 @@ export function solutionSentence(value: boolean): string {
   return translate(value ? "steps.allSolutions" : "steps.noSolution");
 }
 
-export function spokenText(state: Expr): string {
+function spokenText(state: Expr): string {
   if (state.k === "bool") return solutionSentence(state.v);
   return stepLines(state)
     .map((line) => spokenMath(stepMath(line)))
@@ -50,9 +57,16 @@ const drawOrSlot = (node: MathNode): ReactNode =>
 const isBracket = (node: MathNode | undefined): boolean =>
   typeof node === "object" && node.t === "row" && node.c[0] === "(";
 
-/** A long line may go on below, but only before an operator, and before a dot only in front of a bracket. */
-const mayBreakBefore = (item: MathNode, next: MathNode | undefined): boolean =>
-  typeof item === "string" && (operators.has(item) || item === " or ") && (item !== "·" || isBracket(next));
+/**
+ * A long line may go on below, but only before an operator, and before a dot only in front of a bracket. The x of
+ * x = … keeps its equals sign.
+ */
+function mayBreakBefore(items: readonly MathNode[], place: number): boolean {
+  const item = items[place]!;
+  if (typeof item !== "string" || !operators.has(item)) return false;
+  if (item === "=") return place > 1 || typeof items[0] !== "string";
+  return item !== "·" || isBracket(items[place + 1]);
+}
 
 /** Brackets grow with what is higher than a line. */
 function isTall(node: MathNode): boolean {
@@ -86,13 +100,29 @@ function drawRow(items: readonly MathNode[]): ReactNode {
   );
 }
 
+/** Each solution with the "or" before it: a line breaks there first. */
+function drawAlternatives(items: readonly MathNode[]): ReactNode {
+  const starts = items.flatMap((item, index) => (index === 0 || item === " or " ? [index] : []));
+  return starts.map((start, index) => (
+    <Fragment key={start}>
+      {index > 0 && <wbr />}
+      <span className="steps-alternative">
+        {items.slice(start, starts[index + 1]).map((item, place) => (
+          <Fragment key={place}>{draw(item, false)}</Fragment>
+        ))}
+      </span>
+    </Fragment>
+  ));
+}
+
 function drawItems(items: readonly MathNode[]): ReactNode {
+  if (items.includes(" or ")) return drawAlternatives(items);
   return items.map((item, index) => {
     const before = items[index - 1];
     const isSpaced = before !== undefined && before !== "(" && before !== ",";
     return (
       <Fragment key={index}>
-        {isSpaced && mayBreakBefore(item, items[index + 1]) && <wbr />}
+        {isSpaced && mayBreakBefore(items, index) && <wbr />}
         {draw(item, isSpaced)}
       </Fragment>
     );
@@ -161,7 +191,13 @@ export function StepMath(props: StepMathProps) {
   if (expression.k === "bool")
     return <span className={`steps-math steps-bool ${className}`}>{solutionSentence(expression.v)}</span>;
   return (
-    <span className={`steps-math ${className}`} role="img" aria-label={spokenText(expression)}>
+    <span
+      ref={fitWidth}
+      className={`steps-math ${className}`}
+      role="img"
+      aria-label={spokenText(expression)}
+      lang="en"
+    >
       {markedLines(props).map((line, index) => (
         <span key={index} className="steps-line" aria-hidden="true">
           {draw(line, false)}

@@ -13,7 +13,7 @@ import { copyText } from "../../services/clipboard.ts";
 import { type MessageKey, translate, useLanguage } from "../../services/texts.ts";
 import { useHistory } from "../page.ts";
 import { explanationText, ruleText } from "./explanationText.ts";
-import { StepMath, spokenText } from "./StepMath.tsx";
+import { StepMath } from "./StepMath.tsx";
 import "./steps.css";
 
 export { explanationText };
@@ -26,7 +26,7 @@ function StepItem({ step, number }: { readonly step: Step; readonly number: numb
   const rule = ruleText(step);
   const label = translate("steps.stepN", { n: number });
   return (
-    <li className="step" aria-label={`${label}. ${rule}. ${spokenText(step.after)}`}>
+    <li className="step" aria-label={`${label}. ${rule}`}>
       <p className="step-rule">
         <span className="step-number">{number}</span>
         <span>{rule}</span>
