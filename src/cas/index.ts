@@ -1,4 +1,5 @@
 export { differentiate } from "./calculus/differentiate.ts";
+export { degreesInRadians } from "./evaluate/anglesInExponents.ts";
 export { approximate } from "./evaluate/approximate.ts";
 export { checkArity } from "./evaluate/commands.ts";
 export {
@@ -117,5 +118,7 @@ export {
   symbolSet,
   withChildren,
 } from "./tree/traversal.ts";
+export { areaBelow } from "./values/area.ts";
 export type { Complex } from "./values/complex.ts";
 export { compileReal, evalComplex, evalReal, numericSign, type Variables } from "./values/evaluate.ts";
+export { compileWithIntegrals, namesToKnow } from "./values/integralFunction.ts";

@@ -2,6 +2,7 @@ import {
   type CasContext,
   callOf,
   children,
+  containsSymbol,
   type Expr,
   fnOf,
   knownFunctions,
@@ -9,6 +10,7 @@ import {
   type ParseHooks,
   parse,
   relOf,
+  sym,
   symbolSet,
 } from "../../cas/index.ts";
 import { exprToWire } from "./expressions.ts";
@@ -67,6 +69,19 @@ function findUndeclaredCall(
 
 type Values = ReadonlyMap<string, Expr>;
 
+const without = (values: Values, names: ReadonlySet<string>): Values =>
+  new Map([...values].filter(([name]) => !names.has(name)));
+
+/** Fills in the right sides of conditions such as x=4 and a=b, and answers the names that they give values. */
+function fillInConditions(x: Expr, values: Values, atPoint: boolean, given: Set<string>): Expr {
+  if (x.k === "rel" && x.a.k === "sym") {
+    given.add(x.a.s);
+    return relOf(x.op, x.a, fillIn(x.b, values, atPoint));
+  }
+  if (x.k !== "logic" && x.k !== "list") return fillIn(x, values, atPoint);
+  return mapChildren(x, (child) => fillInConditions(child, values, atPoint, given));
+}
+
 /** The names that a call brings with it, as k in sum(k²,k,1,9). */
 function boundNames(x: Expr): readonly string[] {
   if (x.k !== "fn" || x.a.length < 2 || !ADV_BOUND_VAR_COMMANDS.has(x.f)) return [];
@@ -82,9 +97,14 @@ function boundNames(x: Expr): readonly string[] {
  */
 function fillIn(x: Expr, values: Values, atPoint = false): Expr {
   if (x.k === "sym") return values.get(x.s) ?? x;
+  if (x.k === "fn" && x.f === "_with") {
+    const given = new Set<string>();
+    const conditions = fillInConditions(x.a[1]!, values, atPoint, given);
+    return fnOf("_with", fillIn(x.a[0]!, without(values, given), atPoint), conditions);
+  }
   const bound = boundNames(x);
   if (x.k !== "fn" || bound.length === 0) return mapChildren(x, (child) => fillIn(child, values, atPoint));
-  const free = new Map([...values].filter(([name]) => !bound.includes(name)));
+  const free = without(values, new Set(bound));
   const filled = callOf(
     x.f,
     x.a.map((argument, place) => (place === 1 ? argument : fillIn(argument, free, atPoint))),
@@ -92,6 +112,13 @@ function fillIn(x: Expr, values: Values, atPoint = false): Expr {
   const point = values.get(bound[0]!);
   if (!atPoint || !keepsVariable(x) || !point || point === x.a[1]) return filled;
   return fnOf("_with", filled, relOf("=", x.a[1]!, point));
+}
+
+/** Which of the names the expression needs a value for. */
+function usedNames(x: Expr, names: readonly string[]): readonly string[] {
+  const markOf = (name: string) => `_${name}`;
+  const filled = fillIn(x, new Map(names.map((name) => [name, sym(markOf(name))])));
+  return names.filter((name) => containsSymbol(filled, markOf(name)));
 }
 
 function expandUserFunctions(x: Expr, fns: CasContext["fns"], nesting = 0): Expr {
@@ -141,6 +168,9 @@ export function buildAdvRequest(
   const known = new Map([...vars].filter(([name, { k }]) => k !== "str" && !soughtNames.includes(name)));
   const tree = exprToWire(fillIn(expanded, known));
   const req = validateAdvRequest({ v: 1, tree, funcs, ivar, ...(approx && { approx }) });
-  const waiting = [...symbolSet(expanded)].filter((name) => pending.has(name) && !funcs.includes(name));
+  const waiting = usedNames(
+    expanded,
+    [...pending].filter((name) => !soughtNames.includes(name)),
+  );
   return { req, key: JSON.stringify(req), store, waiting };
 }

@@ -68,6 +68,11 @@ series(sin(x), x) ==> x-x^3/6+x^5/120+O(x^6)
 k:=5 ; sum(k, k, 1, n) ==> n^2/2+n/2
 sum(k, k, 5, 1) ==> 0
 product({2,3,4}) ==> 24
+product((k+1)/k, k, 1, n) ==> n+1
+taylor(abs(x), x, 3) ==> failed
+taylor(√(x), x, 1, 4) ==> x/4+1
+approx((-8)^(1/3)) ==> -2.
+x:=3 ; a:=2 ; x^2*a|x=4 and a=x ==> 48
 solve(x^2+1=0, x) ==> false # nosol
 csolve(x^2+1=0, x) ==> x=-i or x=i
 solve(x^2<4, x) ==> x>-2 and x<2

@@ -1,4 +1,4 @@
-import { fromRadians, toRadians } from "./angles.ts";
+import { fromRadians, turnedRadians } from "./angles.ts";
 import { combinations, gammaLanczos, permutations } from "./gamma.ts";
 
 export interface FunctionFacts {
@@ -45,12 +45,12 @@ function logarithm(x: number, base: number): number {
 }
 
 const functions: Readonly<Record<string, FunctionFacts>> = {
-  sin: { arity: one, isWave: true, real: (x) => Math.sin(toRadians(x)) },
-  cos: { arity: one, isWave: true, real: (x) => Math.cos(toRadians(x)) },
-  tan: { arity: one, isWave: true, real: (x) => Math.tan(toRadians(x)) },
-  sec: { arity: one, isWave: true, real: (x) => 1 / Math.cos(toRadians(x)) },
-  csc: { arity: one, isWave: true, real: (x) => reciprocal(Math.sin(toRadians(x))) },
-  cot: { arity: one, isWave: true, real: (x) => reciprocal(Math.tan(toRadians(x))) },
+  sin: { arity: one, isWave: true, real: (x) => Math.sin(turnedRadians(x)) },
+  cos: { arity: one, isWave: true, real: (x) => Math.cos(turnedRadians(x)) },
+  tan: { arity: one, isWave: true, real: (x) => Math.tan(turnedRadians(x)) },
+  sec: { arity: one, isWave: true, real: (x) => 1 / Math.cos(turnedRadians(x)) },
+  csc: { arity: one, isWave: true, real: (x) => reciprocal(Math.sin(turnedRadians(x))) },
+  cot: { arity: one, isWave: true, real: (x) => reciprocal(Math.tan(turnedRadians(x))) },
   asin: { arity: one, real: (x) => fromRadians(Math.asin(x)) },
   acos: { arity: one, real: (x) => fromRadians(Math.acos(x)) },
   atan: { arity: one, real: (x) => fromRadians(Math.atan(x)) },

@@ -1,5 +1,5 @@
 import { casSettings } from "../tree/settings.ts";
-import { fromRadians, toRadians } from "./angles.ts";
+import { fromRadians, toRadians, turnedRadians } from "./angles.ts";
 import {
   type Complex,
   complexAdd,
@@ -39,7 +39,7 @@ export function realFunction(name: string): NumericRule | undefined {
 }
 
 function complexRadians(z: Complex): Complex {
-  return { re: toRadians(z.re), im: toRadians(z.im) };
+  return { re: turnedRadians(z.re), im: toRadians(z.im) };
 }
 
 const timesI = ({ re, im }: Complex): Complex => ({ re: -im, im: re });

@@ -190,13 +190,24 @@ export function provenSign(e: Expr): -1 | 0 | 1 | null {
 
 const REACHES = [2, 5, 10, 20, 50, 100, 200, 500, 1000];
 
+/** Even the fifth power of a place out there is a double. */
+const FARTHEST = 1e60;
+
+/**
+ * Whether e has no zero from a place on. Both terms of x² − x·cos(x) are unbounded, but from each place to the double
+ * of it one outgrows the other.
+ */
+function hasNoZeroBeyond(e: Expr, x: string, distance: number, side: (far: Range) => Range): boolean {
+  if (hasNoZeroIn(e, x, side(range(distance, Number.POSITIVE_INFINITY)))) return true;
+  for (let from = distance; from < FARTHEST; from *= 2)
+    if (!hasNoZeroIn(e, x, side(range(from, 2 * from)))) return false;
+  return true;
+}
+
 /** A distance from 0 beyond which e has no zero, or null. */
 export function reachOfZeros(e: Expr, x: string): number | null {
-  const hasNoneBeyond = (distance: number): boolean => {
-    const far = range(distance, Number.POSITIVE_INFINITY);
-    return hasNoZeroIn(e, x, far) && hasNoZeroIn(e, x, mirror(far));
-  };
-  return REACHES.find(hasNoneBeyond) ?? null;
+  const sides = [(far: Range) => far, mirror];
+  return REACHES.find((distance) => sides.every((side) => hasNoZeroBeyond(e, x, distance, side))) ?? null;
 }
 
 /** Whether e has no zero strictly between two places. */

@@ -15,22 +15,32 @@ const answer = (tree: Extract<AdvResult, { ok: true }>["tree"], latex = ""): Adv
   notes: [],
 });
 
-/** Runs an advanced cell and then a built-in one. Answers are found by a part of the request's text. */
+/** Runs an advanced cell behind `a:=5` and then a built-in one. Answers are found by a part of the request's text. */
 function run(advanced: string, builtIn: string, answers: Answers, settings: Partial<NotebookSettings> = {}) {
   const notebook = newNotebook();
-  const cells = [newCell("math", advanced, { engine: "advanced" }), newCell("math", builtIn)];
+  const cells = [
+    newCell("math", advanced, { engine: "advanced" }),
+    newCell("math", builtIn),
+    newCell("plot", "plot(a*x)"),
+  ];
   const { outputs } = evaluateNotebook(
-    { ...notebook, cells, settings: { ...notebook.settings, ...settings } },
+    {
+      ...notebook,
+      cells: [newCell("math", "a:=5"), ...cells],
+      settings: { ...notebook.settings, ...settings },
+    },
     { advanced: (key) => Object.entries(answers).find(([part]) => key.includes(part))?.[1] },
   );
   const linesOf = (index: number): readonly MathLine[] => {
     const output = outputs.get(cells[index]!.id);
     return output?.kind === "math" ? output.lines : [];
   };
-  return { lines: linesOf(0), after: linesOf(1), requests: pendingAdvancedRequests(outputs) };
+  const plot = outputs.get(cells[2]!.id);
+  return { lines: linesOf(0), after: linesOf(1), plot, requests: pendingAdvancedRequests(outputs) };
 }
 
-const statuses = (lines: readonly MathLine[]) => lines.map(({ adv, error }) => error ?? adv?.status);
+const statuses = (lines: readonly MathLine[]) =>
+  lines.map(({ adv, error, value }) => error ?? adv?.status ?? (value && toDisplayText(value)));
 
 test("lines wait for the values of earlier ones, and each question is asked once", () => {
   const source = "a:=integral(x^2,x)\na+1\nintegral(x^2,x)\nDefine f(x)=x";
@@ -40,6 +50,34 @@ test("lines wait for the values of earlier ones, and each question is asked once
   const answered = run(source, "a+ans", { integral: answer(whole(7)) });
   expect(statuses(answered.lines)).toEqual(["done", "pending", "done", "error"]);
   expect(answered.after[0]?.value && toDisplayText(answered.after[0].value)).toBe("14");
+});
+
+test("nothing computes with what a name was before its new value arrives", () => {
+  const usesOfA = "a\nDefine f(x)=a*x\nf(2)\nb:=mean({a})\nb\nans";
+  const { after, plot } = run("a:=integral(x^2,x)", `${usesOfA}\na^2|a=3\nans\na:=1\na`, {});
+  expect(statuses(after)).toEqual([...new Array(6).fill("waiting"), "9", "9", "1", "1"]);
+  expect(plot).toMatchObject({ kind: "plot2d" });
+  expect(run("a:=integral(x^2,x)", "", {}).plot).toEqual({ kind: "waiting" });
+});
+
+test("an answer that only its LaTeX can tell is no value for other lines", () => {
+  const { lines, after, plot } = run("a:=integral(x^n,x)\nintegral(a,a)\na+1", "derivative(a,x)\nans", {
+    integral: answer(null, "x"),
+  });
+  expect(lines[0]?.adv).toMatchObject({ notes: ["untold"] });
+  expect(statuses([...lines, ...after])).toEqual([
+    "done",
+    "done",
+    "a has no value",
+    "a has no value",
+    "ans has no value",
+  ]);
+  expect(plot).toEqual({ kind: "error", error: "a has no value" });
+});
+
+test("a decimal stands beside an answer only if it is a number", () => {
+  const erf = answer({ k: "fn", f: "erf", a: [whole(1)] });
+  expect(run("integral(x,x)", "", { integral: erf }).lines[0]?.approx).toBeUndefined();
 });
 
 test("angles keep their size between the engine, which works in radians, and a notebook in degrees", () => {

@@ -27,7 +27,7 @@ function buildRequest(input: string, run: NotebookRun): AdvRequestParts {
   const context = run.options.angle === "DEG" ? contextInRadians(run.env) : run.env;
   const request = buildAdvRequest(text, context, {
     approx: run.options.mode === "approx",
-    pending: run.pending,
+    pending: run.openNames,
   });
   // A value stored there could never be read again.
   if (request.store !== undefined && isReservedName(request.store)) throw new CasError("Reserved name");
@@ -55,29 +55,29 @@ function decodeTree(result: Extract<AdvResult, { ok: true }>): Expr | undefined 
   }
 }
 
-function store(value: Expr, name: string | undefined, run: NotebookRun): void {
+/** The value as the other lines compute with it. */
+function storedValue(value: Expr, run: NotebookRun): Expr {
   const { angle } = run.options;
-  const stored = run.inAngle(() => storableValue(angle === "DEG" ? fromRadians(value) : value));
-  run.env = run.copyOfEnv();
-  for (const target of name === undefined ? ["ans"] : ["ans", name]) {
-    run.env.vars.set(target, stored);
-    run.env.fns.delete(target);
-  }
+  return run.inAngle(() => storableValue(angle === "DEG" ? fromRadians(value) : value));
 }
+
+const targetsOf = ({ store }: AdvRequestParts): string[] => (store === undefined ? ["ans"] : ["ans", store]);
 
 function finishedLine(
   input: string,
-  { key, store: name }: AdvRequestParts,
+  request: AdvRequestParts,
   result: AdvResult,
   run: NotebookRun,
 ): MathLine {
+  const { key, store: name } = request;
   if (!result.ok) {
     const adv: AdvFailure = { status: "error", key, error: result.error, detail: result.detail };
     return { input, adv };
   }
   const value = decodeTree(result);
-  const { latex: tex, notes } = result;
+  const { latex: tex } = result;
   if (!value && tex === "") return { input, adv: { status: "error", key, error: "failed" } };
+  const notes = value || name === undefined ? result.notes : [...result.notes, "untold"];
   const adv: AdvDone = {
     status: "done",
     key,
@@ -85,9 +85,12 @@ function finishedLine(
     ...(notes.length > 0 && { notes }),
     ...(!(value && isPlainDisplayable(value)) && { preferTex: tex !== "" }),
   };
-  if (!value) return { input, adv };
-  store(value, name, run);
-  if (name !== undefined) run.pending.delete(name);
+  if (!value) {
+    run.leaveOpen(targetsOf(request), "untold");
+    return { input, adv };
+  }
+  const stored = storedValue(value, run);
+  run.store(targetsOf(request).map((target) => [target, stored]));
   const isApprox = run.options.mode === "approx";
   const approx = isApprox ? undefined : withSettings({ angle: "RAD" }, () => decimalCompanion(value));
   return { input, adv, value, isApprox, stored: name, approx };
@@ -95,12 +98,13 @@ function finishedLine(
 
 function resolveLine(input: string, run: NotebookRun): MathLine {
   const request = buildRequest(input, run);
-  const { key, req, store: name, waiting } = request;
-  const result = waiting.length === 0 ? run.advanced?.(key) : undefined;
+  const { key, req, waiting } = request;
+  const isWaiting = run.isPending(waiting);
+  const result = isWaiting ? undefined : run.advanced?.(key);
   if (result) return finishedLine(input, request, result, run);
-  if (name !== undefined) run.pending.add(name);
+  run.leaveOpen(targetsOf(request), "pending");
   const isAsked = run.advKeys.has(key);
-  if (waiting.length > 0 || (!isAsked && run.advKeys.size >= MOST_REQUESTS))
+  if (isWaiting || (!isAsked && run.advKeys.size >= MOST_REQUESTS))
     return { input, adv: { status: "waiting" } };
   run.advKeys.add(key);
   return { input, adv: { status: "pending", key, req } };

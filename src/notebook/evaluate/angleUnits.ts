@@ -2,12 +2,15 @@ import {
   autoSimplify,
   type CasContext,
   callOf,
+  degreesInRadians,
   divide,
   type Expr,
+  eExpr,
   exactNum,
   mapChildren,
   mul,
   piExpr,
+  powOf,
   withSettings,
 } from "../../cas/index.ts";
 
@@ -22,6 +25,8 @@ const radiansPerDegree = divide(piExpr, exactNum(180));
 /** Multiplies every angle that goes into a function by one factor and every angle that comes out by the other. */
 function rescale(x: Expr, into: Expr, outOf: Expr): Expr {
   const change = (part: Expr) => rescale(part, into, outOf);
+  // There the degrees count π/180 in every notebook.
+  if (x.k === "pow" && x.b === eExpr) return powOf(x.b, change(degreesInRadians(x.e)));
   if (x.k !== "fn") return mapChildren(x, change);
   // A definition keeps 40° as it was typed, which is a plain 40 in a notebook in degrees.
   if (x.f === "_deg" && outOf === degreesPerRadian) return change(x.a[0]!);

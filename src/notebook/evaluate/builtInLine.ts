@@ -2,7 +2,7 @@ import { CasError, doneExpr, toDisplayText } from "../../cas/index.ts";
 import { withoutBarePoints } from "../numberText.ts";
 import type { MathLine, TextTable } from "./cellOutput.ts";
 import { decimalCompanion } from "./decimalCompanion.ts";
-import type { NotebookRun } from "./notebookRun.ts";
+import { type NotebookRun, PendingValueError } from "./notebookRun.ts";
 import { expandRegressions } from "./regressionCalls.ts";
 import { isPlotCommand, matchCall, splitArgs } from "./sourceText.ts";
 import { suggestAdvanced } from "./suggestAdvanced.ts";
@@ -15,10 +15,7 @@ const MOST_ROWS = 2000;
 
 /** The arguments of a `table` command side by side, headed by the arguments as they were typed. */
 function makeTable(headers: readonly string[], args: readonly string[], run: NotebookRun): TextTable {
-  const columns = args.map((arg) => {
-    const value = run.evaluateAside(arg);
-    return value.k === "list" ? value.a : [value];
-  });
+  const columns = args.map((arg) => run.evaluateColumn(arg));
   const length = columns.reduce((longest, column) => Math.max(longest, column.length), 0);
   if (length > MOST_ROWS) throw new CasError("Too many rows");
   const rows = Array.from({ length }, (_, row) =>
@@ -49,6 +46,10 @@ export function evaluateBuiltInLine(input: string, run: NotebookRun): MathLine {
   try {
     line = { input, ...evaluateLine(input, run) };
   } catch (failure) {
+    if (failure instanceof PendingValueError) {
+      run.skip(input, "pending");
+      return { input, adv: { status: "waiting" } };
+    }
     line = { input, error: errorText(failure) };
   }
   return suggestAdvanced(input, line) ? { ...line, suggest: true } : line;

@@ -10,6 +10,8 @@ export type CellOutput =
   | { readonly kind: "plot2d"; readonly plot: PlotSpec }
   | { readonly kind: "plot3d"; readonly plot: Plot3DSpec }
   | { readonly kind: "error"; readonly error: string }
+  /** The plot needs a value that is still being computed. */
+  | { readonly kind: "waiting" }
   | DataOutput;
 
 export interface DataOutput {

@@ -4,7 +4,7 @@ import { FilterError, filterDataTable } from "../data/filterDataTable.ts";
 import { sortDataTable } from "../data/sortDataTable.ts";
 import { DEFAULT_TABLE_NAME, type NotebookCell } from "../document/notebook.ts";
 import type { DataOutput } from "./cellOutput.ts";
-import { columnVariable, type NotebookRun } from "./notebookRun.ts";
+import { columnName, columnVariable, type NotebookRun } from "./notebookRun.ts";
 
 const LARGEST_EXACT = 1e15;
 
@@ -29,15 +29,20 @@ export function evaluateDataCell({ src, name, data }: NotebookCell, run: Noteboo
   const whole = parseDataTable(src);
   const { table: filtered, error } = applyFilter(whole, data?.filter ?? "");
   const table = data?.sortBy ? sortDataTable(filtered, data.sortBy, data.sortDir) : filtered;
-  const keys = new Set<string>();
-  run.env = run.copyOfEnv();
-  for (const column of table.columns) {
-    if (!column.numeric) continue;
-    const written = column.values.filter((value) => !Number.isNaN(value));
-    run.env.vars.set(columnVariable(tableName, column.key), listOf(written.map(toExpr)));
-    keys.add(column.key);
-  }
-  run.tables.set(tableName, keys);
-  const bound = [...keys].map((key) => `${tableName}.${key}`);
+  const columns = table.columns
+    .filter(({ numeric }) => numeric)
+    .map(({ label, key, values }) => {
+      const cells = values.map((value) => (Number.isNaN(value) ? undefined : toExpr(Number(value))));
+      return { label, key, variable: columnVariable(tableName, key), cells };
+    });
+  const hasGaps = columns.some(({ cells }) => cells.includes(undefined));
+  run.store(
+    columns.map(({ variable, cells }) => [variable, listOf(cells.filter((cell) => cell !== undefined))]),
+  );
+  for (const { variable, cells } of columns) run.gappedColumns.set(variable, hasGaps ? cells : undefined);
+  // A column headed "Höhe" has the key hohe, and can be written as either. Of two, the key goes first.
+  const labels = columns.map(({ label, key }) => [columnName(label), key] as const);
+  run.tables.set(tableName, new Map([...labels.reverse(), ...columns.map(({ key }) => [key, key] as const)]));
+  const bound = columns.map(({ key }) => `${tableName}.${key}`);
   return { kind: "data", table, total: whole.rows, bound, error };
 }

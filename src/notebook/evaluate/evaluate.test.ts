@@ -1,4 +1,4 @@
-import { expect, test } from "vitest";
+import { expect, test, vi } from "vitest";
 import { toDisplayText } from "../../cas/index.ts";
 import { type CellType, type NotebookSettings, newCell, newNotebook } from "../document/notebook.ts";
 import { sampleNotebooks } from "../document/samples.ts";
@@ -6,6 +6,7 @@ import type { CellOutput, MathLine } from "./cellOutput.ts";
 import { evaluateNotebook } from "./evaluateNotebook.ts";
 import { fitNotebookRegression } from "./fitRegression.ts";
 
+const gaps = "data: Höhe,y\n1,2\n2,\n,6\n4,8";
 const table = "data: hours,score,name\n1,1,ann\n2,2,bo\n3,5,cy\n4,10,di\n5,,ed";
 
 function writtenLine({ error, table, value, approx, note }: MathLine): string {
@@ -61,6 +62,11 @@ test.each<[string[], string]>([
     "18 | {1,2,3,4,5} | Unknown column t.name | Syntax error",
   ],
   [["data: x,y\n0,1\n1,2\n2,5\n3,10", "math: quadreg(t.x,t.y)"], "x^2+1 (y = 1x² + 0x + 1   r² = 1.0000)"],
+  [
+    [gaps, "math: linreg(t.höhe,t.y)\nt.hohe*t.y\nmean(t.Höhe)\ntable(t.hohe,2*t.y)"],
+    "Dimension mismatch | Dimension mismatch | 7/3 ≈ 2.33333 | t.hohe 2*t.y / 1 4 / 2  /  12 / 4 16",
+  ],
+  [[gaps, "plot: scatter(t.hohe,t.y)"], "Dimension mismatch"],
   [["math: linreg({1,2})\nexpreg({1,2,3},{1,0,2})"], "Too few arguments | Exponential fit needs y > 0"],
   [["math: Define g(x)=linreg({0,1,2},{1,3,5})\ng(10)"], "Done (y = 2x + 1   r² = 1.0000) | 21"],
   [[table, "plot: scatter(t.hours, t.score)"], "Dimension mismatch"],
@@ -73,6 +79,10 @@ test.each<[string[], string]>([
   [["plot: plot({sin(x),\n# two functions\ncos(x)})"], "sin(x) | cos(x)"],
   [["plot: hist({1,2,3},0)"], "Argument error"],
   [["plot: # nothing"], "text"],
+  [["plot: plot(k*x)"], "k has no value"],
+  [["plot: plot(y=2x+1)"], "Write plot(2x+1)"],
+  [["plot: plot3d(√(-1-x^2*y^2))"], "No real value in this range"],
+  [["plot: plot(integral(e^(-t^2),t,0,x),x,-3,3)"], "integral(e^(-t^2),t,0,x)"],
   [["math: x:=7\n5", "plot: plot(x^2)", "math: x\nans"], "7 | 7"],
   [["math: 5", "plot: plot(1/0/)", "math: ans"], "5"],
 ])("%j ends with %s", (cells, shown) => {
@@ -85,6 +95,17 @@ test("the modes of a notebook hold for every line", () => {
   );
   expect(runCells(["math: sin(40)"], { angle: "DEG" })).toBe("sin(40) ≈ 0.642788");
   expect(runCells(["math: 1/3"], { mode: "approx" })).toBe("0.333333");
+});
+
+test("a notebook stops computing after 20 seconds, but not the cell that is run by itself", () => {
+  let now = 0;
+  const clock = vi.spyOn(Date, "now").mockImplementation(() => (now += 4000));
+  const cells = ["a:=1", "1\n2\n3\n4", "a:=2", "a"].map((src) => newCell("math", src));
+  const { outputs } = evaluateNotebook({ ...newNotebook(), cells }, { ownTime: new Set([cells[3]!.id]) });
+  clock.mockRestore();
+  const shown = cells.map(({ id }) => writtenOutput(outputs.get(id)));
+  expect([shown[0], shown[1]?.split(" | ").at(-1), shown[2]]).toEqual(["1", "Too complex", "Too complex"]);
+  expect(shown[3]).toBe("a has no value");
 });
 
 test("a fitted function keeps its digits far from 0", () => {

@@ -3,30 +3,52 @@ import { type CasContext, resetGeneralCounter } from "../../cas/index.ts";
 import type { NotebookCell, NotebookDoc } from "../document/notebook.ts";
 import { evaluateAdvancedLine } from "./advancedLine.ts";
 import { evaluateBuiltInLine } from "./builtInLine.ts";
-import type { CellOutput, CellOutputs } from "./cellOutput.ts";
+import type { CellOutput, CellOutputs, MathLine } from "./cellOutput.ts";
 import { evaluateDataCell } from "./dataCell.ts";
 import { type AdvancedLookup, NotebookRun } from "./notebookRun.ts";
 import { evaluatePlotCell } from "./plotCell.ts";
 import { isCommentLine, plotSource } from "./sourceText.ts";
 
-function evaluateMathCell({ src, engine }: NotebookCell, run: NotebookRun): CellOutput {
-  const evaluate = engine === "advanced" ? evaluateAdvancedLine : evaluateBuiltInLine;
-  const lines = src
-    .split(/\r?\n/)
-    .map((line) => line.trim())
-    .filter((line) => line !== "" && !isCommentLine(line))
-    .map((line) => evaluate(line, run));
-  return { kind: "math", lines };
+const LONGEST_TIME = 20_000;
+const TOO_COMPLEX = "Too complex";
+
+/** What one cell, or all of them together, may still spend. */
+class TimeBudget {
+  #left = LONGEST_TIME;
+
+  /** Undefined when no time is left. Waiting for the next step costs nothing. */
+  spend<Result>(work: () => Result): Result | undefined {
+    if (this.#left <= 0) return undefined;
+    const start = Date.now();
+    const result = work();
+    this.#left -= Date.now() - start;
+    return result;
+  }
 }
 
-function evaluateCell(cell: NotebookCell, run: NotebookRun): CellOutput {
+/** Pauses behind each line. */
+function* evaluateMathCell({ src, engine }: NotebookCell, run: NotebookRun, time: TimeBudget) {
+  const evaluate = engine === "advanced" ? evaluateAdvancedLine : evaluateBuiltInLine;
+  const lines: MathLine[] = [];
+  for (const line of src.split(/\r?\n/).map((text) => text.trim())) {
+    if (line === "" || isCommentLine(line)) continue;
+    const evaluated = time.spend(() => evaluate(line, run));
+    if (!evaluated) run.skip(line, "untold");
+    lines.push(evaluated ?? { input: line, error: TOO_COMPLEX });
+    yield;
+  }
+  return { kind: "math", lines } as const;
+}
+
+function* evaluateCell(cell: NotebookCell, run: NotebookRun, time: TimeBudget): Generator<void, CellOutput> {
   switch (cell.type) {
     case "text":
       return { kind: "text" };
     case "math":
-      return evaluateMathCell(cell, run);
+      return yield* evaluateMathCell(cell, run, time);
     case "plot":
-      return plotSource(cell.src) === "" ? { kind: "text" } : evaluatePlotCell(cell.src, run);
+      if (plotSource(cell.src) === "") return { kind: "text" };
+      return time.spend(() => evaluatePlotCell(cell.src, run)) ?? { kind: "error", error: TOO_COMPLEX };
     case "data":
       return evaluateDataCell(cell, run);
   }
@@ -35,6 +57,8 @@ function evaluateCell(cell: NotebookCell, run: NotebookRun): CellOutput {
 export interface EvaluationOptions {
   /** Answers an advanced request that has been computed before. */
   readonly advanced?: AdvancedLookup;
+  /** Cells that don't share the time of the others, by their ids. */
+  readonly ownTime?: ReadonlySet<string>;
 }
 
 export interface NotebookEvaluation {
@@ -42,15 +66,34 @@ export interface NotebookEvaluation {
   readonly env: CasContext;
 }
 
-/** Evaluates all cells from the first to the last; each line and each cell holds its own failure. */
-export function evaluateNotebook(
+/**
+ * Evaluates all cells from the first to the last; each line and each cell holds its own failure. Pauses behind each
+ * line and each cell with the outputs that are complete.
+ */
+export function* evaluateInSteps(
   { cells, settings }: NotebookDoc,
-  { advanced }: EvaluationOptions = {},
-): NotebookEvaluation {
+  { advanced, ownTime }: EvaluationOptions = {},
+): Generator<CellOutputs, NotebookEvaluation> {
   resetGeneralCounter();
   const run = new NotebookRun(settings, advanced);
-  const outputs = new Map(cells.map((cell) => [cell.id, evaluateCell(cell, run)] as const));
+  const outputs = new Map<string, CellOutput>();
+  const shared = new TimeBudget();
+  for (const cell of cells) {
+    const steps = evaluateCell(cell, run, ownTime?.has(cell.id) ? new TimeBudget() : shared);
+    let step = steps.next();
+    for (; !step.done; step = steps.next()) yield outputs;
+    outputs.set(cell.id, step.value);
+    yield outputs;
+  }
   return { outputs, env: run.env };
+}
+
+export function evaluateNotebook(notebook: NotebookDoc, options?: EvaluationOptions): NotebookEvaluation {
+  const steps = evaluateInSteps(notebook, options);
+  for (;;) {
+    const { done, value } = steps.next();
+    if (done) return value;
+  }
 }
 
 export interface PendingRequest {

@@ -3,27 +3,55 @@ import {
   type CasContext,
   CasError,
   type CasOptions,
+  contextHooks,
   type EvalResult,
   type Expr,
   evalReal,
-  evaluateText,
+  evaluateExpr,
   newContext,
+  type ParseHooks,
+  parse,
+  sumOf,
+  symbolSet,
   withSettings,
 } from "../../cas/index.ts";
 import type { NotebookSettings } from "../document/notebook.ts";
+import { changedNames } from "./changedNames.ts";
+import { GappedColumns } from "./gappedColumns.ts";
 
 export type AdvancedLookup = (key: string) => AdvResult | null | undefined;
+
+/** Why a name has no value: it comes later, or not at all, as for an answer that only its LaTeX can tell. */
+type OpenReason = "pending" | "untold";
+
+/** A line, or a plot, uses a name whose value the advanced engine hasn't found yet. */
+export class PendingValueError extends Error {}
+
+/** Remembers which names an evaluation has looked up in vain. */
+class WatchedVariables extends Map<string, Expr> {
+  readonly missed = new Set<string>();
+
+  override get(name: string): Expr | undefined {
+    const value = super.get(name);
+    if (value === undefined) this.missed.add(name);
+    return value;
+  }
+}
+
+interface WatchedContext extends CasContext {
+  readonly vars: WatchedVariables;
+}
 
 /** What one run of a notebook knows, from its first cell to its last. */
 export class NotebookRun {
   /** Replaced by what a line makes of it. */
   env: CasContext = newContext();
   readonly options: CasOptions;
-  /** The keys of the numeric columns of each table. */
-  readonly tables = new Map<string, ReadonlySet<string>>();
+  /** The keys of each table's numeric columns, by how a line can write them. */
+  readonly tables = new Map<string, ReadonlyMap<string, string>>();
+  readonly gappedColumns = new GappedColumns();
   readonly advanced: AdvancedLookup | undefined;
-  /** Names that get a value as soon as the advanced engine has answered. */
-  readonly pending = new Set<string>();
+  readonly #open = new Map<string, OpenReason>();
   /** The advanced requests that this run has asked for. */
   readonly advKeys = new Set<string>();
 
@@ -32,23 +60,114 @@ export class NotebookRun {
     this.advanced = advanced;
   }
 
-  copyOfEnv(): CasContext {
-    return { vars: new Map(this.env.vars), fns: new Map(this.env.fns) };
+  copyOfEnv(): WatchedContext {
+    return { vars: new WatchedVariables(this.env.vars), fns: new Map(this.env.fns) };
+  }
+
+  /** The names that a line can't use, now or at all. */
+  get openNames(): ReadonlySet<string> {
+    return new Set(this.#open.keys());
+  }
+
+  /** Takes the names' values away: what was stored before would be out of date. */
+  leaveOpen(names: readonly string[], reason: OpenReason): void {
+    this.env = this.copyOfEnv();
+    for (const name of names) {
+      this.env.vars.delete(name);
+      this.env.fns.delete(name);
+      this.#open.set(name, reason);
+    }
+  }
+
+  store(values: Iterable<readonly [name: string, value: Expr]>): void {
+    this.env = this.copyOfEnv();
+    for (const [name, value] of values) {
+      this.env.vars.set(name, value);
+      this.env.fns.delete(name);
+      this.#open.delete(name);
+    }
+  }
+
+  /** Whether some of the names get their values later. Throws for a name that never gets one. */
+  isPending(names: readonly string[]): boolean {
+    const open = names.filter((name) => this.#open.has(name));
+    const untold = open.find((name) => this.#open.get(name) === "untold");
+    if (untold !== undefined) throw new CasError(`${untold} has no value`);
+    return open.length > 0;
+  }
+
+  #parse(text: string, env: CasContext, hooks: ParseHooks = contextHooks(env, false)): Expr {
+    // The value may turn out to be a matrix.
+    const isIndexable = (name: string) => this.#open.has(name) || hooks.isIndexable?.(name) === true;
+    return parse(text, { ...hooks, isIndexable });
+  }
+
+  #evaluate(statement: Expr, env: WatchedContext, unknowns: readonly string[] = []): EvalResult {
+    env.vars.missed.clear();
+    try {
+      this.#refuseMixedRows(statement, env);
+      return evaluateExpr(statement, env, this.options);
+    } finally {
+      // Goes before any other failure: with a value for the name, the line might not have failed.
+      this.#refuseOpen([...env.vars.missed].filter((name) => !unknowns.includes(name)));
+    }
+  }
+
+  #refuseOpen(names: readonly string[]): void {
+    if (this.isPending(names)) throw new PendingValueError();
+  }
+
+  /** Two columns that have their gaps in different rows can't be multiplied place by place. */
+  #refuseMixedRows(statement: Expr, env: CasContext): void {
+    if (!this.gappedColumns.areUneven(symbolSet(statement))) return;
+    try {
+      evaluateExpr(statement, this.gappedColumns.withOwnLengths(env), this.options);
+    } catch (failure) {
+      if (failure instanceof CasError && failure.is("Dimension mismatch", "Dimension error")) throw failure;
+    }
   }
 
   /** A line that fails leaves nothing behind. */
   evaluate(text: string): EvalResult {
     const env = this.copyOfEnv();
-    const result = evaluateText(text, env, this.options);
+    const statement = this.#parse(text, env);
+    const result = this.#evaluate(statement, env);
+    for (const name of changedNames(statement)) this.#open.delete(name);
     this.env = env;
     return result;
+  }
+
+  /** What a line that isn't evaluated would change has no value, for now or at all. */
+  skip(text: string, reason: OpenReason): void {
+    const hooks: ParseHooks = { isUserFn: (name) => this.env.fns.has(name), isUndefinedFn: () => true };
+    try {
+      this.leaveOpen(changedNames(this.#parse(this.rewriteColumnRefs(text), this.env, hooks)), reason);
+    } catch {
+      // A line that nobody can read changes nothing.
+    }
   }
 
   /** The value of a text that isn't a line of its own: it changes neither `ans` nor anything else. */
   evaluateAside(text: string, unknowns: readonly string[] = []): Expr {
     const env = this.copyOfEnv();
     for (const name of unknowns) env.vars.delete(name);
-    return evaluateText(text, env, this.options).value;
+    return this.#evaluate(this.#parse(text, env), env, unknowns).value;
+  }
+
+  /** A column of a table: the items of a list, with undefined where its row has no number. */
+  evaluateColumn(text: string): readonly (Expr | undefined)[] {
+    const value = this.evaluateAside(text);
+    if (value.k !== "list") return [value];
+    const statement = this.#parse(text, this.env);
+    if (![...symbolSet(statement)].some((name) => this.gappedColumns.has(name))) return value.a;
+    try {
+      const whole = evaluateExpr(statement, this.gappedColumns.withGaps(this.env), this.options).value;
+      const cells = whole.k === "list" ? whole.a.map((item) => (item.k === "undef" ? undefined : item)) : [];
+      if (cells.filter((cell) => cell !== undefined).length === value.a.length) return cells;
+    } catch {
+      // A command that can't do with gaps has no rows to keep.
+    }
+    return value.a;
   }
 
   /** Runs a numeric evaluation in the notebook's angle unit. */
@@ -63,13 +182,16 @@ export class NotebookRun {
   rewriteColumnRefs(text: string): string {
     if (this.tables.size === 0) return text;
     return text.replace(
-      /(?<![\w.])([A-Za-z]\w*)\.([A-Za-z_]\w*)/g,
+      /(?<![\p{L}\p{N}_.])([A-Za-z]\w*)\.([\p{L}_][\p{L}\p{M}\p{N}_]*)/gu,
       (written: string, table: string, column: string) => {
         const keys = this.tables.get(table.toLowerCase());
         if (!keys) return written;
-        const key = column.toLowerCase();
-        if (!keys.has(key)) throw new CasError(`Unknown column ${written}`);
-        return columnVariable(table.toLowerCase(), key);
+        // In t.xπ the column is x.
+        for (const name of [column, /^\w*/.exec(column)![0]]) {
+          const key = keys.get(columnName(name));
+          if (key !== undefined) return columnVariable(table.toLowerCase(), key) + column.slice(name.length);
+        }
+        throw new CasError(`Unknown column ${written}`);
       },
     );
   }
@@ -79,6 +201,14 @@ export class NotebookRun {
     const value = this.inAngle(() => evalReal(expression));
     if (!Number.isFinite(value)) throw new CasError(`Not a number: ${text}`);
     return value;
+  }
+
+  /** Two lists that belong together, row by row. */
+  numericPair(xText: string, yText: string): [xs: number[], ys: number[]] {
+    const pair: [number[], number[]] = [this.numericList(xText), this.numericList(yText)];
+    const [x, y] = [xText, yText].map((text) => this.#parse(this.rewriteColumnRefs(text), this.env));
+    this.#refuseMixedRows(sumOf([x!, y!]), this.env);
+    return pair;
   }
 
   /** The numbers of a list or a matrix; a single number is a list of one. */
@@ -93,6 +223,9 @@ export class NotebookRun {
     });
   }
 }
+
+/** How a column's key or label is looked up. */
+export const columnName = (written: string): string => written.normalize().toLowerCase();
 
 /** The variable that holds a table's column. */
 export const columnVariable = (table: string, key: string): string => `${table}_${key}`;

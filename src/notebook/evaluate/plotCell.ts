@@ -1,4 +1,12 @@
-import { CasError, compileReal, evalReal } from "../../cas/index.ts";
+import {
+  CasError,
+  children,
+  compileWithIntegrals,
+  type Expr,
+  evalReal,
+  knownFunctions,
+  reservedSymbols,
+} from "../../cas/index.ts";
 import {
   type PlotFunction,
   type PlotRange,
@@ -6,13 +14,14 @@ import {
   type PlotSpec,
   paletteColor,
 } from "../plots/plotSpec.ts";
-import { autoYRange, dataRange } from "../plots/ranges.ts";
+import { autoYRange, dataRange, sample } from "../plots/ranges.ts";
 import { errorText } from "./builtInLine.ts";
 import type { CellOutput } from "./cellOutput.ts";
 import { fitNotebookRegression, r2Text } from "./fitRegression.ts";
-import type { NotebookRun } from "./notebookRun.ts";
+import { type NotebookRun, PendingValueError } from "./notebookRun.ts";
 import { type PlotCommand, PlotSyntaxError, parsePlotCommand } from "./plotCommand.ts";
 import { expandRegressions } from "./regressionCalls.ts";
+import { postponable } from "./suggestAdvanced.ts";
 
 type Command<Type extends PlotCommand["type"]> = Extract<PlotCommand, { readonly type: Type }>;
 
@@ -24,22 +33,76 @@ function readRange(low: string, high: string, run: NotebookRun, names = "a < b")
 
 const viewOf = ([x0, x1]: PlotRange, [y0, y1]: PlotRange) => ({ x0, x1, y0, y1 });
 
-interface LabelledFunction {
+/** What is drawn, as it was typed and as it was evaluated with its variables left open. */
+interface Drawn {
+  readonly text: string;
+  readonly expression: Expr;
+}
+
+interface DrawnFunction extends Drawn {
   readonly label: string;
   readonly f: PlotFunction;
 }
 
 /** Evaluates the function once, with its variable left open; each point then costs numbers only. */
-function compilePlotFunction(text: string, variable: string, run: NotebookRun): LabelledFunction {
+function compilePlotFunction(text: string, variable: string, run: NotebookRun): DrawnFunction {
   const { text: expanded, notes } = expandRegressions(text, run);
   const expression = run.evaluateAside(run.rewriteColumnRefs(expanded), [variable]);
-  const compiled = run.inAngle(() => compileReal(expression, variable));
-  return { label: notes[0] ?? text, f: (x) => run.inAngle(() => compiled(x)) };
+  const compiled = run.inAngle(() => compileWithIntegrals(expression, variable));
+  return { text, expression, label: notes[0] ?? text, f: (x) => run.inAngle(() => compiled(x)) };
+}
+
+/** The names that the expression needs a value for, and not the k of a sum. */
+function unknownNames(x: Expr): readonly string[] {
+  if (x.k === "sym") return reservedSymbols.has(x.s) ? [] : [x.s];
+  const own = x.k === "fn" && postponable.has(x.f) ? x.a[1] : undefined;
+  const names = children(x).flatMap(unknownNames);
+  return own?.k === "sym" ? names.filter((name) => name !== own.s) : names;
+}
+
+/** What has no numbers: a limit that nobody has found, or erf in an answer of the advanced engine. */
+function undrawableCall(x: Expr): string | undefined {
+  const isLeft = x.k === "fn" && postponable.has(x.f) && x.f !== "integral" && x.f !== "nint";
+  if (x.k === "fn" && (isLeft || !knownFunctions.has(x.f))) return x.f;
+  return children(x).map(undrawableCall).find(Boolean);
+}
+
+const equationForName = /^\s*(\p{L}\w*)\s*(?:\([^()]*\))?\s*=(?!=)\s*(.+)$/su;
+
+/** Why a plot has no point at all. */
+function emptyPlotError(command: string, drawn: readonly Drawn[], variables: readonly string[]): CasError {
+  for (const { text, expression } of drawn) {
+    const [, name = "", formula] = equationForName.exec(text) ?? [];
+    if (formula && !variables.includes(name.toLowerCase()))
+      return new CasError(`Write ${command}(${formula})`);
+    const unknown = unknownNames(expression).find((other) => !variables.includes(other));
+    if (unknown !== undefined) return new CasError(`${unknown} has no value`);
+    const called = undrawableCall(expression);
+    if (called !== undefined) return new CasError(`${called}() can't be drawn`);
+  }
+  return new CasError("No real value in this range");
+}
+
+/** As finely as curves and surfaces are drawn; most functions have a value at once. */
+const CURVE_STEPS = 1400;
+const SURFACE_STEPS = 40;
+
+/** Whether there is something to see: one place alone, as x=0 for an integral from 0 to x, is no line. */
+function hasLine(f: PlotFunction, [low, high]: PlotRange, steps: number): boolean {
+  let hasStart = false;
+  for (let k = 0; k <= steps; k++) {
+    const hasValue = Number.isFinite(sample(f, low + ((high - low) * k) / steps));
+    if (hasStart && hasValue) return true;
+    hasStart = hasValue;
+  }
+  return false;
 }
 
 function plotFunctions({ fns, v, x0, x1, y0, y1 }: Command<"plot">, run: NotebookRun): CellOutput {
   const xRange = readRange(x0, x1, run);
   const functions = fns.map((text) => compilePlotFunction(text, v, run));
+  if (!functions.some(({ f }) => hasLine(f, xRange, CURVE_STEPS)))
+    throw emptyPlotError("plot", functions, [v]);
   const yRange =
     y0 !== undefined && y1 !== undefined
       ? readRange(y0, y1, run, "ymin < ymax")
@@ -47,7 +110,9 @@ function plotFunctions({ fns, v, x0, x1, y0, y1 }: Command<"plot">, run: Noteboo
           functions.map(({ f }) => f),
           ...xRange,
         );
-  const series = functions.map((one, i): PlotSeries => ({ type: "fn", color: paletteColor(i), ...one }));
+  const series = functions.map(
+    ({ f, label }, i): PlotSeries => ({ type: "fn", color: paletteColor(i), f, label }),
+  );
   const plot = { series, view: viewOf(xRange, yRange), aria: `plot ${fns.join(", ")}`, notes: [] };
   return { kind: "plot2d", plot };
 }
@@ -63,6 +128,9 @@ function plotSurface(command: Command<"plot3d">, run: NotebookRun): CellOutput {
     ]);
     return run.inAngle(() => evalReal(expression, values));
   };
+  const hasLineAt = (xValue: number) => hasLine((yValue) => f(xValue, yValue), y, SURFACE_STEPS);
+  if (!hasLine((xValue) => (hasLineAt(xValue) ? 0 : Number.NaN), x, SURFACE_STEPS))
+    throw emptyPlotError("plot3d", [{ text: fn, expression }], [vx, vy]);
   return { kind: "plot3d", plot: { f, x, y, label: `z = ${fn}` } };
 }
 
@@ -72,9 +140,16 @@ function plotPoints(
   { xs: xText, ys: yText, fit: kind, resid }: Command<"scatter">,
   run: NotebookRun,
 ): CellOutput {
-  const [xs, ys] = [run.numericList(xText), run.numericList(yText)];
+  const [xs, ys] = run.numericPair(xText, yText);
   if (xs.length !== ys.length) throw new CasError("Dimension mismatch");
   if (xs.length === 0) throw new CasError("Empty list");
+  if (!xs.some((x, i) => Number.isFinite(x) && Number.isFinite(ys[i]))) {
+    const drawn = [xText, yText].map((text) => ({
+      text,
+      expression: run.evaluateAside(run.rewriteColumnRefs(text)),
+    }));
+    throw emptyPlotError("scatter", drawn, []);
+  }
   const xRange = pointsRange(xs);
   const fit = kind && fitNotebookRegression(kind, xs, ys);
   const points: PlotSeries = {
@@ -154,6 +229,7 @@ export function evaluatePlotCell(source: string, run: NotebookRun): CellOutput {
   try {
     return draw(parsePlotCommand(source), run);
   } catch (failure) {
+    if (failure instanceof PendingValueError) return { kind: "waiting" };
     const error = errorText(failure);
     return { kind: "error", error: failure instanceof PlotSyntaxError ? `Plot syntax: ${error}` : error };
   }

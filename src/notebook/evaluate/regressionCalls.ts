@@ -24,7 +24,7 @@ export function expandRegressions(text: string, run: NotebookRun): ExpandedText 
     const close = closingParenthesis(expanded, open);
     const args = splitArgs(expanded.slice(open + 1, close));
     if (args.length !== 2) throw new CasError(args.length < 2 ? "Too few arguments" : "Too many arguments");
-    const [xs, ys] = [run.numericList(args[0]!), run.numericList(args[1]!)];
+    const [xs, ys] = run.numericPair(args[0]!, args[1]!);
     try {
       const fit = fitNotebookRegression(fitKinds[call[1]!.toLowerCase()]!, xs, ys);
       notes.push(`${fit.label}   ${r2Text(fit)}`);

@@ -15,7 +15,10 @@ const asksForAdvanced = new RegExp(`\\b(?:${advancedNames})\\s*\\(|\\w'`, "i");
 const isOutOfReach =
   /too complex|cannot|can't|unable|data type|argument error|not (?:yet )?(?:supported|implemented)/i;
 
-const postponable = new Set("integral sigma prodseq limit solve derivative taylor nint".split(" "));
+/** Commands that stay as they were typed where no answer is found. */
+export const postponable: ReadonlySet<string> = new Set(
+  "integral sigma prodseq limit solve derivative taylor nint".split(" "),
+);
 
 /** Whether a command is left as it was typed. */
 function isUnevaluated(x: Expr): boolean {

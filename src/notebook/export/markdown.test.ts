@@ -28,6 +28,10 @@ test("a notebook is written as Markdown with its results", () => {
     "```\nplot()\n```",
     "> Plot syntax: args",
   ]);
+  expect(exported([["text", "`e^x^2`, ![p](https://a.test)"]])).toBe("$e^{x^{2}}$, !\\[p](https://a.test)");
+  expect(markdownTable(["![p](https://a.test)", "\\["], [])).toContain(
+    "| !\\[p](https://a.test) | \\\\\\[ |",
+  );
   expect(exported([["math", "```\n1"]])).toContain("````\n```\n1\n````");
   expect(exported([["text", "\\<b>, \\\\<b>"]], "<b>")).toBe("# \\<b>\n\n\\\\\\<b>, \\\\\\<b>");
 });

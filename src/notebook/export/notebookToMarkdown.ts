@@ -11,15 +11,15 @@ const MARKDOWN_TABLE_ROWS = 200;
 /** Text that Markdown would otherwise read as marks of its own. */
 const literal = (text: string): string => text.replace(/[\\`*_[\]<$]/g, "\\$&");
 
-/**
- * A notebook has no HTML, so what looks like it is text: a<b is a comparison. A backslash that stands before it already
- * would cancel the new one, and becomes text too.
- */
-const withoutHtml = (text: string): string =>
-  text.replace(
-    /(\\*)<(?=[a-z/!?])/gi,
-    (_, before: string) => `${before}${before.length % 2 ? "\\\\" : "\\"}<`,
-  );
+/** A backslash that stands before the sign already would cancel the new one, and becomes text too. */
+const withBackslash = (text: string, sign: RegExp): string =>
+  text.replace(sign, (found: string) => {
+    const before = found.length - 1;
+    return `${found.slice(0, before)}${before % 2 ? "\\\\" : "\\"}${found.slice(before)}`;
+  });
+
+/** A notebook has neither HTML nor pictures from elsewhere, so what looks like them is text: a<b is a comparison. */
+const withoutMarkup = (text: string): string => withBackslash(text, /\\*<(?=[a-z/!?])|(?<=!)\[/gi);
 
 export function markdownFence(text: string): string {
   const longest = (text.match(/`+/g) ?? []).reduce((length, run) => Math.max(length, run.length), 2);
@@ -28,9 +28,7 @@ export function markdownFence(text: string): string {
 }
 
 const tableCell = (text: string): string =>
-  withoutHtml(text)
-    .replaceAll("|", "\\|")
-    .replace(/\r\n?|\n/g, " ");
+  withBackslash(text, /\\*(?:[[|]|<(?=[a-z/!?]))/gi).replace(/\r\n?|\n/g, " ");
 
 export function markdownTable(headers: readonly string[], rows: readonly (readonly string[])[]): string {
   const line = (cells: readonly string[]) => `| ${cells.join(" | ")} |`;
@@ -52,7 +50,7 @@ export function textCellToMarkdown(src: string): string {
     .map((part, index) =>
       index % 2 === 1
         ? `$${linearMathToLatex(part.slice(1, -1)).replaceAll("<", "\\lt ")}$`
-        : withoutHtml(part),
+        : withoutMarkup(part),
     )
     .join("");
 }
@@ -122,7 +120,7 @@ function cellToMarkdown({ type, src, name }: NotebookCell, output: CellOutput | 
 
 /** The notebook with the results of its last run as a Markdown text. */
 export function notebookToMarkdown({ title, cells }: NotebookDoc, outputs: CellOutputs): string {
-  const heading = title.trim() === "" ? [] : [`# ${withoutHtml(title.trim())}`];
+  const heading = title.trim() === "" ? [] : [`# ${withoutMarkup(title.trim())}`];
   const blocks = cells.flatMap((cell) => cellToMarkdown(cell, outputs.get(cell.id)));
   return `${[...heading, ...blocks].join("\n\n")}\n`;
 }

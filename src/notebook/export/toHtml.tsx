@@ -7,7 +7,7 @@ import { DEFAULT_TABLE_NAME, type NotebookCell, type NotebookDoc } from "../docu
 import type { CellOutput, CellOutputs } from "../evaluate/cellOutput.ts";
 import { plot3dToSvg } from "../plots/plot3dToSvg.ts";
 import { plotToSvg } from "../plots/plotToSvg.ts";
-import type { AdvancedLineUi } from "../render/AdvancedLineOutput.tsx";
+import { type AdvancedLineUi, WaitingNote } from "../render/AdvancedLineOutput.tsx";
 import { dataTableRows } from "../render/dataRows.ts";
 import documentCss from "../render/document.css?raw";
 import { LineError } from "../render/LineError.tsx";
@@ -42,6 +42,8 @@ function PlotOutput({ id, output }: { readonly id: string; readonly output: Cell
       return <Drawing svg={plot3dToSvg(output.plot, 720, 460)} />;
     case "error":
       return <LineError>{output.error}</LineError>;
+    case "waiting":
+      return <WaitingNote />;
     default:
       return null;
   }

@@ -6,7 +6,7 @@ import type { CellOutput, DataOutput } from "../evaluate/cellOutput.ts";
 import { PlotView } from "../plots/PlotView.tsx";
 import { plot3dToSvg } from "../plots/plot3dToSvg.ts";
 import type { Plot3DSpec } from "../plots/plotSpec.ts";
-import type { AdvancedLineUi } from "../render/AdvancedLineOutput.tsx";
+import { type AdvancedLineUi, WaitingNote } from "../render/AdvancedLineOutput.tsx";
 import { dataTableRows } from "../render/dataRows.ts";
 import { LineError } from "../render/LineError.tsx";
 import { MathLinesView } from "../render/MathLinesView.tsx";
@@ -78,6 +78,8 @@ export const CellOutputView = memo(function CellOutputView(props: CellOutputView
       return <DataOutputView name={cell.name || DEFAULT_TABLE_NAME} output={output} />;
     case "error":
       return <LineError>{output.error}</LineError>;
+    case "waiting":
+      return <WaitingNote />;
     default:
       return null;
   }

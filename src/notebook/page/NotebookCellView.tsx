@@ -2,7 +2,7 @@ import { type KeyboardEvent, type MouseEvent, memo, useMemo, useRef } from "reac
 import { translate, useLanguage } from "../../ui/services/texts.ts";
 import type { NotebookCell } from "../document/notebook.ts";
 import type { CellOutput } from "../evaluate/cellOutput.ts";
-import type { AdvancedLineUi } from "../render/AdvancedLineOutput.tsx";
+import { type AdvancedLineUi, Working } from "../render/AdvancedLineOutput.tsx";
 import { MarkdownView } from "../render/MarkdownView.tsx";
 import { CellBar } from "./CellBar.tsx";
 import { CellEditor } from "./CellEditor.tsx";
@@ -14,6 +14,8 @@ export interface NotebookCellViewProps {
   readonly cell: NotebookCell;
   readonly index: number;
   readonly output: CellOutput | undefined;
+  /** The output is on its way. */
+  readonly isComputing: boolean;
   readonly isStale: boolean;
   readonly isActive: boolean;
   readonly isLast: boolean;
@@ -111,6 +113,7 @@ export const NotebookCellView = memo(function NotebookCellView(props: NotebookCe
         </pre>
       )}
       {isAdvanced && props.isInDegrees && <p className="nb-note">{translate("adv.radians")}</p>}
+      {props.isComputing && type !== "text" && !isBlank && <Working>{translate("adv.computing")}</Working>}
       <CellOutputView cell={cell} output={output} showApprox={props.showApprox} adv={adv} />
     </section>
   );

@@ -5,7 +5,7 @@ import { preferredLocale, translate, useLanguage } from "../../ui/services/texts
 import { useStableCallback } from "../../ui/stable.ts";
 import { MAX_CELLS, MAX_SOURCE, type NotebookDoc, newNotebook } from "../document/notebook.ts";
 import type { CellOutputs } from "../evaluate/cellOutput.ts";
-import { evaluateNotebook } from "../evaluate/evaluateNotebook.ts";
+import { evaluateInSteps } from "../evaluate/evaluateNotebook.ts";
 import type { AdvancedLineUi } from "../render/AdvancedLineOutput.tsx";
 import { ConsentSheet } from "./ConsentSheet.tsx";
 import type { CellHandlers } from "./cellHandlers.ts";
@@ -27,13 +27,18 @@ import "./sheets.css";
 import "./print.css";
 
 /** No cell has an output when the evaluation itself fails; the page goes on. */
-function runNotebook(notebook: NotebookDoc): CellOutputs {
+function* runNotebook(
+  notebook: NotebookDoc,
+  ownTime: ReadonlySet<string>,
+): Generator<CellOutputs, CellOutputs> {
   try {
-    return evaluateNotebook(notebook, { advanced: lookupAdvanced }).outputs;
+    return (yield* evaluateInSteps(notebook, { advanced: lookupAdvanced, ownTime })).outputs;
   } catch {
     return new Map();
   }
 }
+
+const afterPaint = (work: () => void) => requestAnimationFrame(() => setTimeout(work));
 
 const TexView = componentOnDemand<{ readonly tex: string }>(
   async () => (await import("../../ui/math/TexView.tsx")).default,
@@ -62,13 +67,17 @@ type SheetName = "menu" | "examples";
 /** The page for notebooks: cells of text, math, plots and data, one below the other. */
 export default function NotebookPage() {
   useLanguage();
-  const [work] = useState(() => new NotebookWork(runNotebook));
-  const { notebook, key, outputs, stale, active } = useSyncExternalStore(work.subscribe, work.state);
+  const [work] = useState(() => new NotebookWork(runNotebook, afterPaint));
+  const { notebook, key, outputs, isRunning, stale, active } = useSyncExternalStore(
+    work.subscribe,
+    work.state,
+  );
   const { cells, settings } = notebook;
   const [sheet, openSheet] = useState<SheetName | null>(null);
   const toast = useNotebookToast();
   const files = useNotebookFiles(work, toast.show);
   const engine = useAdvancedEngine(outputs, () => work.runLastAgain());
+  useEffect(() => work.begin(), [work]);
   useEffect(() => work.followOtherTabs(), [work]);
   useTabTitle(notebook.title);
 
@@ -83,7 +92,8 @@ export default function NotebookPage() {
   const runAll = () => {
     if (work.notebook.cells.some(({ engine: chosen }) => chosen === "advanced")) engine.enable();
     work.runAll();
-    toast.show(translate("nb.ranAll"));
+    // A long run shows by itself how far it is.
+    if (!work.state().isRunning) toast.show(translate("nb.ranAll"));
   };
   const load = (next: NotebookDoc) => {
     closeSheet();
@@ -166,6 +176,7 @@ export default function NotebookPage() {
                 cell={cell}
                 index={index}
                 output={outputs.get(cell.id)}
+                isComputing={isRunning && !outputs.has(cell.id)}
                 isStale={stale.has(cell.id)}
                 isActive={isActive}
                 isLast={isLast}

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { flushWrites } from "../../ui/services/storage.ts";
-import { newCell, newNotebook } from "../document/notebook.ts";
-import type { CellOutputs } from "../evaluate/cellOutput.ts";
+import { type NotebookDoc, newCell, newNotebook } from "../document/notebook.ts";
+import type { CellOutput, CellOutputs } from "../evaluate/cellOutput.ts";
 import { NotebookWork } from "./notebookWork.ts";
 
 const stored = new Map<string, string>();
@@ -19,9 +19,10 @@ afterEach(() => {
 
 /** A notebook whose outputs tell which sources they were made of. */
 function openWork(sources: readonly string[]): { readonly work: NotebookWork; readonly shown: () => string } {
-  const work = new NotebookWork(
-    ({ cells }): CellOutputs => new Map(cells.map(({ id, src }) => [id, { kind: "error", error: src }])),
-  );
+  const evaluate = function* ({ cells }: NotebookDoc): Generator<CellOutputs, CellOutputs> {
+    return new Map(cells.map(({ id, src }) => [id, { kind: "error", error: src }]));
+  };
+  const work = new NotebookWork(evaluate, (first) => first());
   work.load({ ...newNotebook(), cells: sources.map((src) => newCell("math", src)) });
   const shown = () =>
     work
@@ -50,6 +51,36 @@ test("an edited cell keeps its old output until something runs, and a late answe
   expect(shown()).toBe("9=9 2=2");
   work.moveCell(idOf(work, 0), 1);
   expect(shown()).toBe("2=2 9=9");
+});
+
+test("a long run gives the page back, shows no old results, and starts again for an answer that came meanwhile", () => {
+  vi.useFakeTimers();
+  let runs = 0;
+  const evaluate = function* ({ cells }: NotebookDoc): Generator<CellOutputs, CellOutputs> {
+    const outputs = new Map<string, CellOutput>();
+    runs++;
+    for (const { id } of cells) {
+      vi.setSystemTime(Date.now() + 1000);
+      outputs.set(id, { kind: "error", error: `run ${runs}` });
+      yield outputs;
+    }
+    return outputs;
+  };
+  const work = new NotebookWork(evaluate, (first) => setTimeout(first));
+  const shown = () =>
+    work.notebook.cells
+      .map(({ id }) => work.state().outputs.get(id))
+      .map((x) => (x?.kind === "error" ? x.error : ""));
+  work.load({ ...newNotebook(), cells: ["1", "2"].map((src) => newCell("math", src)) });
+  expect([runs, ...shown()]).toEqual([0, "", ""]);
+  vi.runAllTimers();
+  expect([work.state().isRunning, ...shown()]).toEqual([false, "run 1", "run 1"]);
+  work.runAll();
+  expect([work.state().isRunning, ...shown()]).toEqual([true, "run 2", ""]);
+  work.runLastAgain();
+  vi.runAllTimers();
+  expect([work.state().isRunning, ...shown()]).toEqual([false, "run 3", "run 3"]);
+  vi.useRealTimers();
 });
 
 test("the last 20 deleted cells come back to their places", () => {

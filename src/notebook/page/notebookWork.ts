@@ -1,3 +1,4 @@
+import { Listeners } from "../../base/listeners.ts";
 import { CurrentNotebook, type KeyedNotebook } from "../document/currentNotebook.ts";
 import {
   type CellType,
@@ -12,10 +13,13 @@ import {
 import { pushRecentNotebook } from "../document/recentNotebooks.ts";
 import { sampleNotebook } from "../document/samples.ts";
 import type { CellOutputs } from "../evaluate/cellOutput.ts";
+import { runInSlices } from "./runInSlices.ts";
 
 /** What the page shows. */
 export interface WorkState extends KeyedNotebook {
   readonly outputs: CellOutputs;
+  /** Outputs that are still missing are on their way. */
+  readonly isRunning: boolean;
   /** The cells whose source has changed since the last run. */
   readonly stale: ReadonlySet<string>;
   /** The cell that is open for editing. */
@@ -46,37 +50,49 @@ function inserted(cells: readonly NotebookCell[], index: number, cell: NotebookC
   return [...cells.slice(0, index), cell, ...cells.slice(index)];
 }
 
+type Evaluate = (notebook: NotebookDoc, ownTime: ReadonlySet<string>) => Iterator<CellOutputs, CellOutputs>;
+
 /** The notebook in work: what edits do to it, when it runs, and that all of it is stored. */
 export class NotebookWork {
   #state: WorkState;
   /** An answer that arrives later belongs to this one, and not to what has been typed since. */
   #lastRun: NotebookDoc;
   #deleted: readonly DeletedCell[] = [];
-  readonly #evaluate: (notebook: NotebookDoc) => CellOutputs;
+  readonly #evaluate: Evaluate;
+  readonly #afterPaint: (work: () => void) => void;
+  #stopRun = () => {};
+  /** The cells that were run by themselves, which gives them time of their own. */
+  #ownTime: ReadonlySet<string> = noCells;
+  /** An answer has arrived while a run was on its way. */
+  #hasNews = false;
   readonly #storage = new CurrentNotebook();
-  readonly #listeners = new Set<() => void>();
+  readonly #listeners = new Listeners();
 
-  constructor(evaluate: (notebook: NotebookDoc) => CellOutputs) {
+  constructor(evaluate: Evaluate, afterPaint: (work: () => void) => void) {
     this.#evaluate = evaluate;
+    this.#afterPaint = afterPaint;
     const opened = this.#storage.open(() => sampleNotebook("algebra"));
     this.#lastRun = opened.notebook;
-    this.#state = { ...opened, outputs: evaluate(opened.notebook), stale: noCells, active: null };
+    this.#state = { ...opened, outputs: noOutputs, isRunning: true, stale: noCells, active: null };
     this.#storage.store(opened);
+  }
+
+  /** Runs the notebook for the first time. Answers the function that ends this and every later run. */
+  begin(): () => void {
+    this.#startLater();
+    return () => this.#stopRun();
   }
 
   readonly state = (): WorkState => this.#state;
 
-  /** Answers the function that ends this. */
-  readonly subscribe = (listener: () => void): (() => void) => {
-    this.#listeners.add(listener);
-    return () => this.#listeners.delete(listener);
-  };
+  readonly subscribe = this.#listeners.add;
 
   /** Goes on with what another tab makes of this notebook. Answers the function that ends this. */
   followOtherTabs(): () => void {
     return this.#storage.follow((notebook) => {
       this.#lastRun = notebook;
-      this.#replace({ notebook, outputs: this.#evaluate(notebook), stale: noCells });
+      this.#replace({ notebook, stale: noCells });
+      this.#start();
     });
   }
 
@@ -95,7 +111,7 @@ export class NotebookWork {
 
   #replace(change: Partial<WorkState>): void {
     this.#state = { ...this.#state, ...change };
-    for (const listener of [...this.#listeners]) listener();
+    this.#listeners.call();
   }
 
   /** Stores what is new. What came from storage isn't: written again, it could undo what another tab wrote since. */
@@ -106,9 +122,33 @@ export class NotebookWork {
     if (notebook !== before.notebook || key !== before.key) this.#storage.store({ key, notebook });
   }
 
+  /** Goes on from the given outputs; what a cell said before a change may be out of date. */
+  #start(before = noOutputs): void {
+    this.#stopRun();
+    this.#hasNews = false;
+    const steps = this.#evaluate(this.#lastRun, this.#ownTime);
+    this.#stopRun = runInSlices(steps, (outputs, isFinished) => {
+      this.#replace({ outputs: new Map([...before, ...outputs]), isRunning: !isFinished });
+      if (isFinished && this.#hasNews) this.#start(outputs);
+    });
+  }
+
+  /** A single line may take seconds, and the notebook should be there before it. */
+  #startLater(): void {
+    this.#stopRun();
+    let isStopped = false;
+    this.#stopRun = () => {
+      isStopped = true;
+    };
+    this.#afterPaint(() => {
+      if (!isStopped) this.#start();
+    });
+  }
+
   #run(notebook: NotebookDoc, change: Partial<WorkState> = {}): void {
     this.#lastRun = notebook;
-    this.#show({ ...change, notebook, outputs: this.#evaluate(notebook), stale: noCells });
+    this.#show({ ...change, notebook, stale: noCells });
+    this.#start();
   }
 
   #withCells(cells: readonly NotebookCell[]): NotebookDoc {
@@ -127,11 +167,13 @@ export class NotebookWork {
 
   /** What an advanced line needed is there now. */
   runLastAgain(): void {
-    this.#show({ outputs: this.#evaluate(this.#lastRun) });
+    if (this.#state.isRunning) this.#hasNews = true;
+    else this.#start(this.#state.outputs);
   }
 
   /** Runs everything and goes on with the next cell, but doesn't open a finished text. */
   runCell(id: string): void {
+    this.#ownTime = new Set(this.#ownTime).add(id);
     const { cells } = this.notebook;
     const next = cells[cells.findIndex((cell) => cell.id === id) + 1];
     const isOpened = next && !(next.type === "text" && !isBlank(next));
@@ -139,7 +181,8 @@ export class NotebookWork {
   }
 
   clearOutputs(): void {
-    this.#show({ outputs: noOutputs, stale: noCells });
+    this.#stopRun();
+    this.#show({ outputs: noOutputs, isRunning: false, stale: noCells });
   }
 
   activate(active: string | null): void {
@@ -207,7 +250,10 @@ export class NotebookWork {
     const { cells } = this.notebook;
     if (!cells.every(isBlank)) this.keepAsRecent();
     this.#deleted = [];
-    this.#run(notebook, { key, active: null });
+    this.#ownTime = noCells;
+    this.#lastRun = notebook;
+    this.#show({ key, notebook, outputs: noOutputs, isRunning: true, stale: noCells, active: null });
+    this.#startLater();
   }
 
   keepAsRecent(): void {

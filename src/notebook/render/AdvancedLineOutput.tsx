@@ -28,13 +28,18 @@ export function AdvancedBadge() {
   );
 }
 
-function Working({ children }: { readonly children: ReactNode }) {
+export function Working({ children }: { readonly children: ReactNode }) {
   return (
     <p className="nb-working" role="status">
       <span className="spinner" aria-hidden="true" />
       {children}
     </p>
   );
+}
+
+/** Stands in the place of what needs a value that the advanced engine is still computing. */
+export function WaitingNote() {
+  return <p className="nb-note">{translate("adv.waiting")}</p>;
 }
 
 interface OutputProps {
@@ -51,7 +56,7 @@ function UnfinishedLine({
   readonly ui?: AdvancedLineUi;
 }) {
   if (ui.loading) return <Working>{translate(`adv.loading.${ui.loading}`)}</Working>;
-  if (requestKey === undefined) return <p className="nb-note">{translate("adv.waiting")}</p>;
+  if (requestKey === undefined) return <WaitingNote />;
   if (ui.busy?.(requestKey)) return <Working>{translate("adv.computing")}</Working>;
   if (!ui.onRun) return <p className="nb-note">{translate("adv.pending")}</p>;
   return (

@@ -1,14 +1,13 @@
 import { Fragment, memo } from "react";
-import { MathInline } from "../../ui/math/index.ts";
 import { type InlineRun, type MarkdownBlock, parseMarkdown } from "./markdown.ts";
-import { prettifyInput } from "./prettifyInput.ts";
+import { TypedMath } from "./TypedMath.tsx";
 
 function drawRun(run: InlineRun) {
   switch (run.t) {
     case "text":
       return run.s;
     case "math":
-      return <MathInline>{prettifyInput(run.s)}</MathInline>;
+      return <TypedMath text={run.s} />;
     case "b":
       return (
         <strong>

@@ -1,13 +1,12 @@
 import { doneExpr } from "../../cas/index.ts";
-import { MathInline } from "../../ui/math/index.ts";
 import { translate } from "../../ui/services/texts.ts";
 import type { MathLine } from "../evaluate/cellOutput.ts";
 import { AdvancedLineOutput, type AdvancedLineUi } from "./AdvancedLineOutput.tsx";
 import { advNoteMessage } from "./advancedTexts.ts";
 import { LineError } from "./LineError.tsx";
-import { prettifyInput } from "./prettifyInput.ts";
 import { Result } from "./Result.tsx";
 import { TableView } from "./TableView.tsx";
+import { TypedMath } from "./TypedMath.tsx";
 import { ValueView } from "./ValueView.tsx";
 
 interface LineProps {
@@ -38,7 +37,7 @@ function LineView(props: LineProps) {
   return (
     <div className="nb-line">
       <div className="nb-in">
-        <MathInline>{prettifyInput(line.input)}</MathInline>
+        <TypedMath text={line.input} />
       </div>
       <LineOutput {...props} />
       {line.note !== undefined && <p className="nb-note">{line.note}</p>}

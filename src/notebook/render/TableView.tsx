@@ -1,5 +1,6 @@
 import { translate } from "../../ui/services/texts.ts";
 import type { TextTable } from "../evaluate/cellOutput.ts";
+import { usePrinting } from "./usePrinting.ts";
 
 const MOST_ROWS = 200;
 
@@ -7,12 +8,13 @@ const MOST_ROWS = 200;
 const mayScroll = ({ headers, rows }: TextTable): boolean => headers.length > 4 || rows.length > 10;
 
 export interface TableViewProps extends TextTable {
-  /** How many rows are drawn at most. */
+  /** How many rows are drawn at most; on paper, where nobody can scroll, all of them are. */
   readonly max?: number;
 }
 
 export function TableView({ headers, rows, max = MOST_ROWS }: TableViewProps) {
-  const left = rows.length - max;
+  const shown = usePrinting() ? rows : rows.slice(0, max);
+  const left = rows.length - shown.length;
   return (
     <>
       <div className="nb-table" tabIndex={mayScroll({ headers, rows }) ? 0 : undefined}>
@@ -27,7 +29,7 @@ export function TableView({ headers, rows, max = MOST_ROWS }: TableViewProps) {
             </tr>
           </thead>
           <tbody>
-            {rows.slice(0, max).map((row, index) => (
+            {shown.map((row, index) => (
               <tr key={index}>
                 {headers.map((_, column) => (
                   <td key={column}>{row[column] ?? ""}</td>

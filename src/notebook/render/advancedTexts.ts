@@ -23,6 +23,7 @@ export function advErrorMessage({ error, detail = "" }: Pick<AdvFailure, "error"
 const noteKeys: ReadonlyMap<string, MessageKey> = new Map([
   ["int", "adv.note.int"],
   ["nosol", "adv.note.nosol"],
+  ["untold", "adv.note.untold"],
   ["unsolved", "adv.note.unsolved"],
 ]);
 

@@ -79,12 +79,16 @@ function leafLatex(text: string): string {
   return `${leafLatex(before)}\\times 10^{${exponent}}${leafLatex(after)}`;
 }
 
-/** Without the points that mark a number as decimal, and with the minus sign of a textbook. */
+/** A sign that stands alone in a row, but not before it, is one between two terms. */
+const spacedSign = (node: MathNode, place: number): MathNode =>
+  place > 0 && (node === "+" || node === "−") ? ` ${node} ` : node;
+
+/** Without the points that mark a number as decimal, and with the minus sign and the spaces of a textbook. */
 export function tidyMathNode(node: MathNode): MathNode {
   if (typeof node === "string") return withoutBarePoints(node).replaceAll("-", "−");
   switch (node.t) {
     case "row":
-      return { t: "row", c: node.c.map(tidyMathNode) };
+      return { t: "row", c: node.c.map(tidyMathNode).map(spacedSign) };
     case "frac":
       return { t: "frac", n: tidyMathNode(node.n), d: tidyMathNode(node.d) };
     case "sup":
@@ -166,6 +170,16 @@ function operandEnd(text: string, start: number): number {
   return close < 0 ? end : close + 1;
 }
 
+const superscripts = /[⁰¹²³⁴⁵⁶⁷⁸⁹]+/uy;
+
+/** The end of an exponent, which has its own exponents with it: e^x^2 is e to the x². */
+function exponentEnd(text: string, start: number): number {
+  const end = text[start] === "(" ? matchBracket(text, start) + 1 : operandEnd(text, start);
+  if (end <= start) return -1;
+  const raised = end + runAt(superscripts, text, end).length;
+  return text[raised] === "^" ? Math.max(raised, exponentEnd(text, raised + 1)) : raised;
+}
+
 interface Converted {
   readonly latex: string;
   /** Where the text goes on. */
@@ -197,10 +211,12 @@ function convertAt(text: string, at: number): Converted {
     if (root) return root;
   }
   if (sign === "^") {
-    const power = bracketed(text, at + 1, "^") ?? unbracketed(text, at + 1, operandEnd(text, at + 1), "^");
+    const end = exponentEnd(text, at + 1);
+    const isBracketed = end > 0 && matchBracket(text, at + 1) === end - 1;
+    const power = isBracketed ? bracketed(text, at + 1, "^") : unbracketed(text, at + 1, end, "^");
     if (power) return power;
   }
-  const digits = runAt(/[⁰¹²³⁴⁵⁶⁷⁸⁹]+/uy, text, at);
+  const digits = runAt(superscripts, text, at);
   if (digits !== "") return { latex: `^{${plainDigits(digits)}}`, end: at + digits.length };
   const word = runAt(/[A-Za-z][A-Za-z\d]*/y, text, at);
   if (word !== "") {
@@ -237,6 +253,7 @@ function nesting(text: string): number {
 /** Math as people type it in a line of text, such as x^2/sqrt(3). */
 export function linearMathToLatex(source: string): string {
   // Each bracket is read again for the one around it, and no reader of LaTeX would take that many.
-  if (nesting(source) > DEEPEST_NESTING) return symbolTextToLatex(source);
+  if (nesting(source) > DEEPEST_NESTING || source.split("^").length > DEEPEST_NESTING)
+    return symbolTextToLatex(source);
   return convertText(source.replaceAll("**", "^"));
 }

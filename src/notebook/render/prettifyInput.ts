@@ -7,6 +7,8 @@ export function prettifyInput(text: string): string {
       .replaceAll(">=", "≥")
       .replace(/!=|<>/g, "≠")
       .replaceAll("->", "→")
+      // The root is that of the number alone.
+      .replace(/(√\d+(?:\.\d+)?)(?=\p{L})/gu, "$1 ")
       .replace(/(?<![:=])=(?!=)/g, " = ")
       .replaceAll(":=", " ≔ ")
       // The signs of 2E-3 and 2E+3 belong to the number.

@@ -1,5 +1,6 @@
 import { expect, test } from "vitest";
 import { evaluateText, newContext } from "../../cas/index.ts";
+import { drawableInput } from "./drawableInput.ts";
 import { linearMathToLatex, mathNodeToLatex, symbolTextToLatex, valueToLatex } from "./latex.ts";
 import { type InlineRun, parseMarkdown } from "./markdown.ts";
 import { prettifyInput } from "./prettifyInput.ts";
@@ -21,6 +22,8 @@ test.each([
   ["√2", "\\sqrt{2}"],
   ["e^(2x)", "e^{2x}"],
   ["2^sin(x)y", "2^{\\sin (x)}y"],
+  ["e^(x)^2y", "e^{(x)^{2}}y"],
+  ["e^x²", "e^{x^{2}}"],
   ["x^-2.5", "x^{-2.5}"],
   ["x²⁵", "x^{25}"],
   ["2*x", "2\\cdot x"],
@@ -57,6 +60,17 @@ test.each([
   ["-x+(-1)", "-x + (-1)"],
 ])("the input %s is shown as %s", (text, shown) => {
   expect(prettifyInput(text)).toBe(shown);
+});
+
+test.each([
+  ["6/2*(1+2)", "6/2 · (1 + 2)"],
+  ["a:=1/2x", "a ≔ 1/2 x"],
+  ["2/v0^2*x/3", "2/v0^2 · x/3"],
+  ["x^2/3|x=t.b/sin(x)y", "x^2/3 | x = t.b/sin(x) y"],
+  ["e^-x^2*√4x", "e^(-x^2)·√4 x"],
+  ["1/f(2)", null],
+])("the input %s is drawn as %s", (text, drawn) => {
+  expect(drawableInput(text)).toBe(drawn);
 });
 
 const writtenRuns = (runs: readonly InlineRun[]): string =>

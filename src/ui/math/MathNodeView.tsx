@@ -139,7 +139,7 @@ export function MathNodeView({ node, className = "" }: MathNodeViewProps) {
   const speech = mathNodeSpeech(node);
   // A picture without a name would be announced as just that.
   const access = speech
-    ? ({ role: "img", "aria-label": speech } as const)
+    ? ({ role: "img", "aria-label": speech, lang: "en" } as const)
     : ({ "aria-hidden": true } as const);
   return (
     <span className={`math-node ${className}`.trim()} {...access}>

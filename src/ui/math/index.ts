@@ -1,3 +1,5 @@
+export { calculatorNotation, drawableText, type Notation } from "./drawableText.ts";
+export { fitWidth } from "./fitWidth.ts";
 export { MathDisplay, MathInline } from "./MathInline.tsx";
 export {
   BoundedView,

@@ -69,7 +69,7 @@ function speak(node: MathNode): string {
   }
 }
 
-/** The node as an English sentence for screen readers. */
+/** The node as an English sentence for screen readers; it is English on every page, so its element says so. */
 export function mathNodeSpeech(node: MathNode): string {
   return speak(node).replace(/\s+/g, " ").trim();
 }

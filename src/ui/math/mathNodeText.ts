@@ -24,9 +24,13 @@ function joinPieces(pieces: readonly Piece[]): string {
   return joined;
 }
 
+/** A pair of brackets around everything, with none inside. */
+const bracketed = /^(?:\([^()]*\)|\[[^[\]]*\]|\{[^{}]*\})$/;
+
 function operand(node: MathNode): string {
   if (typeof node === "string" && /^[\w.π−-]*$/.test(node)) return node;
-  return `(${mathNodeText(node)})`;
+  const text = mathNodeText(node);
+  return bracketed.test(text) ? text : `(${text})`;
 }
 
 /** The node as one line of text such as (a+b)/2, for copying. */

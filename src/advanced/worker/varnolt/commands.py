@@ -146,12 +146,28 @@ def limit(call):
     return sp.nan if answer.has(sp.AccumBounds) else answer
 
 
+def may_have_corner(value):
+    """Whether the value may go on differently on the left of a point, as |x| and √(x²) do."""
+    is_root = any(x.exp.is_Rational and not x.exp.is_Integer for x in value.atoms(sp.Pow))
+    return is_root or value.has(sp.Abs, sp.sign, sp.Heaviside, sp.Max, sp.Min, sp.floor, sp.ceiling)
+
+
+def series_around(value, x, point, order):
+    series = sp.series(value, x, point, order)
+    if may_have_corner(value):
+        # SymPy's series hold on the right of the point. On its left, √x has no real values that could differ.
+        left = sp.series(value, x, point, order, "-")
+        if not left.has(sp.I) and sp.simplify((series - left).removeO()) != 0:
+            refuse("failed")
+    return series
+
+
 def series(call):
     call.check_count(1, 2, 3, 4)
     call.make_real()
     value = call.read(0)
     x = call.variable(value)
-    return sp.series(value, x, call.read(2, sp.S.Zero), call.order(3, least=1, default=6))
+    return series_around(value, x, call.read(2, sp.S.Zero), call.order(3, least=1, default=6))
 
 
 def taylor(call):
@@ -160,7 +176,8 @@ def taylor(call):
     value = call.read(0)
     x = call.variable(value)
     degree = call.order(2, least=0)
-    return sp.series(value, x, call.read(3, sp.S.Zero), degree + 1).removeO()
+    polynomial = series_around(value, x, call.read(3, sp.S.Zero), degree + 1).removeO()
+    return polynomial if polynomial.is_rational_function(x) else refuse("failed")
 
 
 def total(call):
@@ -175,7 +192,8 @@ def total(call):
     if (last < first) is sp.true:
         # SymPy would take what lies between the bounds and change its sign.
         return nothing
-    return (sp.summation if is_sum else sp.product)(value, (k, first, last))
+    answer = (sp.summation if is_sum else sp.product)(value, (k, first, last))
+    return sp.combsimp(answer) if answer.has(sp.RisingFactorial) else answer
 
 
 def matrix(call):

@@ -112,6 +112,8 @@ class Request:
         if is_matrix(base):
             return matrix_power(base, exponent)
         guard_power(base, exponent)
+        if exponent.is_Float and base.is_negative:
+            return to_decimal(sp.Pow(base, to_fractions(exponent)))
         return sp.Pow(base, exponent)
 
     def read_rel(self, node, depth, evaluate=True):

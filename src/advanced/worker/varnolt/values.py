@@ -62,8 +62,17 @@ def with_decimals(value):
     if isinstance(value, sp.Integer) or not (value.args or getattr(value, "is_number", False)):
         return value
     if getattr(value, "is_number", False):
-        return sp.N(value, DIGITS)
+        return sp.N(value.replace(is_odd_root_of_negative, real_root), DIGITS)
     return value.func(*map(with_decimals, value.args))
+
+
+def is_odd_root_of_negative(x):
+    return x.is_Pow and x.base.is_number and x.exp.is_Rational and x.exp.q % 2 == 1 < x.exp.q and x.base.is_negative
+
+
+def real_root(power):
+    """Everywhere else in a notebook the cube root of -8 is -2. SymPy's own is complex."""
+    return sp.Pow(-power.base, power.exp) * (-1) ** power.exp.p
 
 
 def to_fractions(value):

@@ -2,6 +2,8 @@ import { differentiate, withSettings } from "../../../cas/index.ts";
 import {
   brentRoot,
   extremaInWindow,
+  isOnAxis,
+  lastWhere,
   type RealFunction,
   rootsInWindow,
   snapDecimal,
@@ -16,6 +18,13 @@ export type Analysis = "zero" | "minimum" | "maximum" | "intersection" | "inflec
 export interface Stretch {
   readonly xmin: number;
   readonly xmax: number;
+}
+
+interface AnalysisTask {
+  /** Where the cursor stands. */
+  readonly from: number;
+  readonly stretch: Stretch;
+  readonly angle: AngleUnit;
 }
 
 const CELLS = 600;
@@ -54,25 +63,34 @@ function inflections(f: RealFunction, curvature: RealFunction, stretch: Stretch)
     .sort((a, b) => a - b);
 }
 
+/** On a stretch along the axis, such as max(x,0) has, the zero nearest the cursor counts. */
+function zerosFrom(f: RealFunction, from: number, { xmin, xmax }: Stretch): number[] {
+  if (f(from) === 0) return [from];
+  return rootsInWindow(f, xmin, xmax).map((zero) => {
+    const toCursor = Math.sign(from - zero);
+    const beside = zero + (toCursor * (xmax - xmin)) / CELLS;
+    return f(beside) === 0 ? snapDecimal(lastWhere((x) => f(x) === 0, beside, from)) : zero;
+  });
+}
+
 function places(
   kind: Analysis,
   traced: CompiledFunction,
   fns: readonly CompiledFunction[],
-  stretch: Stretch,
-  angle: AngleUnit,
+  { from, stretch, angle }: AnalysisTask,
 ): number[] {
   const { f, expr } = traced;
   const { xmin, xmax } = stretch;
   switch (kind) {
     case "zero":
-      return rootsInWindow(f, xmin, xmax);
+      return zerosFrom(f, from, stretch);
     case "minimum":
       return extremaInWindow(f, xmin, xmax, "min");
     case "maximum":
       return extremaInWindow(f, xmin, xmax, "max");
     case "intersection": {
       const other = fns.find(({ i }) => i > traced.i) ?? fns.find(({ i }) => i !== traced.i);
-      return other ? rootsInWindow((x) => f(x) - other.f(x), xmin, xmax) : [];
+      return other ? zerosFrom((x) => f(x) - other.f(x), from, stretch) : [];
     }
     case "inflection": {
       const second = withSettings({ angle }, () => differentiate(differentiate(expr, "x"), "x"));
@@ -86,12 +104,13 @@ export function analyze(
   kind: Analysis,
   traced: CompiledFunction,
   fns: readonly CompiledFunction[],
-  { from, stretch, angle }: { readonly from: number; readonly stretch: Stretch; readonly angle: AngleUnit },
+  task: AnalysisTask,
 ): PlotPoint | null {
-  const found = places(kind, traced, fns, stretch, angle);
+  const { from } = task;
+  const found = places(kind, traced, fns, task);
   const [first, ...others] = found;
   if (first === undefined) return null;
   const x = others.reduce((near, at) => (Math.abs(at - from) < Math.abs(near - from) ? at : near), first);
   // Beside the rounded x a steep curve is far from 0 already, or even undefined.
-  return { x, y: kind === "zero" ? 0 : traced.f(x) };
+  return { x, y: kind === "zero" || isOnAxis(traced.f, x) ? 0 : traced.f(x) };
 }

@@ -1,10 +1,12 @@
 import {
   type CasContext,
   type CasOptions,
+  compileWithIntegrals,
   contextHooks,
   type Expr,
   evaluateExpr,
   fnOf,
+  namesToKnow,
   parse,
   sym,
   withSettings,
@@ -15,7 +17,6 @@ import { sourceOf } from "../../natural/editor/source.ts";
 import type { AngleUnit } from "../../screen.ts";
 import { withDecimalPoints } from "../numberText.ts";
 import { type GraphFunction, type GraphMode, variableOf } from "./functions.ts";
-import { compileWithIntegrals, namesToKnow } from "./integralFunction.ts";
 
 interface Compiled {
   readonly f: RealFunction;

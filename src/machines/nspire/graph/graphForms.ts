@@ -1,9 +1,8 @@
-import { CasError } from "../../../cas/index.ts";
+import { areaBelow, CasError } from "../../../cas/index.ts";
 import { type CalcValue, expectReal, realValue } from "../../../numeric/index.ts";
 import { type ValueField, valueField } from "../../natural/views/form.ts";
 import type { NspireMachine } from "../machine.ts";
 import { coordinateText, shortNumber } from "../numberText.ts";
-import { areaBelow } from "./area.ts";
 import { type GraphMode, variableOf } from "./functions.ts";
 import { ensurePlot, findingAbout, functionsToDraw, round12, showPlot, tracedFunction } from "./plot.ts";
 import type { GraphWindow } from "./window.ts";

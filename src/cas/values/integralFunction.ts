@@ -1,14 +1,8 @@
-import {
-  compileReal,
-  type Expr,
-  evalReal,
-  freeVars,
-  mapChildren,
-  sym,
-  type Variables,
-} from "../../../cas/index.ts";
-import type { RealFunction } from "../../../numeric/index.ts";
+import type { RealFunction } from "../../numeric/index.ts";
+import { type Expr, sym } from "../tree/expr.ts";
+import { freeVars, mapChildren } from "../tree/traversal.ts";
 import { areaBelow } from "./area.ts";
+import { compileReal, evalReal, type Variables } from "./evaluate.ts";
 
 interface Integral {
   readonly body: Expr;

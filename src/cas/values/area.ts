@@ -1,4 +1,4 @@
-import { integrateValue, type RealFunction } from "../../../numeric/index.ts";
+import { integrateValue, type RealFunction } from "../../numeric/index.ts";
 
 /** What the function comes near on one side of x, or NaN when it doesn't settle. */
 function oneSidedValue(f: RealFunction, x: number, side: -1 | 1): number {

@@ -1,0 +1,7 @@
+/**
+ * One blank on each side of every sign that stands between two operands: "x=-3" becomes "x = -3". The sign of
+ * an exponent, as in 1.5E-7, stays with it.
+ */
+export function spaceOperators(text: string): string {
+  return text.replace(/([\p{L}\p{N}\p{M}.)\]}!%°∞])(?<!ᴇ|[\d.]E)\s*([-+−=<>≤≥≠])\s*/gu, "$1 $2 ");
+}
