@@ -51,6 +51,8 @@ export interface Machine {
   press(key: string, options?: PressOptions): void;
   /** May be called any number of times; a changed display is a new object. */
   screen(): Screen;
+  /** What a copy as text says, where the display cuts long values. Nothing when there is no such value. */
+  copiedScreen?(): Screen | undefined;
   /** Oldest first. Callers copy the list. */
   history(): readonly HistoryEntry[];
   /** Types an expression into the current entry as if keyed. */

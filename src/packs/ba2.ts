@@ -75,7 +75,6 @@ const pack: ModelPack = {
     x: "mul",
     "(": "lp",
     ")": "rp",
-    ",": "dot",
     "%": "pct",
     c: "cpt",
     s: "2nd",

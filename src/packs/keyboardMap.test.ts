@@ -1,4 +1,5 @@
 import { expect, test } from "vitest";
+import hp12c from "./hp12c.ts";
 import { keyboardMap } from "./keyboardMap.ts";
 import type { ModelPack } from "./pack.ts";
 import ti84 from "./ti84.ts";
@@ -21,6 +22,11 @@ test("a letter typed on the computer presses the key that carries it", () => {
       expect(ti84.keyboard[key.alpha]).toBe(`alpha+${key.id}`);
     }
   }
+});
+
+test("a comma is the decimal point of a model without a comma key", () => {
+  expect(keyboardMap(hp12c).get(",")).toEqual(["dot"]);
+  expect(keyboardMap(ti84).get(",")).toEqual(["comma"]);
 });
 
 test("a model's own table overrides the usual keys only with keys that exist", () => {

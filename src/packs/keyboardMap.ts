@@ -13,7 +13,8 @@ export const keyAliases: Readonly<Record<string, readonly string[]>> = {
   "^": ["pow", "yx", "caret", "power"],
   "(": ["lparen", "("],
   ")": ["rparen", ")"],
-  ",": ["comma", ","],
+  // The point of many number pads, where no key has the comma.
+  ",": ["comma", ",", "dot", ".", "decimal", "point"],
   Enter: ["enter", "exe", "eq", "equals", "="],
   "=": ["eq", "equals", "enter", "exe"],
   Backspace: ["del", "back", "bksp", "backspace", "clx"],

@@ -1,4 +1,5 @@
 import type { ModelRef } from "../records.ts";
+import { anyRoot } from "../writing/keyTexts.ts";
 
 const reference: ModelRef = {
   model: "casio991",
@@ -89,7 +90,7 @@ const reference: ModelRef = {
     frac: { p: "Types a fraction.", s: "Types a mixed number." },
     sqrt: { p: "Square root.", s: "Cube root." },
     sq: { p: "Squares the number before it.", s: "Cubes the number before it." },
-    pow: { p: "Raises to a power.", s: "Takes any root. Type its number first." },
+    pow: { p: "Raises to a power.", s: anyRoot },
     log: { p: "Logarithm to base 10.", s: "Ten to a power." },
     ln: { p: "Natural logarithm.", s: "e to a power." },
     neg: {

@@ -1,5 +1,5 @@
 import type { ModelRef } from "../records.ts";
-import { softKey, typesLetter } from "../writing/keyTexts.ts";
+import { anyRoot, softKey, typesLetter } from "../writing/keyTexts.ts";
 
 const reference: ModelRef = {
   model: "casiocg",
@@ -76,7 +76,7 @@ const reference: ModelRef = {
     up: { p: "Moves up, or to an earlier line." },
     alpha: { p: "The next key types its letter.", s: "Keeps the letters on until you press ALPHA." },
     sq: { p: "Squares the number before it.", s: "Square root." },
-    pow: { p: "Raises to a power.", s: "Takes any root. Type its number first.", a: typesLetter("θ") },
+    pow: { p: "Raises to a power.", s: anyRoot, a: typesLetter("θ") },
     exit: { p: "Goes back one step, or closes an error.", s: "Goes back to the first screen of the app." },
     down: { p: "Moves down." },
     right: { p: "Moves right, and out of a fraction or a root." },

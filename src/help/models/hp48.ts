@@ -122,7 +122,7 @@ const reference: ModelRef = {
       p: "Puts what you typed on the stack, or copies level 1.",
       s: shifted("types → for names in a program.", "edits level 1."),
     },
-    chs: { p: "Changes the sign.", s: shifted("types =.", "types ≠."), a: typesLetter("U") },
+    chs: { p: "Makes a number negative.", s: shifted("types =.", "types ≠."), a: typesLetter("U") },
     eex: {
       p: "Times ten to the power that you type next.",
       s: shifted("types #, for whole numbers in a base.", "types : marks for a label."),

@@ -1,5 +1,5 @@
 import type { ModelRef } from "../records.ts";
-import { typesLetter } from "../writing/keyTexts.ts";
+import { anyRoot, typesLetter } from "../writing/keyTexts.ts";
 
 const letters: ModelRef["keys"] = Object.fromEntries(
   Array.from("abcdefghijklmnopqrstuvwxyz", (letter) => [letter, { p: typesLetter(letter) }]),
@@ -89,7 +89,7 @@ const reference: ModelRef = {
     eq: { p: "Types an equals sign. It doesn't calculate.", s: "Opens = ≠ < > and similar signs." },
     down: { p: "Moves down." },
     right: { p: "Moves right, and out of a fraction or a root." },
-    pow: { p: "Raises to a power.", s: "Takes any root. Type its number first." },
+    pow: { p: "Raises to a power.", s: anyRoot },
     sq: { p: "Squares what stands before it.", s: "Square root." },
     ln: { p: "Natural logarithm.", s: "e to a power." },
     log: { p: "Logarithm to base 10.", s: "Ten to a power." },

@@ -23,11 +23,31 @@ import { START_DISPLAY } from "./screen.ts";
  * The program is work that another device must not lose. The stack stays with the number being typed, which
  * already stands in X. After a reload between FV and PMT, PMT still has to compute, not to store what X holds.
  */
-export const savedForm: SavedForm = { version: 1, named: ["prog"], unfinished: ["st", "entry", "finFlag"] };
+export const savedForm: SavedForm = {
+  version: 1,
+  named: ["prog"],
+  unfinished: ["st", "entry", "midProgram", "finFlag"],
+};
 
 export function savedText(calculator: Hp12c): string {
-  const { st, regs, fin, nj, disp, begin, dmy, compound, prgm, prog, pc, entry, hist, amortized, finFlag } =
-    calculator;
+  const {
+    st,
+    regs,
+    fin,
+    nj,
+    disp,
+    begin,
+    dmy,
+    compound,
+    prgm,
+    prog,
+    pc,
+    entry,
+    midProgram,
+    hist,
+    amortized,
+    finFlag,
+  } = calculator;
   return JSON.stringify({
     v: savedForm.version,
     st: st.save(),
@@ -42,6 +62,7 @@ export function savedText(calculator: Hp12c): string {
     prog,
     pc,
     entry: entry?.save() ?? null,
+    midProgram,
     hist,
     amortized,
     finFlag,
@@ -76,6 +97,7 @@ function readState(saved: StoredRecord) {
     prog,
     pc: wholeWithin(saved.pc, 0, prog.length),
     entry: NumberEntry.load(saved.entry),
+    midProgram: Boolean(saved.midProgram),
     hist: storedHistory(saved.hist),
     amortized: Boolean(saved.amortized),
     finFlag: Boolean(saved.finFlag),

@@ -80,7 +80,7 @@ test.each([
   expect(shown(after(keys, machine))).toBe(expected);
 });
 
-test("a run that took too long goes on in the middle of a number", () => {
+test("a run that took too long goes on in the middle of a number, also after a reload", () => {
   const digits = "1 2 3 4 5 6 7 8 9 0 enter ".repeat(6);
   const machine = after(`g+rs ${digits} g+rs g+gsb`);
   let now = 0;
@@ -89,7 +89,10 @@ test("a run that took too long goes on in the middle of a number", () => {
   after("rs", machine);
   expect(shown(machine)).toBe("12,345,678");
   clock.mockRestore();
-  expect(shown(after("rs", machine))).toBe("1,234,567,890.");
+  const reloaded = create();
+  reloaded.restore(machine.serialize());
+  expect(shown(after("rs", reloaded))).toBe("1,234,567,890.");
+  expect(shown(after("7", machine))).toBe("7");
 });
 
 test("a saved machine goes on where it stopped", () => {

@@ -20,10 +20,15 @@ import { COMPLEX_FLAG, noFlags, START_DISPLAY } from "./settings.ts";
  * The program is work that another device must not lose. The stack stays with the number being typed, which
  * already stands in X.
  */
-export const savedForm: SavedForm = { version: 1, named: ["prog"], unfinished: ["st", "im", "entry"] };
+export const savedForm: SavedForm = {
+  version: 1,
+  named: ["prog"],
+  unfinished: ["st", "im", "entry", "midProgram"],
+};
 
 export function savedText(machine: Hp15c): string {
-  const { st, im, regs, flags, angle, disp, user, prgm, prog, pc, ret, entry, seed, rng, hist } = machine;
+  const { st, im, regs, flags, angle, disp, user, prgm, prog, pc, ret, entry, midProgram, seed, rng, hist } =
+    machine;
   return JSON.stringify({
     v: savedForm.version,
     st: st.save(),
@@ -38,6 +43,7 @@ export function savedText(machine: Hp15c): string {
     pc,
     ret,
     entry: entry?.save() ?? null,
+    midProgram,
     seed: String(seed),
     rng: rng.state(),
     hist,
@@ -65,6 +71,7 @@ function readState(saved: StoredRecord) {
     pc: wholeWithin(saved.pc, 0, prog.length),
     ret: listOf(saved.ret).filter(isLine),
     entry: NumberEntry.load(saved.entry),
+    midProgram: Boolean(saved.midProgram),
     seed: numberOr0(saved.seed),
     hist: storedHistory(saved.hist),
   } satisfies Partial<Hp15c>;

@@ -1,3 +1,4 @@
+import { isCalcError } from "../../numeric/index.ts";
 import { RunInterrupted } from "../rpn/runBudget.ts";
 import { Value42Error } from "../value42/index.ts";
 
@@ -21,8 +22,12 @@ export function fail(message: Hp42sMessage): never {
   throw new Value42Error(message);
 }
 
+/** A program or the work on a matrix took too long. */
+export const isInterruption = (thrown: unknown): boolean =>
+  thrown instanceof RunInterrupted || (isCalcError(thrown) && thrown.kind === "ITERATIONS");
+
 /** What the display says about anything that a key press threw. */
 export function failureText(thrown: unknown): string {
-  if (thrown instanceof RunInterrupted) return "Interrupted";
+  if (isInterruption(thrown)) return "Interrupted";
   return thrown instanceof Value42Error ? thrown.message : "Invalid Data";
 }

@@ -1,5 +1,5 @@
 import { readFileSync } from "node:fs";
-import { expect, test } from "vitest";
+import { expect, test, vi } from "vitest";
 import type { Machine } from "../contract.ts";
 import { play, runJourneys, screenTexts } from "../journeys.ts";
 import { keepUnfinished, mergeSaved } from "../savedWork.ts";
@@ -105,6 +105,17 @@ test.each([
   expect(runLines(lines)).toBe(line);
 });
 
+test("a power of a matrix that takes too long is interrupted, and R/S begins it again", () => {
+  const machine = create();
+  machine.setProgram?.("P", "12\nENTER\nNEW\n1\n+\n2\nY↑X\nRNRM");
+  let now = Date.now();
+  const clock = vi.spyOn(Date, "now").mockImplementation(() => (now += 1000));
+  const interrupted = shown(after("rs", machine));
+  clock.mockRestore();
+  expect(interrupted).toContain("Interrupted");
+  expect(shown(after("rs", machine))).toContain("x: 144.0000");
+});
+
 const variable = (name: string, body: string): string =>
   [`LBL "F"`, `MVAR "${name}"`, ...body.split(", "), "RTN"].join("\n");
 
@@ -183,6 +194,15 @@ test("everything is there after a reload", () => {
   expect(next.screen()).toEqual(machine.screen());
   expect(next.history()).toEqual(machine.history());
   expect(shown(after("5 xeq shift enter 1 enter", next))).toContain("x: 1.500E1");
+});
+
+test("a program that waits for a value inside a subroutine goes on after a reload", () => {
+  const machine = create();
+  const lines = 'LBL "A", XEQ 01, RCL "R", +, RTN, LBL 01, INPUT "R", X↑2';
+  machine.setProgram?.("A", lines.replaceAll(", ", "\n"));
+  const next = reopened(after("rs", machine));
+  expect(next.screen()).toEqual(machine.screen());
+  expect(shown(after("3 rs", next))).toContain("x: 12.0000");
 });
 
 test("a matrix being edited survives a reload, and the editor stays open where it was", () => {

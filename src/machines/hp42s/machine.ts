@@ -12,14 +12,15 @@
  * - Errors: `fail` from any key; the display shows the message until the next key.
  */
 
+import { withTimeBudget } from "../../numeric/index.ts";
 import type { HistoryEntry, Machine, ProgramText } from "../contract.ts";
-import { RunBudget } from "../rpn/runBudget.ts";
+import { MOST_MILLISECONDS, RunBudget } from "../rpn/runBudget.ts";
 import { addToHistory } from "../rpn/savedFields.ts";
 import type { TextScreen } from "../screen.ts";
 import { Value42Error } from "../value42/index.ts";
 import { findCommand } from "./commands/registry.ts";
 import { addToTape, finishEntry } from "./entry.ts";
-import { fail, failureText } from "./errors.ts";
+import { fail, failureText, isInterruption } from "./errors.ts";
 import { leaveApplications } from "./menus/leaveApplications.ts";
 import { insertLine } from "./programs/editing.ts";
 import { lineText } from "./programs/lineText.ts";
@@ -44,7 +45,7 @@ export class Hp42s extends Hp42sState implements Machine {
     this.budget = new RunBudget();
     this.depth = 0;
     try {
-      dispatch(this, key, isShifted);
+      withTimeBudget(MOST_MILLISECONDS, () => dispatch(this, key, isShifted));
     } catch (thrown) {
       finishEntry(this, false);
       this.tape = [];
@@ -79,6 +80,8 @@ export class Hp42s extends Hp42sState implements Machine {
       const command = findCommand(line.op) ?? fail("Nonexistent");
       command.run(this, line, frame);
     } catch (thrown) {
+      // SOLVE and the integrals would take it for a gap of their function.
+      if (isInterruption(thrown)) this.budget.spent = true;
       if (!(thrown instanceof Value42Error) || !this.flags[FLAG.ignoreError]) throw thrown;
       this.flags[FLAG.ignoreError] = false;
     }

@@ -14,16 +14,21 @@ import {
   type CurveModel,
   FIRST_FLAGS,
   Hp42sState,
+  type InputPrompt,
   type MatrixIndex,
+  type Position,
   type Program,
   type ProgramLine,
 } from "./state.ts";
 
-/** The stack stays with what is being typed: the number already stands in X. */
+/**
+ * The stack stays with what is being typed: the number already stands in X. A program that waits for one goes on
+ * with it.
+ */
 export const savedForm: SavedForm = {
   version: 1,
   named: ["prog", "vars"],
-  unfinished: ["st", "lastX", "lift", "alpha", "entry", "progEntry", "prgm", "cur", "pc"],
+  unfinished: ["st", "lastX", "lift", "alpha", "entry", "progEntry", "prgm", "cur", "pc", "ret", "input"],
 };
 
 /** Since this version the stored flags include those that are set on a new machine. */
@@ -51,6 +56,7 @@ export function savedText(m: Hp42s): string {
   const { x, vars } = m.editor ? afterEditing(m, m.editor) : { x: m.st.x, vars: m.vars };
   const { y, z, t, lastX, lift } = m.st;
   const prog = programsByName(m.progs);
+  const names = Object.keys(prog);
   return JSON.stringify({
     v: savedForm.version,
     st: [x, y, z, t].map(v42Save),
@@ -70,8 +76,10 @@ export function savedText(m: Hp42s): string {
     flags: m.flags,
     fv: FLAGS_VERSION,
     prog,
-    cur: Object.keys(prog)[m.cur],
+    cur: names[m.cur],
     pc: m.pc,
+    ret: m.ret.map(({ space, line }) => [names[space], line]),
+    input: m.inputPrompt,
     size: m.regs.length,
     sreg: m.sigReg,
     model: m.fit,
@@ -90,7 +98,7 @@ export function restoreState(m: Hp42s, text: string): void {
   if (!saved) return;
   try {
     const { st, entry } = m;
-    Object.assign(m, storedFields(saved), { ret: [] });
+    Object.assign(m, storedFields(saved));
     // An open matrix stays open: its element stands in X, or is being typed.
     if (m.editor) Object.assign(m, { st, entry });
   } catch {
@@ -135,6 +143,8 @@ function storedFields(saved: StoredRecord) {
     progs,
     cur,
     pc: wholeWithin(saved.pc, 0, progs[cur]!.length),
+    ret: storedReturns(saved, progs),
+    inputPrompt: storedInput(saved.input),
     sigReg: isNumber(saved.sreg) ? wholeWithin(saved.sreg, 0, size - 1) : Math.min(fresh.sigReg, size - 1),
     fit: isCurveModel(saved.model) ? saved.model : fresh.fit,
     slvPgm: isText(saved.slv) ? saved.slv : null,
@@ -185,4 +195,19 @@ function storedPrograms({ prog, cur }: StoredRecord): { progs: readonly Program[
     else programs.at(-1)!.push(line);
   }
   return { progs: programs, cur: wholeWithin(cur, 0, programs.length - 1) };
+}
+
+/** Where the open subroutines return to. Without one of them the program would go on in the wrong place. */
+function storedReturns({ prog, ret }: StoredRecord, progs: readonly Program[]): Position[] {
+  const names = Object.keys(isRecord(prog) ? prog : {});
+  const positions = listOf(ret).map((stored) => {
+    const [name, line] = listOf(stored);
+    return { space: names.indexOf(String(name)), line: Number(line) };
+  });
+  return positions.every(({ space, line }) => line <= (progs[space]?.length ?? -1)) ? positions : [];
+}
+
+function storedInput(stored: unknown): InputPrompt | null {
+  if (!isRecord(stored) || !isText(stored.arg) || !isText(stored.label)) return null;
+  return { arg: stored.arg, label: stored.label };
 }

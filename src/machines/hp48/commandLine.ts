@@ -107,7 +107,7 @@ export function pastCloser(line: CommandLine): CommandLine {
 }
 
 /** A number that ends at the cursor. The digits of a name such as A1 are none. */
-const NUMBER_BEFORE = /(-?)(?<![A-Za-z0-9_.\u0370-\u03ff])((?:\d+\.?\d*|\.\d*)(?:E(-?)\d*)?)$/;
+const NUMBER_BEFORE = /(-?)(?<![A-Za-z0-9_.\u0370-\u03ff])((?:\d+\.?\d*|\.\d*)(?:[Ee](-?)\d*)?)$/;
 
 /** With the other sign for the number before the cursor, or for its exponent; nothing without a number. */
 export function withOtherSign(line: CommandLine): CommandLine | undefined {
@@ -115,12 +115,23 @@ export function withOtherSign(line: CommandLine): CommandLine | undefined {
   if (!found) return undefined;
   const [all, sign = "", number = "", exponentSign] = found;
   const hasExponent = exponentSign !== undefined;
-  const place = hasExponent ? found.index + sign.length + number.indexOf("E") + 1 : line.cur - all.length;
+  const place = hasExponent ? found.index + sign.length + number.search(/E/i) + 1 : line.cur - all.length;
   const { text, cur } = line;
   if ((hasExponent ? exponentSign : sign) === "-") {
     return { ...line, text: text.slice(0, place) + text.slice(place + 1), cur: cur - 1 };
   }
   return { ...line, text: `${text.slice(0, place)}-${text.slice(place)}`, cur: cur + 1 };
+}
+
+const EXPONENT_BEFORE = /(?<![A-Za-z0-9_.\u0370-\u03ff])(?:\d+\.?\d*|\.\d+)[Ee]$/;
+
+/** Whether a minus behind this text is the sign of a number: no subtraction can stand there. */
+export function takesSign(text: string): boolean {
+  const { open, expected } = scan(text);
+  if (open !== null) return false;
+  const closer = expected.at(-1);
+  const isBetweenItems = (closer === "]" || closer === "}") && text.endsWith(" ");
+  return isBetweenItems || /[([{,] *$/.test(text) || EXPONENT_BEFORE.test(text);
 }
 
 /** What EEX types: a number that has none yet begins with 1. */

@@ -74,6 +74,14 @@ test("a typed expression gets its quotes, a command line is taken as it is", () 
   expect(machine.cmd?.text).toBe("'X^2+1' 1 2 + « 1");
 });
 
+test("only -> typed on a computer makes an arrow", () => {
+  const machine = new Hp48();
+  for (const key of "lshift 7 sub lshift 5 spc 3 spc 2".split(" "))
+    machine.press(key, { source: "keyboard" });
+  play(machine, "sub lshift+5");
+  expect(machine.cmd?.text).toBe("« → 3 2 - >»");
+});
+
 test("a long command line shows the lines around its cursor", () => {
   const machine = after();
   machine.input(`"${"x".repeat(99)}"`);
@@ -96,6 +104,15 @@ test("the history tells each entered line with its result, long ones cut", () =>
     ["50 IDN", 1000],
     ["2 +", 1],
   ]);
+});
+
+test("a copy has all of level 1, which the display cuts", () => {
+  const list = `{ ${"12345 ".repeat(20)}}`;
+  const copied = () => machine.copiedScreen()?.lines.map(({ text }) => text);
+  const machine = after("7", list);
+  expect(copied()).toEqual([list]);
+  play(machine, "1 2");
+  expect(copied()).toEqual(["12"]);
 });
 
 test("UNDO after a command takes back the command, then only that", () => {
@@ -130,6 +147,15 @@ test("a saved machine goes on where it stopped", () => {
     play(second, keys);
     expect(second.screen()).toEqual(first.screen());
   }
+});
+
+test("local variables called i and e stay variables after a reload", () => {
+  const first = after("« 2 3 FOR i 'i^2' EVAL NEXT 5 → e 'e+1' » 'P' STO");
+  const second = new Hp48();
+  second.restore(first.serialize());
+  second.input("P");
+  play(second, "enter");
+  expect(shown(second)).toBe("4 | 9 | 6");
 });
 
 test.each<[string, Readonly<Record<string, unknown>>, string]>([

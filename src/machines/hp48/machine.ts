@@ -12,7 +12,7 @@
  */
 
 import { withTimeBudget } from "../../numeric/index.ts";
-import type { HistoryEntry, Machine, ProgramText } from "../contract.ts";
+import type { HistoryEntry, Machine, PressOptions, ProgramText } from "../contract.ts";
 import type { TextScreen } from "../screen.ts";
 import {
   autoClose,
@@ -26,6 +26,7 @@ import {
   lineContext,
   movedTo,
   pastCloser,
+  takesSign,
   textBefore,
   withOtherSign,
   without,
@@ -42,7 +43,7 @@ import { formatRplObject, sourceText } from "./objects/text.ts";
 import { normalizeRplError } from "./runtime/errors.ts";
 import { depthOf, dropped, objectsOf, type Stack } from "./runtime/stack.ts";
 import { restoreState, savedText } from "./savedState.ts";
-import { COLUMNS, levelTexts, screenOf } from "./screen.ts";
+import { COLUMNS, copiedScreenOf, levelTexts, screenOf } from "./screen.ts";
 import { Hp48State } from "./state.ts";
 import { engineFunction } from "./symbolic/functions.ts";
 
@@ -64,8 +65,10 @@ export class Hp48 extends Hp48State implements Machine {
   readonly model = "hp48";
   /** Entries and characters of all objects after the last action. */
   private used = 0;
+  /** The line without the minus that the computer's keyboard has just typed: with > it makes an arrow. */
+  private beforeMinus: CommandLine | null = null;
 
-  press(key: string): void {
+  press(key: string, { source }: PressOptions = {}): void {
     if (key === "lshift" || key === "rshift") {
       const wanted = key === "lshift" ? "l" : "r";
       this.shift = this.shift === wanted ? null : wanted;
@@ -75,21 +78,30 @@ export class Hp48 extends Hp48State implements Machine {
       this.alpha = this.alpha === "off" ? "once" : this.alpha === "once" ? "lock" : "off";
       return;
     }
-    const { shift, alpha } = this;
+    const { shift, alpha, beforeMinus, cmd } = this;
+    this.beforeMinus = null;
     this.err = null;
     this.shift = null;
     if (alpha === "once") this.alpha = "off";
     const letter = alpha === "off" ? undefined : ALPHA_KEYS[key];
     if (letter) this.edit((line) => inserted(line, shift === "l" ? letter.toLowerCase() : letter));
     else if (/^f[1-6]$/.test(key)) this.softKey(Number(key[1]) - 1, shift);
-    else this.carryOut(key, shift);
+    else if (source === "keyboard" && beforeMinus && key === "5" && shift === "l") {
+      this.cmd = inserted(beforeMinus, "→");
+    } else {
+      this.carryOut(key, shift);
+      const isInProgram = cmd && lineContext(textBefore(cmd)) === "prog";
+      if (source === "keyboard" && isInProgram && key === "sub" && !shift) this.beforeMinus = cmd;
+    }
   }
 
   private carryOut(key: string, shift: Shift | null): void {
     const action = keyAction(key, shift);
     if (!action) return;
-    if ("command" in action) this.commandKey(action.command, action.typed);
-    else if ("insert" in action) this.edit((line) => insertedPair(line, action.insert, action.closer));
+    if ("command" in action) {
+      const isSign = action.command === "-" && this.typeSign();
+      if (!isSign) this.commandKey(action.command, action.typed);
+    } else if ("insert" in action) this.edit((line) => insertedPair(line, action.insert, action.closer));
     else if ("menu" in action) this.openMenu(action.menu);
     else this.functions[action.fn]();
   }
@@ -163,7 +175,14 @@ export class Hp48 extends Hp48State implements Machine {
     const changed = this.cmd && withOtherSign(this.cmd);
     if (context === "alg" || context === "str") this.edit((line) => inserted(line, "-"));
     else if (changed) this.cmd = changed;
-    else this.commandKey("NEG", "-");
+    else if (!this.typeSign()) this.commandKey("NEG", "-");
+  }
+
+  /** A minus where only the sign of a number can stand. */
+  private typeSign(): boolean {
+    const isSign = this.cmd !== null && takesSign(textBefore(this.cmd));
+    if (isSign) this.edit((line) => inserted(line, "-"));
+    return isSign;
   }
 
   private items(): MenuItem[] {
@@ -333,6 +352,10 @@ export class Hp48 extends Hp48State implements Machine {
 
   screen(): TextScreen {
     return screenOf(this, this.menuLabels());
+  }
+
+  copiedScreen(): TextScreen | undefined {
+    return copiedScreenOf(this);
   }
 
   history(): readonly HistoryEntry[] {

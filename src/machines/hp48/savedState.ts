@@ -156,8 +156,11 @@ function readDecimals(stored: unknown, count: number): DecNum[] {
   return numbers.length === count ? numbers : unreadable();
 }
 
-const readObjects = (stored: unknown): RplObject[] =>
-  Array.isArray(stored) ? stored.map(readObject) : unreadable();
+const readObjects = (stored: unknown, locals: Locals): RplObject[] =>
+  Array.isArray(stored) ? stored.map((item) => readObject(item, locals)) : unreadable();
+
+/** Names of the local variables around an object: with one called i, 'i^2' isn't −1. */
+type Locals = readonly string[];
 
 const readName = (stored: unknown): string => (isText(stored) && isName(stored) ? stored : unreadable());
 
@@ -165,7 +168,7 @@ const readName = (stored: unknown): string => (isText(stored) && isName(stored) 
  * Reads an object field by field, and throws when one isn't what the object needs. The fields keep the order in
  * which they are made elsewhere: whoever compares two saved texts takes another order for a change.
  */
-function readObject(stored: unknown): RplObject {
+function readObject(stored: unknown, locals: Locals = []): RplObject {
   if (!isRecord(stored)) return unreadable();
   switch (stored.t) {
     case "r":
@@ -182,19 +185,19 @@ function readObject(stored: unknown): RplObject {
       return { t: "n", s: readName(stored.s), ...(stored.u === true && { u: true }) };
     case "l":
     case "p":
-      return { t: stored.t, a: readObjects(stored.a) };
+      return { t: stored.t, a: readObjects(stored.a, locals) };
     case "a": {
       const text = isRecord(stored.e) ? readText(stored.e.$e) : unreadable();
-      return algebraic(restoreAlgebraic(text.slice(1, -1)));
+      return algebraic(restoreAlgebraic(text.slice(1, -1), locals));
     }
     case "b":
       return { t: "b", v: BigInt(isRecord(stored.v) ? readText(stored.v.$b) : unreadable()) };
     case "tag":
-      return { t: "tag", tag: readText(stored.tag), o: readObject(stored.o) };
+      return { t: "tag", tag: readText(stored.tag), o: readObject(stored.o, locals) };
     case "dir":
       return { t: "dir", v: storedVariables(isRecord(stored.v) ? stored.v.$m : unreadable()) };
     default:
-      return readStructure(stored);
+      return readStructure(stored, locals);
   }
 }
 
@@ -208,31 +211,33 @@ function readArray(stored: StoredRecord, kind: "m" | "cm"): RplObject {
   return { t: "cm", r, c, re, im, ...(vec && { vec }) };
 }
 
-function readStructure(stored: StoredRecord): RplObject {
+function readStructure(stored: StoredRecord, locals: Locals): RplObject {
+  const read = (objects: unknown) => readObjects(objects, locals);
   const flag = (name: string) => stored[name] === true && { [name]: true };
   switch (stored.t) {
     case "if": {
-      const el = stored.el === undefined ? {} : { el: readObjects(stored.el) };
-      return { t: "if", c: readObjects(stored.c), th: readObjects(stored.th), ...el, ...flag("err") };
+      const el = stored.el === undefined ? {} : { el: read(stored.el) };
+      return { t: "if", c: read(stored.c), th: read(stored.th), ...el, ...flag("err") };
     }
     case "case": {
       const cl = listOf(stored.cl).map((clause) => {
         const [test, body] = listOf(clause);
-        return [readObjects(test), readObjects(body)] as const;
+        return [read(test), read(body)] as const;
       });
-      return { t: "case", cl, ...(stored.dflt !== undefined && { dflt: readObjects(stored.dflt) }) };
+      return { t: "case", cl, ...(stored.dflt !== undefined && { dflt: read(stored.dflt) }) };
     }
     case "for": {
-      const v = stored.v === undefined ? {} : { v: readName(stored.v) };
-      return { t: "for", ...v, body: readObjects(stored.body), ...flag("step") };
+      const counter = stored.v === undefined ? {} : { v: readName(stored.v) };
+      const body = readObjects(stored.body, [...locals, ...Object.values(counter)]);
+      return { t: "for", ...counter, body, ...flag("step") };
     }
     case "while":
-      return { t: "while", c: readObjects(stored.c), body: readObjects(stored.body) };
+      return { t: "while", c: read(stored.c), body: read(stored.body) };
     case "do":
-      return { t: "do", body: readObjects(stored.body), c: readObjects(stored.c) };
+      return { t: "do", body: read(stored.body), c: read(stored.c) };
     case "loc": {
       const names = listOf(stored.names).map(readName);
-      const body = readObject(stored.body);
+      const body = readObject(stored.body, [...locals, ...names]);
       const isBody = body.t === "p" || body.t === "a" || body.t === "n";
       return isBody && names.length > 0 ? { t: "loc", names, body } : unreadable();
     }

@@ -71,6 +71,14 @@ function errorLines({ err }: Hp48State): string[] {
   return err ? [`${err.cmd} Error:`.trim(), err.msg].map((text) => cut(text, COLUMNS)) : [];
 }
 
+/** The error, the line being typed or level 1, as long as it is. */
+export function copiedScreenOf(m: Hp48State): TextScreen | undefined {
+  const { r, cmd, err } = m;
+  const value = cmd?.text ?? (r.st ? formatRplObject(r.st.object, r.modes) : undefined);
+  const texts = err ? errorLines(m) : value === undefined ? [] : [value];
+  return texts.length > 0 ? { kind: "text", ind: {}, lines: texts.map((text) => ({ text })) } : undefined;
+}
+
 function indicators({ r, shift, alpha }: Hp48State): ScreenIndicators {
   const extra = modeTags(r.modes);
   if (alpha === "lock") extra.unshift("α");

@@ -40,8 +40,11 @@ export abstract class KeystrokeMachine<Operation extends string> implements Mach
   /** The line that ran last; 0 is before the first. */
   pc = 0;
   budget = new RunBudget();
-  /** The last key stopped inside the program: SST and R/S go on with a number that its steps are typing. */
-  private midProgram = false;
+  /**
+   * The last key stopped inside the program: SST and R/S go on with a number that its steps are typing, which isn't
+   * the person's.
+   */
+  midProgram = false;
 
   /** The number being typed. Its value also stands in X. */
   entry: NumberEntry | undefined;
@@ -105,12 +108,10 @@ export abstract class KeystrokeMachine<Operation extends string> implements Mach
     const { op } = command;
     this.budget = new RunBudget();
     const goesOn = this.midProgram && (op === "sst" || op === "rs");
+    if (this.midProgram && !goesOn) this.endNumber();
     this.midProgram = op === "sst";
     if (this.typeNumber(command)) return;
-    if (!goesOn) {
-      if (this.entry) this.print(this.entry.token());
-      this.entry = undefined;
-    }
+    if (!goesOn) this.endNumber();
     if (!this.isAside(command)) this.print(this.listing.name(command));
     this.carryOut(command, goesOn);
     if (this.isResult(command)) this.recordResult();
@@ -138,6 +139,11 @@ export abstract class KeystrokeMachine<Operation extends string> implements Mach
     }
     this.st.x = normaliseHp(entry.value());
     return true;
+  }
+
+  private endNumber(): void {
+    if (this.entry) this.print(this.entry.token());
+    this.entry = undefined;
   }
 
   /** Puts a number above the others, or in place of X after ENTER and CLx. */
@@ -184,5 +190,7 @@ export abstract class KeystrokeMachine<Operation extends string> implements Mach
   setProgram(_name: string, text: string): void {
     this.prog = parseProgram(text, this.listing);
     this.pc = 0;
+    this.midProgram = false;
+    this.endNumber();
   }
 }

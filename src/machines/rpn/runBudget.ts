@@ -1,5 +1,6 @@
 const MOST_STEPS = 1_000_000;
-const MOST_MILLISECONDS = 3000;
+/** One key never keeps a person waiting for longer. */
+export const MOST_MILLISECONDS = 3000;
 const STEPS_PER_READING = 64;
 
 /** Ends a program run that took too long. No error of the person: the display shows what stands in X. */

@@ -1,4 +1,4 @@
-import { brentRoot, comesNearZero, type RealFunction, solveFromGuess } from "../../numeric/index.ts";
+import { brentRoot, comesNearZero, fadesOut, type RealFunction, solveFromGuess } from "../../numeric/index.ts";
 
 interface Point {
   readonly x: number;
@@ -31,6 +31,12 @@ const RESOLUTION = 1e-15;
 
 /** The root finder behind SOLVE, from the two guesses that a person left in the stack. Never throws. */
 export function rpnSolve(f: RealFunction, guess1: number, guess2: number): SolveOutcome {
+  const outcome = search(f, guess1, guess2);
+  // Far enough out eˣ and 1/x are as good as 0, but there is no root.
+  return outcome.found && fadesOut(f, outcome.x) ? { ...outcome, found: false } : outcome;
+}
+
+function search(f: RealFunction, guess1: number, guess2: number): SolveOutcome {
   let reversal: Point | undefined;
   try {
     const end = followSecants(f, guess1, guess2);

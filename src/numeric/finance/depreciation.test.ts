@@ -35,6 +35,10 @@ test("a year of any life is answered at once", () => {
   // Half of a life at double rate leaves 1/e.
   expect(depreciationYear({ ...asset, method: "DB", life: 2e9 }, 1e9).rbv).toBeCloseTo(10000 / Math.E, 4);
   expect(depreciationYear({ ...asset, method: "SYD", life: 1e99 }, 1e99).dep).toBe(0);
+  expect(depreciationYear({ ...asset, method: "DB", life: 1e16 }, 1e16).rbv).toBeCloseTo(
+    10000 / Math.E ** 2,
+    4,
+  );
 });
 
 test.each([{ life: 0 }, { cost: 999 }, { startMonth: 13 }, { startMonth: 0.5 }])(

@@ -88,7 +88,9 @@ function decliningBalance(plan: Plan, dbRate: number): WriteOff {
         const kept = rate < 1 ? Math.exp(wholeYears * Math.log1p(-rate)) : 1 - rate;
         bookValue = Math.max(salvage, bookValue * kept);
       }
-      for (let year = lastWholeYear + 1; year <= years; year++) {
+      // Beyond 2^53 a year plus one is the same year, so what is counted are the one or two years left.
+      for (let left = years - lastWholeYear; left > 0; left--) {
+        const year = years - left + 1;
         bookValue -= allowed(plan, bookValue, amount(year, bookValue));
       }
       return bookValue;

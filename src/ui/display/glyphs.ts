@@ -34,8 +34,29 @@ export function hasGlyph(ch: string): boolean {
   return Object.hasOwn(FONT_5X7, ch);
 }
 
+/** Two rows above a letter. */
+const accents: Readonly<Record<string, readonly number[]>> = {
+  "\u0300": [0x08, 0x04],
+  "\u0301": [0x02, 0x04],
+  "\u0302": [0x04, 0x0a],
+  "\u0303": [0x0d, 0x00],
+  "\u0308": [0x0a, 0x00],
+  "\u030a": [0x0c, 0x0c],
+};
+const CEDILLA = "\u0327";
+
+/** A letter such as é, drawn as its parts. */
+function accentedRows(ch: string): readonly number[] | undefined {
+  const [letter = "", mark = ""] = ch.normalize("NFD");
+  const rows = FONT_5X7[letter];
+  if (mark === CEDILLA && rows) return [...rows, 0x04];
+  // A capital loses two of its rows to the accent.
+  const body = /[A-Z]/.test(letter) ? rows?.filter((_, row) => row !== 2 && row !== 5) : rows?.slice(2);
+  return body && accents[mark] && [...accents[mark], ...body];
+}
+
 export function glyphRows(ch: string): readonly number[] {
-  return hasGlyph(ch) ? FONT_5X7[ch]! : MISSING_GLYPH;
+  return (hasGlyph(ch) ? FONT_5X7[ch] : accentedRows(ch)) ?? MISSING_GLYPH;
 }
 
 export type Plot = (x: number, y: number) => void;

@@ -52,6 +52,9 @@ interface Line {
   readonly correlation: DecNum | undefined;
 }
 
+/** What rounding leaves of a difference between sums of 12 digits. */
+const ROUNDING_ERROR = 1e-11;
+
 const keepsAllSums = (m: Hp42s): boolean => m.flags[FLAG.allSums] === true;
 const sumNames = (m: Hp42s): readonly SumName[] => SUMS.slice(0, keepsAllSums(m) ? SUMS.length : LINEAR_SUMS);
 
@@ -157,14 +160,17 @@ function regress(m: Hp42s, model = m.fit): Line {
   const { n, x, xx, y, yy, xy } = fitSums(m, model);
   if (n.lte(1)) return fail("Stat Math Error");
   const spreadX = n.times(xx).minus(x.times(x));
-  const spreadY = n.times(yy).minus(y.times(y));
+  const squares = n.times(yy);
+  const spreadY = squares.minus(y.times(y));
   const together = n.times(xy).minus(x.times(y));
   if (spreadX.lte(0)) return fail("Stat Math Error");
   const slope = together.div(spreadX);
   return {
     slope,
     intercept: y.minus(slope.times(x)).div(n),
-    correlation: spreadY.gt(0) ? together.div(spreadX.times(spreadY).sqrt()) : undefined,
+    correlation: spreadY.gt(squares.times(ROUNDING_ERROR))
+      ? together.div(spreadX.times(spreadY).sqrt())
+      : undefined,
   };
 }
 
@@ -194,6 +200,8 @@ const otherModels: readonly CurveModel[] = ["LOG", "EXP", "PWR"];
 function bestFit(m: Hp42s): CurveModel {
   let best: CurveModel = "LIN";
   let closest = regress(m, "LIN").correlation?.abs();
+  // Points on a level line: what the others have are the rounding errors of logarithms.
+  if (!closest) return best;
   for (const model of otherModels) {
     let correlation: DecNum | undefined;
     try {
@@ -201,7 +209,7 @@ function bestFit(m: Hp42s): CurveModel {
     } catch {
       // These points have no such model.
     }
-    if (correlation && (!closest || correlation.gt(closest))) {
+    if (correlation?.gt(closest)) {
       best = model;
       closest = correlation;
     }

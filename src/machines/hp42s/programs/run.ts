@@ -31,7 +31,13 @@ function runNextLine(m: Hp42s, frame: RunFrame): void {
   const line = m.progs[m.cur]![m.pc];
   if (line) {
     m.pc++;
-    m.execGuarded(line, frame);
+    try {
+      m.execGuarded(line, frame);
+    } catch (thrown) {
+      // R/S begins this line again: the next one would go on with half a result.
+      if (m.budget.spent) m.pc--;
+      throw thrown;
+    }
   } else {
     returnFrom(m, frame);
   }

@@ -30,8 +30,9 @@ import { algebraCommand, evalAlgObj } from "../runtime/algebraic.ts";
 import { normalizeRplError } from "../runtime/errors.ts";
 import type { RplRuntime } from "../runtime/runtime.ts";
 import { depthOf } from "../runtime/stack.ts";
-import { algebraic, exprToObject, objectToExpr } from "../symbolic/convert.ts";
+import { algebraic, objectToExpr } from "../symbolic/convert.ts";
 import { isEncodedSymbol, nameToSymbol, symbolToName } from "../symbolic/names.ts";
+import { ofRealNames, simplifiedWaiting } from "../symbolic/waiting.ts";
 import { countArg, listArg, nameArg } from "./arguments.ts";
 import { type Command, type CommandFamily, command } from "./command.ts";
 
@@ -40,7 +41,7 @@ const symbolArg = (object: RplObject): Expr => sym(nameToSymbol(nameArg(object))
 function derivative(rpl: RplRuntime, expression: RplObject, variable: RplObject): RplObject {
   const names = untag(variable);
   if (names.t === "l") return rplList(names.a.map((name) => derivative(rpl, expression, name)));
-  return exprToObject(algebraCommand(rpl, "derivative", objectToExpr(expression), symbolArg(names)));
+  return rpl.objectOf(algebraCommand(rpl, "derivative", objectToExpr(expression), symbolArg(names)));
 }
 
 function integral(
@@ -50,7 +51,7 @@ function integral(
   ...bounds: RplObject[]
 ): RplObject {
   const args = [objectToExpr(expression), symbolArg(variable), ...bounds.map(objectToExpr)];
-  return exprToObject(algebraCommand(rpl, "integral", ...args));
+  return rpl.objectOf(algebraCommand(rpl, "integral", ...args));
 }
 
 /** Every value of the variable solves an equation that always holds: the answer is then a true one. */
@@ -59,7 +60,7 @@ function solutions(rpl: RplRuntime, equation: RplObject, variables: RplObject): 
   const unknowns = names.t === "l" ? listOf(names.a.map(symbolArg)) : symbolArg(names);
   const answer = algebraCommand(rpl, "solve", objectToExpr(equation), unknowns);
   if (answer.k === "bool") return answer.v ? [rplReal(1)] : [];
-  return (answer.k === "logic" && answer.op === "or" ? answer.a : [answer]).map(exprToObject);
+  return (answer.k === "logic" && answer.op === "or" ? answer.a : [answer]).map(rpl.objectOf);
 }
 
 function isolated(found: readonly RplObject[]): RplObject {
@@ -70,14 +71,14 @@ function isolated(found: readonly RplObject[]): RplObject {
 
 function zeros(rpl: RplRuntime, expression: RplObject, variable: RplObject): RplObject {
   const answer = algebraCommand(rpl, "zeros", objectToExpr(expression), symbolArg(variable));
-  return rplList((answer.k === "list" ? answer.a : [answer]).map(exprToObject));
+  return rplList((answer.k === "list" ? answer.a : [answer]).map(rpl.objectOf));
 }
 
 const rewriting = (name: "expand" | "factor" | "simplify"): Command => {
   const rewritten = (rpl: RplRuntime, object: RplObject): RplObject => {
     const bare = untag(object);
     if (bare.t === "l") return rplList(bare.a.map((item) => rewritten(rpl, item)));
-    return exprToObject(algebraCommand(rpl, name, objectToExpr(bare)));
+    return rpl.objectOf(algebraCommand(rpl, name, objectToExpr(bare)));
   };
   return command(1, rewritten);
 };
@@ -91,7 +92,7 @@ function replaced(rpl: RplRuntime, expression: RplObject, equation: RplObject): 
   const { a: variable, b: value } = equationArg(equation);
   if (variable.k !== "sym") return rplRaise("Bad Argument Value");
   const filled = substitute(objectToExpr(expression), new Map([[variable.s, value]]));
-  return exprToObject(rpl.cas(() => autoSimplify(filled)));
+  return rpl.objectOf(rpl.cas(() => simplifiedWaiting(filled)));
 }
 
 const variableOf = (e: Expr): string =>
@@ -100,7 +101,7 @@ const variableOf = (e: Expr): string =>
 /** 'A=5' stores a value, 'F(X)=X^2' a program that algebraics can call. */
 function define(rpl: RplRuntime, equation: RplObject): void {
   const { a: left, b: right } = equationArg(equation);
-  const value = exprToObject(right);
+  const value = rpl.objectOf(right);
   if (left.k !== "fn") {
     rpl.store(variableOf(left), value);
     return;
@@ -168,7 +169,9 @@ function expressionRoot(
   const itself = new Map([[name, quotedName(name)]]);
   const value = objectToExpr(rpl.withLocals(itself, () => evalAlgObj(rpl, expression, true)));
   return rpl.cas(() => {
-    const difference = value.k === "rel" && value.op === "=" ? subtract(value.a, value.b) : value;
+    const equation = autoSimplify(ofRealNames(value));
+    const difference =
+      equation.k === "rel" && equation.op === "=" ? subtract(equation.a, equation.b) : equation;
     const symbol = nameToSymbol(name);
     if (second === undefined) return evalReal(nSolve(difference, symbol, first));
     const bounds = [Math.min(first, second), Math.max(first, second)] as const;
@@ -216,7 +219,7 @@ export const algebraCommands: CommandFamily = {
   "COLLECT COLCT": rewriting("simplify"),
   SIMPLIFY: rewriting("simplify"),
   TAYLR: command(3, (rpl, expression, variable, order) =>
-    exprToObject(
+    rpl.objectOf(
       algebraCommand(rpl, "taylor", objectToExpr(expression), symbolArg(variable), exactNum(countArg(order))),
     ),
   ),

@@ -1,4 +1,4 @@
-import { add, divide, type Expr, mul, power, subtract } from "../../../cas/index.ts";
+import { add, divide, type Expr, mul, powOf, subtract } from "../../../cas/index.ts";
 import {
   type Value42,
   v42Add,
@@ -21,7 +21,9 @@ import {
 } from "../objects/objects.ts";
 import { objectText } from "../objects/text.ts";
 import type { RplRuntime } from "../runtime/runtime.ts";
-import { exprToObject, objectToExpr } from "../symbolic/convert.ts";
+import { objectToExpr } from "../symbolic/convert.ts";
+import { counted } from "../symbolic/truth.ts";
+import { simplifiedWaiting } from "../symbolic/waiting.ts";
 import { isSymbolic, valueContext } from "./arguments.ts";
 import { type Command, type CommandFamily, command } from "./command.ts";
 import { type ArithmeticSign, complexArrayArith } from "./complexArrays.ts";
@@ -40,7 +42,7 @@ const symbolicRules: Readonly<Record<ArithmeticSign, (a: Expr, b: Expr) => Expr>
   "-": subtract,
   "*": mul,
   "/": divide,
-  "^": power,
+  "^": (x, y) => simplifiedWaiting(powOf(x, y)),
 };
 
 function binaryArith(sign: ArithmeticSign, a: bigint, b: bigint): bigint {
@@ -136,8 +138,8 @@ export function arithOp(
     return rplString(objectText(x, rpl.modes) + objectText(y, rpl.modes));
   }
   if (isSymbolic(x) || isSymbolic(y)) {
-    const [a, b] = [objectToExpr(x), objectToExpr(y)];
-    return exprToObject(rpl.cas(() => symbolicRules[sign](a, b)));
+    const [a, b] = [counted(objectToExpr(x)), counted(objectToExpr(y))];
+    return rpl.objectOf(rpl.cas(() => symbolicRules[sign](a, b)));
   }
   if (x.t === "b" || y.t === "b") {
     return binaryInteger(binaryArith(sign, toWord(rpl, x), toWord(rpl, y)) & wordMask(rpl));

@@ -1,11 +1,12 @@
 import {
-  callFunction,
+  callOf,
   type Expr,
   exactNum,
+  halfExpr,
   minusOneExpr,
   negate,
   power,
-  squareRoot,
+  powOf,
   twoExpr,
 } from "../../../cas/index.ts";
 import { DEC_ONE, DEC_ZERO, type DecNum } from "../../../numeric/index.ts";
@@ -46,7 +47,8 @@ import {
 import { rplRaise } from "../objects/errors.ts";
 import { type ComplexArray, type RplObject, realArray, rplList, untag } from "../objects/objects.ts";
 import type { RplRuntime } from "../runtime/runtime.ts";
-import { exprToObject, objectToExpr } from "../symbolic/convert.ts";
+import { objectToExpr } from "../symbolic/convert.ts";
+import { simplifiedWaiting } from "../symbolic/waiting.ts";
 import { isSymbolic, valueContext } from "./arguments.ts";
 import { isNumeric, type NumericObject } from "./arithmetic.ts";
 import { type Command, type CommandFamily, command } from "./command.ts";
@@ -76,9 +78,10 @@ function applied(rpl: RplRuntime, object: RplObject, numeric: NumericRule, furth
   if (x.t === "cm") return further.array?.(x) ?? rplRaise("Bad Argument Type");
   if (isSymbolic(x)) {
     const { symbolic = () => rplRaise("Bad Argument Type") } = further;
-    const rule = typeof symbolic === "string" ? (e: Expr) => callFunction(symbolic, e) : symbolic;
+    const rule =
+      typeof symbolic === "string" ? (e: Expr) => simplifiedWaiting(callOf(symbolic, [e])) : symbolic;
     const e = objectToExpr(x);
-    return exprToObject(rpl.cas(() => rule(e)));
+    return rpl.objectOf(rpl.cas(() => rule(e)));
   }
   if (!isNumeric(x)) return rplRaise("Bad Argument Type");
   const result = numeric(x, valueContext(rpl));
@@ -178,7 +181,7 @@ export const functionCommands: CommandFamily = {
   NEG: rule(v42Neg, { symbolic: negate, array: complexNegative }),
   INV: rule(withPoles(atZero, v42Inv), { symbolic: (x) => power(x, minusOneExpr), array: complexInverse }),
   SQ: rule(squareOf, { symbolic: (x) => power(x, twoExpr), array: complexSquare }),
-  "√ SQRT": rule(v42Sqrt, { symbolic: squareRoot }),
+  "√ SQRT": rule(v42Sqrt, { symbolic: (x) => simplifiedWaiting(powOf(x, halfExpr)) }),
   ABS: rule(v42Abs, { symbolic: "abs", array: (x) => v42Real(complexNorm(x)) }),
   SIGN: rule(signOf, { symbolic: "sign" }),
   IP: rule(

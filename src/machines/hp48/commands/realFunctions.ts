@@ -1,9 +1,10 @@
-import { callFunction, divide, type Expr, eExpr, oneExpr, piExpr, power } from "../../../cas/index.ts";
+import { callFunction, callOf, type Expr, eExpr, piExpr } from "../../../cas/index.ts";
 import { DEC_ONE, DEC_ZERO, type DecimalRounding, DecNum } from "../../../numeric/index.ts";
 import { v42Comb, v42Perm, v42Pow, v42Real } from "../../value42/index.ts";
 import { rplRaise } from "../objects/errors.ts";
 import { type RplObject, realArg, realArray, untag } from "../objects/objects.ts";
-import { algebraic, exprToObject, objectToExpr } from "../symbolic/convert.ts";
+import { algebraic, objectToExpr } from "../symbolic/convert.ts";
+import { simplifiedWaiting } from "../symbolic/waiting.ts";
 import { isSymbolic, roundedReal, valueContext } from "./arguments.ts";
 import { elementwise } from "./arithmetic.ts";
 import { type Command, type CommandFamily, command } from "./command.ts";
@@ -16,7 +17,7 @@ const realRule = (compute: RealRule, symbolic?: (x: Expr, y: Expr) => Expr): Com
   command(2, (rpl, first, second) => {
     if (symbolic && (isSymbolic(first) || isSymbolic(second))) {
       const [x, y] = [objectToExpr(first), objectToExpr(second)];
-      return exprToObject(rpl.cas(() => symbolic(x, y)));
+      return rpl.objectOf(rpl.cas(() => symbolic(x, y)));
     }
     return elementwise(untag(first), untag(second), (x, y) => roundedReal(compute(realArg(x), realArg(y))));
   });
@@ -49,7 +50,7 @@ const rounding =
 const root = command(2, (rpl, radicand, index) => {
   if (isSymbolic(radicand) || isSymbolic(index)) {
     const [y, x] = [objectToExpr(radicand), objectToExpr(index)];
-    return exprToObject(rpl.cas(() => power(y, divide(oneExpr, x))));
+    return rpl.objectOf(rpl.cas(() => simplifiedWaiting(callOf("root", [y, x]))));
   }
   const [y, x] = [realArg(radicand), realArg(index)];
   if (x.isZero()) return rplRaise("Bad Argument Value");

@@ -6,13 +6,14 @@ import {
   compileReal,
   containsKind,
   type Expr,
+  eExpr,
   evalComplex,
   evalReal,
   evaluateExpr,
   type FltNode,
   flt,
-  fnOf,
   hasFloat,
+  iExpr,
   isConstant,
   mapChildren,
   newContext,
@@ -22,8 +23,10 @@ import {
 import { integrate } from "../../../numeric/index.ts";
 import { rplRaise } from "../objects/errors.ts";
 import { quotedName, type RplObject, untag } from "../objects/objects.ts";
-import { exprToObject, objectToExpr } from "../symbolic/convert.ts";
+import { withComplexAngles } from "../symbolic/angles.ts";
+import { objectToExpr } from "../symbolic/convert.ts";
 import { isEncodedSymbol, nameToSymbol, symbolToName } from "../symbolic/names.ts";
+import { ofRealNames, waiting, withRealRoots } from "../symbolic/waiting.ts";
 import type { RplRuntime } from "./runtime.ts";
 import { depthOf } from "./stack.ts";
 
@@ -31,17 +34,16 @@ type Values = ReadonlyMap<string, Expr>;
 
 /** The value of a name or an algebraic; `numeric` turns exact numbers into decimals. */
 export function evalAlgObj(rpl: RplRuntime, object: RplObject, numeric: boolean): RplObject {
-  const bare = untag(object);
-  if (bare.t === "n" && !numeric && !rpl.lookup(bare.s)) return bare;
-  return exprToObject(evaluated(rpl, objectToExpr(bare), numeric));
+  return rpl.objectOf(evaluated(rpl, objectToExpr(untag(object)), numeric));
 }
 
 function evaluated(rpl: RplRuntime, e: Expr, numeric: boolean): Expr {
   const called = applyUserFns(rpl, e, numeric);
   const filled = withValues(called, valuesOf(rpl, called, numeric));
   return rpl.cas(() => {
-    const simple = decideLogic(autoSimplify(filled));
-    return numeric || (hasFloat(simple) && isConstant(simple)) ? approximate(simple) : simple;
+    const simple = autoSimplify(withComplexAngles(waiting(filled), numeric));
+    const decided = autoSimplify(decideLogic(simple));
+    return numeric || (hasFloat(decided) && isConstant(decided)) ? approximate(decided) : decided;
   });
 }
 
@@ -55,9 +57,15 @@ function valuesOf(rpl: RplRuntime, e: Expr, numeric: boolean): Values {
   return values;
 }
 
+/** What these names mean while no variable has them. */
+const constants: ReadonlyMap<string, Expr> = new Map([
+  ["e", eExpr],
+  ["i", iExpr],
+]);
+
 function meaningOf(rpl: RplRuntime, name: string, numeric: boolean): Expr | undefined {
   const found = rpl.lookup(name);
-  if (!found) return undefined;
+  if (!found) return constants.get(name);
   const value = untag(found);
   const isExpression = value.t === "a" || value.t === "n";
   if (value.t === "n" && value.s === name) return undefined;
@@ -97,7 +105,7 @@ function applyUserFns(rpl: RplRuntime, e: Expr, numeric: boolean): Expr {
   const name = symbolToName(inside.f);
   const program = rpl.lookup(name);
   if (program?.t !== "p") return inside;
-  const args = inside.a.map((arg) => evalAlgObj(rpl, exprToObject(arg), numeric));
+  const args = inside.a.map((arg) => evalAlgObj(rpl, rpl.objectOf(arg), numeric));
   return objectToExpr(resultOf(rpl, program, args));
 }
 
@@ -135,12 +143,17 @@ export function algebraCommand(rpl: RplRuntime, name: string, ...args: readonly 
   return casCommand(rpl, name, ...called);
 }
 
+/** They work with what stands there, whatever numbers the names may hold. */
+const rewritingCommands: ReadonlySet<string> = new Set(["expand", "factor", "simplify"]);
+
 function casCommand(rpl: RplRuntime, name: string, ...args: readonly Expr[]): Expr {
-  const call = fnOf(name, ...args);
+  const isRewriting = rewritingCommands.has(name);
+  const call = callOf(name, isRewriting ? args : args.map(ofRealNames));
   const options = { mode: "exact", angle: rpl.modes.angle, complex: "real" } as const;
   return rpl.cas(() => {
     const { value } = evaluateExpr(call, newContext(), options);
-    return withOwnNames(name === "integral" && value.k === "flt" ? withAllDigits(value, args) : value);
+    const answer = name === "integral" && value.k === "flt" ? withAllDigits(value, call.a) : value;
+    return withOwnNames(isRewriting ? answer : withRealRoots(answer));
   });
 }
 

@@ -1,10 +1,11 @@
-import { withSettings } from "../../../cas/index.ts";
+import { type Expr, withSettings } from "../../../cas/index.ts";
 import { checkTimeBudget, createRandom, type SeededRandom } from "../../../numeric/index.ts";
 import { commandOf, lookupCommand } from "../commands/table.ts";
 import { parseRpl } from "../language/parser.ts";
 import { rplRaise } from "../objects/errors.ts";
 import { isStructure, quotedName, type RplObject, untag } from "../objects/objects.ts";
 import { defaultView, type RplView } from "../objects/text.ts";
+import { exprToObject } from "../symbolic/convert.ts";
 import { evalAlgObj } from "./algebraic.ts";
 import { runStructure } from "./control.ts";
 import { copyOf, Directories, type Variables } from "./directories.ts";
@@ -166,7 +167,7 @@ export class RplRuntime {
     const found = local ? undefined : this.dirs.find(name);
     if (found?.value.t === "dir") this.dirs.setPath([...found.path, name]);
     else if (found && found.value.t !== "l") this.enter(() => this.evalObj(found.value));
-    else this.push(local ?? found?.value ?? quotedName(name));
+    else this.push(local ?? found?.value ?? evalAlgObj(this, quotedName(name), false));
   }
 
   /** Pops a condition. */
@@ -202,6 +203,9 @@ export class RplRuntime {
   cas<Result>(action: () => Result): Result {
     return withSettings({ angle: this.modes.angle, complex: "rect" }, action);
   }
+
+  /** The object that a result of the symbolic engine is. */
+  readonly objectOf = (e: Expr): RplObject => this.cas(() => exprToObject(e));
 }
 
 function isTrue(rpl: RplRuntime, object: RplObject): boolean {

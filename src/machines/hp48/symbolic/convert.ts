@@ -20,7 +20,9 @@ import { v42Complex, v42FromNumber, v42Round } from "../../value42/index.ts";
 import { rplRaise } from "../objects/errors.ts";
 import { type Algebraic, quotedName, type RplObject, rplReal, untag } from "../objects/objects.ts";
 import { checkExpression } from "../objects/size.ts";
+import { withComplexAngles } from "./angles.ts";
 import { isEncodedSymbol, nameToSymbol, symbolToName } from "./names.ts";
+import { waiting } from "./waiting.ts";
 
 const EXACT_INTEGERS = "1e15";
 const LARGEST_DOUBLE_EXPONENT = 307;
@@ -52,7 +54,7 @@ export function objectToExpr(object: RplObject): Expr {
   }
 }
 
-export const algebraic = (e: Expr): Algebraic => ({ t: "a", e: checkExpression(e) });
+export const algebraic = (e: Expr): Algebraic => ({ t: "a", e: checkExpression(waiting(e)) });
 
 function realFromDouble(x: number): DecNum {
   if (Number.isNaN(x)) return rplRaise("Undefined Result");
@@ -63,13 +65,13 @@ const NOISE = 1e-13;
 
 /** The number that a constant is; nothing where only a person's own function or a command has its value. */
 function numberObject(e: Expr): RplObject | undefined {
-  const { re, im } = evalComplex(e);
+  const { re, im } = evalComplex(withComplexAngles(e, true));
   if (Number.isNaN(re) || Number.isNaN(im)) return undefined;
   if (Math.abs(im) <= NOISE * Math.max(1, Math.abs(re))) return rplReal(realFromDouble(re));
   return v42Complex(realFromDouble(re), realFromDouble(im));
 }
 
-/** The object that a result of the symbolic engine is. */
+/** The object that a result of the symbolic engine is, in the angle mode in which it was worked out. */
 export function exprToObject(e: Expr): RplObject {
   switch (e.k) {
     case "num":

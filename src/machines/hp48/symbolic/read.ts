@@ -7,6 +7,7 @@ import {
   containsSymbol,
   type Expr,
   flt,
+  halfExpr,
   knownFunctions,
   mapChildren,
   minusOneExpr,
@@ -23,6 +24,8 @@ import { NAME_SOURCE } from "../objects/names.ts";
 import { checkExpression } from "../objects/size.ts";
 import { angleFunctions, argumentCounts, engineFunction } from "./functions.ts";
 import { isEncodedSymbol, nameToSymbol } from "./names.ts";
+import { counted } from "./truth.ts";
+import { waiting } from "./waiting.ts";
 import { algebraicText } from "./write.ts";
 
 const syntaxError = (): never => {
@@ -96,16 +99,22 @@ function typedNumber(number: NumNode): Expr {
   return d === 1n && n < MOST_EXACT && n > -MOST_EXACT ? number : flt(ratToNumber(number.q));
 }
 
-/** Numbers, and the functions that only algebraics have, in place of the calls that the engine's parser makes. */
-function translated(parsed: Expr): Expr {
-  const e = mapChildren(parsed, translated);
+/**
+ * Numbers, and the functions that only algebraics have, in place of the calls that the engine's parser makes.
+ * `hasTests`: what it reads as an equation may have been typed as the test ==.
+ */
+function translated(parsed: Expr, hasTests: boolean): Expr {
+  const e = mapChildren(parsed, (part) => translated(part, hasTests));
   if (e.k === "mat" || e.k === "str") return syntaxError();
+  if (e.k === "add" || e.k === "mul" || e.k === "pow")
+    return mapChildren(e, (part) => counted(part, hasTests));
   if (e.k !== "fn") return e;
   const [first] = e.a;
   if (e.f === "_dec" && first?.k === "num") return typedNumber(first);
   if (e.f.startsWith("_") && !isEncodedSymbol(e.f)) return syntaxError();
   requireArguments(e.f, e.a.length);
   if (!first) return e;
+  if (e.f === "sqrt") return powOf(first, halfExpr);
   if (e.f === "rplsq") return powOf(first, twoExpr);
   if (e.f === "rplinv") return powOf(first, minusOneExpr);
   if (e.f === "rplneg") return productOf([minusOneExpr, first]);
@@ -116,7 +125,7 @@ function readExpression(text: string, locals: readonly string[]): Expr {
   requireBalance(text);
   // The engine would take 1.2.3 for a product.
   if (/\.\d*\./.test(text)) syntaxError();
-  return checkExpression(translated(parse(algebraicToCasText(text, locals), hooks)));
+  return checkExpression(translated(parse(algebraicToCasText(text, locals), hooks), text.includes("==")));
 }
 
 const HELD = "#";
@@ -133,8 +142,8 @@ function renamed(e: Expr, rename: (name: string) => string): Expr {
  * tell why.
  */
 function simplified(e: Expr): Expr {
-  const held = renamed(e, (name) => (angleFunctions.has(name) ? name + HELD : name));
   try {
+    const held = renamed(waiting(e), (name) => (angleFunctions.has(name) ? name + HELD : name));
     const result = withSettings({ complex: "rect" }, () => autoSimplify(held));
     const isLost = containsKind(result, "undef") || containsKind(result, "bool");
     if (isLost || (containsSymbol(result, "∞") && !containsSymbol(e, "∞"))) return e;
@@ -151,8 +160,8 @@ export function parseAlgebraic(text: string, locals: readonly string[] = []): Ex
 }
 
 /** An algebraic from its own text: X=X stays an equation. */
-export function restoreAlgebraic(text: string): Expr {
-  const typed = readExpression(text, []);
+export function restoreAlgebraic(text: string, locals: readonly string[]): Expr {
+  const typed = readExpression(text, locals);
   const tidy = simplified(typed);
   return algebraicText(tidy) === text ? tidy : typed;
 }

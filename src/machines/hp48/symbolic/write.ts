@@ -4,13 +4,20 @@ import {
   eExpr,
   exactNum,
   fnOf,
+  isConstant,
   mapChildren,
+  minusOneExpr,
+  powOf,
+  type RelationOperator,
+  relOf,
   sym,
   toText,
   withFloatFormat,
 } from "../../../cas/index.ts";
 import { functionName } from "./functions.ts";
 import { isEncodedSymbol, symbolToName } from "./names.ts";
+import { countedTruth } from "./truth.ts";
+import { OWN_POWER } from "./waiting.ts";
 
 const rplName = (symbol: string): string =>
   isEncodedSymbol(symbol) ? symbolToName(symbol) : functionName(symbol);
@@ -19,12 +26,19 @@ const rplName = (symbol: string): string =>
 function forReading(e: Expr): Expr {
   if (e.k === "sym") return isEncodedSymbol(e.s) ? sym(symbolToName(e.s)) : e;
   const inside = mapChildren(e, forReading);
+  const truth = countedTruth(inside);
+  if (truth?.k === "rel" && truth.op === "=") return relOf("==" as RelationOperator, truth.a, truth.b);
+  if (truth) return truth;
+  if (inside.k === "fn" && inside.f === OWN_POWER) return powOf(inside.a[0]!, inside.a[1]!);
   if (inside.k === "fn") return callOf(rplName(inside.f), inside.a);
   if (inside.k !== "pow") return inside;
   if (inside.b === eExpr) return fnOf("EXP", inside.e);
-  const { e: exponent } = inside;
-  const isRoot = exponent.k === "num" && exponent.q.smallN === 1 && exponent.q.smallD > 2;
-  return isRoot && exponent.q.smallD < 1000 ? fnOf("XROOT", inside.b, exactNum(exponent.q.smallD)) : inside;
+  const { b: base, e: exponent } = inside;
+  if (exponent.k !== "num" || Math.abs(exponent.q.smallN) !== 1 || !(exponent.q.smallD > 2)) return inside;
+  const index = exponent.q.smallD;
+  // The odd root of a negative number is another one than its power.
+  const root = isConstant(base) ? fnOf("XROOT", base, exactNum(index)) : powOf(base, sym(`(1/${index})`));
+  return exponent.q.smallN === 1 ? root : powOf(root, minusOneExpr);
 }
 
 const texts = new WeakMap<Expr, string>();

@@ -35,6 +35,9 @@ function hasBlankCells(lines: readonly string[]): boolean {
   return (isName ? next : [first, ...next]).some((cells) => cells.length > 1);
 }
 
+/** In "1,65","58,5" commas also separate the cells. */
+const hasQuotedComma = (line: string): boolean => line.split(",").length - 1 > countDelimiter(line, ",");
+
 /** `decimalComma`: commas are known to belong to the numbers. */
 export function detectDelimiter(text: string, decimalComma = false): Delimiter {
   const lines = firstLines(text.replace(/^\uFEFF/, ""));
@@ -46,9 +49,8 @@ export function detectDelimiter(text: string, decimalComma = false): Delimiter {
     .filter(({ max }) => max > 0);
   // Where one of these separates every line alike, a comma is the decimal mark of 0,5;1,25.
   const isSeparated = found.some((one) => /[\t;]/.test(one.delimiter) && isRegular(one));
-  const [best, ...others] = found.filter(
-    ({ delimiter }) => delimiter !== "," || !(decimalComma || isSeparated),
-  );
+  const isDecimalMark = isSeparated || (decimalComma && !lines.some(hasQuotedComma));
+  const [best, ...others] = found.filter(({ delimiter }) => delimiter !== "," || !isDecimalMark);
   if (best) return others.reduce((top, one) => (scoreOf(one) > scoreOf(top) ? one : top), best).delimiter;
   if (hasBlankCells(lines)) return " ";
   return decimalComma ? ";" : ",";

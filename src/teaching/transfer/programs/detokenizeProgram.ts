@@ -24,8 +24,11 @@ function lineText(tokens: readonly string[]): string {
   return entryText(written);
 }
 
-/** The text of token bytes. Throws `unknownTokens` with every code that has none. */
-export function detokenizeProgram(bytes: Uint8Array): string {
+/** A program of these tokens, line by line, as the calculator writes it. */
+export const programText = (lines: readonly (readonly string[])[]): string => lines.map(lineText).join("\n");
+
+/** The tokens of each line. Throws `unknownTokens` with every code that has no text. */
+export function readTokens(bytes: Iterable<number>): readonly (readonly string[])[] {
   const lines: string[][] = [[]];
   const unknown = new Set<string>();
   for (let at = 0; at < bytes.length; at++) {

@@ -38,7 +38,8 @@ const comparable = (name: string): string => name.toLowerCase().replace(/[\s∟]
 /**
  * For each column the list it goes into unless the person says otherwise: the one of its own name, which brings an
  * exported file back to where it came from, or else the next free one. A column without numbers takes none: with
- * the names of people in x, what was measured would become y and the frequencies.
+ * the names of people in x, what was measured would become y. Nothing else becomes frequencies than a column of
+ * that name.
  */
 export function defaultTargets(
   modelId: string,
@@ -58,6 +59,7 @@ export function defaultTargets(
     const wanted = hasNamedLists(modelId) ? listNameOf(name) : hasHeader ? comparable(name) : undefined;
     return take([...free].find((target) => comparable(target) === wanted));
   });
+  free.delete("Freq");
   return named.map((target, index) => target ?? (hasNumbers[index] ? take([...free][0]) : undefined));
 }
 

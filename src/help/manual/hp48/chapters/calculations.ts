@@ -33,7 +33,9 @@ export const calculations: ManualChapter = {
       id: "negative-numbers",
       title: "Negative numbers",
       blocks: [
-        { p: "Type the digits first, then {{chs}} for the sign. {{sub}} only subtracts." },
+        {
+          p: "Type the digits first. Then {{chs}} makes the number negative. {{sub}} subtracts; it types a sign only inside ( ), [ ] and { }.",
+        },
         workedExample(
           "−5 + 3",
           [["Type 5, +/− and ENTER. Type 3 and press +.", "-5 enter 3 add"]],

@@ -109,7 +109,7 @@ export const keyboard: ManualChapter = {
             "EDIT: edits level 1",
             "–",
           ],
-          ["{{chs}}", "Changes the sign", "=: types =", "≠: types ≠", "U"],
+          ["{{chs}}", "Makes a number negative", "=: types =", "≠: types ≠", "U"],
           ["{{eex}}", "Times ten to a power", "#: begins a binary integer", ":: begins a tag", "V"],
           ["{{del}}", "Deletes the character at the cursor", "CLEAR: clears the stack", "–", "W"],
           [

@@ -1,0 +1,29 @@
+import {
+  approximate,
+  autoSimplify,
+  type Expr,
+  evalComplex,
+  hasFloat,
+  isConstant,
+  mapChildren,
+  withSettings,
+} from "../../../cas/index.ts";
+import { angleFunctions } from "./functions.ts";
+
+// The argument of a number is real, and follows the mode.
+const hasAngle = (e: Expr): boolean => e.k === "fn" && e.f !== "angle" && angleFunctions.has(e.f);
+
+/**
+ * With the values of angle functions whose argument or result is complex: their angles are in radians in every mode,
+ * as they are for the commands. `numeric`: in decimals, also where there is an exact value.
+ */
+export function withComplexAngles(e: Expr, numeric: boolean): Expr {
+  const inside = mapChildren(e, (part) => withComplexAngles(part, numeric));
+  if (inside.k !== "fn" || !hasAngle(inside) || !isConstant(inside)) return inside;
+  return withSettings({ angle: "RAD" }, () => {
+    const isComplex = [inside, ...inside.a].some((part) => evalComplex(part).im !== 0);
+    if (!isComplex) return inside;
+    const exact = numeric || hasFloat(inside) ? inside : autoSimplify(inside);
+    return hasAngle(exact) ? approximate(exact) : exact;
+  });
+}
