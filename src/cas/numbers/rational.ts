@@ -181,6 +181,8 @@ export function ratPow(a: Rational, exponent: number | bigint): Rational {
 
 export function ratToNumber(a: Rational): number {
   if (a.smallD !== 0) return a.smallN / a.smallD;
+  const [n, d] = [Number(a.n), Number(a.d)];
+  if (Number.isFinite(n) && Number.isFinite(d)) return n / d;
   const numerator = bigAbs(a.n).toString();
   const denominator = a.d.toString();
   const quotient = Number(`0.${numerator.slice(0, 17)}`) / Number(`0.${denominator.slice(0, 17)}`);

@@ -396,6 +396,8 @@ export class Parser {
       }
       this.at++;
       isArray = false;
+      // 12°30 is no product of 360°: the minutes lack their mark.
+      if (v === "°" && this.token.t === "num" && !this.token.sp) casFail("Syntax error");
     }
   }
 

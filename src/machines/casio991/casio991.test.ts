@@ -89,6 +89,8 @@ test("imported data fill the columns, whose lengths then agree", () => {
   machine.setLists({ x: [1, 2], freq: [5] });
   expect(machine.getLists()).toEqual({ x: [1, 2], y: [2, 4], Freq: [5, 1] });
   expect(machine.set.freq).toBe(true);
+  machine.setLists({ x: [1, 2], y: [3, 4] });
+  expect(machine.getLists().Freq).toEqual([1, 1]);
 });
 
 test("where only decimals are allowed, no page shows an exact form", () => {

@@ -8,7 +8,7 @@ import {
   stripHint,
 } from "../../numeric/index.ts";
 import { type EditItems, tokenItem } from "../natural/editor/items.ts";
-import { MathEditor } from "../natural/editor/mathEditor.ts";
+import { variablesOf } from "../natural/editor/variables.ts";
 import { type ValueField, valueField } from "../natural/views/form.ts";
 import { evaluate, shownItems } from "./evaluation.ts";
 import type { Casio991Machine } from "./machine.ts";
@@ -36,12 +36,6 @@ export function setVariables(
   values: readonly CalcValue[],
 ): void {
   for (const [i, name] of names.entries()) setVariable(machine, name, values[i]!);
-}
-
-export function variablesOf(items: EditItems): string[] {
-  const editor = new MathEditor();
-  editor.load(items);
-  return editor.vars();
 }
 
 /** CALC: asks for every variable of the line and evaluates it. */

@@ -1,9 +1,10 @@
 import { DecNum, formatNumber, realValue } from "../../numeric/index.ts";
 import type { EditItems } from "../natural/editor/items.ts";
+import { variablesOf } from "../natural/editor/variables.ts";
 import { difference, type Equation, equationOf, findRoot } from "../natural/equationRoot.ts";
 import { shownItems } from "./evaluation.ts";
 import type { Casio991Machine } from "./machine.ts";
-import { displayName, setVariable, setVariables, variableField, variablesOf } from "./memory.ts";
+import { displayName, setVariable, setVariables, variableField } from "./memory.ts";
 import { settingsFormat } from "./settings.ts";
 
 /** What the page shows as L−R: 0 where the sides differ only by rounding. */

@@ -28,13 +28,14 @@ const items: Readonly<Record<string, EditItem>> = {
   ncr: tokenItem("C", "nCr"),
   pol: tokenItem("Pol(", "nsPol("),
   rec: tokenItem("Rec(", "nsRec("),
-  ran: tokenItem("Ran#", "rand"),
+  // With its own parentheses, or Ran#(3) would be a list of three.
+  ran: tokenItem("Ran#", "rand()"),
   ranint: tokenItem("RanInt#(", "randInt("),
 };
 
 /** As in a textbook, and in one line. */
 const mathOrLine: Readonly<Record<string, readonly [math: EditItem, line: EditItem]>> = {
-  pow: [templateItem("pow"), tokenItem("^(")],
+  pow: [templateItem("pow"), tokenItem("^(", " ^(")],
   tenpow: [templateItem("tenpow"), tokenItem("10^(", "tenpow(")],
   epow: [templateItem("exp"), tokenItem("e^(", "exp(")],
   sqrt: [templateItem("sqrt"), tokenItem("√(", "sqrt(")],

@@ -7,9 +7,11 @@ import {
   expectReal,
   isCalcError,
   parseInEnv,
+  RootFinder,
   raiseCalcError,
   realValue,
   refineRoot,
+  safeEval,
   solveFromGuess,
   tidyRoot,
   withTimeBudget,
@@ -69,9 +71,34 @@ function isRoot(f: (x: number) => number, x: number, guess: number): boolean {
 export const difference = ({ left, right }: Equation, x: DecNum): DecNum =>
   right ? left(x).minus(right(x)) : left(x);
 
+/**
+ * A root that lies nearer to the guess than the one found: from the top of a wave the search's first step leads
+ * past thousands of them.
+ */
+function nearerRoot(f: (x: number) => number, guess: number, found: number): number | undefined {
+  const finder = new RootFinder((x) => safeEval(f, x));
+  const pointAt = (x: number) => ({ x, y: finder.f(x) });
+  const start = pointAt(guess);
+  const last = { above: start, below: start };
+  const reach = Math.abs(found - guess);
+  for (let offset = 1e-3 * Math.max(1, Math.abs(guess)); offset < reach; offset *= 1.6) {
+    for (const side of ["above", "below"] as const) {
+      const point = pointAt(side === "above" ? guess + offset : guess - offset);
+      const root = point.y === 0 ? point : finder.between(last[side], point);
+      if (root) return root.x;
+      last[side] = point;
+    }
+  }
+  return undefined;
+}
+
 function search(equation: Equation, guess: number): DecNum {
   const f = (x: number): number => difference(equation, new DecNum(x)).toNumber();
-  const { x, leftMinusRight, bracketed } = guardNumLib(() => solveFromGuess(f, guess));
+  const { x, leftMinusRight, bracketed } = guardNumLib(() => {
+    const found = solveFromGuess(f, guess);
+    const nearer = nearerRoot(f, guess, found.x);
+    return nearer === undefined ? found : { x: nearer, leftMinusRight: f(nearer), bracketed: true };
+  });
   const isNear = bracketed || Math.abs(leftMinusRight) < 1e-9 * Math.max(1, Math.abs(x));
   if (!isNear || !isRoot(f, x, guess)) return raiseCalcError("Can't Solve");
   return refineRoot((at) => difference(equation, at), new DecNum(tidyRoot(f, x)));

@@ -1,5 +1,6 @@
 import { type CasContext, type Expr, ratToNumber } from "../../cas/index.ts";
 import type { ProgramText } from "../contract.ts";
+import { NothingStored } from "../nothingStored.ts";
 import type { NspireMachine } from "./machine.ts";
 import { sourceText } from "./numberText.ts";
 
@@ -37,19 +38,21 @@ export const getPrograms = ({ fns }: CasContext): ProgramText[] =>
 
 const COMMENT = "©";
 
-/** Evaluates the lines one by one. Those that fail are reported together at the end. */
+/** Evaluates the lines one by one. Those that fail are reported together at the end; some line must store something. */
 export function runProgram(machine: NspireMachine, text: string): void {
   const lines = text
     .split(/\r\n?|\n/)
     .map((line) => line.trim())
     .filter((line) => line !== "" && !line.startsWith(COMMENT));
+  let hasStored = false;
   const failed = lines.filter((line) => {
     try {
-      machine.run(line);
+      hasStored = machine.run(line).stored !== undefined || hasStored;
       return false;
     } catch {
       return true;
     }
   });
   if (failed.length > 0) throw new Error(failed.join("\n"));
+  if (!hasStored) throw new NothingStored();
 }

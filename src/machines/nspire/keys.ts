@@ -1,6 +1,7 @@
-import { type EditItem, isToken, templateItem, tokenItem } from "../natural/editor/items.ts";
+import { type EditItem, type EditItems, isToken, templateItem, tokenItem } from "../natural/editor/items.ts";
 import type { MathEditor } from "../natural/editor/mathEditor.ts";
 import type { TemplateKind } from "../natural/editor/templates.ts";
+import { withRoots } from "../natural/typedText.ts";
 
 type Actions = Readonly<Record<string, string>>;
 
@@ -145,14 +146,15 @@ const signs: Readonly<Record<string, EditItem>> = {
 
 /** The e of 1e-5, a name with its opening parenthesis, a run of letters, or any other character. */
 const piece =
-  /(?<=(?<![A-Za-zθ_\d.])[\d.]+)(?<power>[eE])(?=[-−+]?\d)|[A-Za-zθ][A-Za-zθ\d_]*(?:⁻¹)?\(|[A-Za-zθ]+|./gsu;
+  /(?<=(?<![A-Za-zθ_\d.])[\d.]+)(?<power>[eE])(?=[-−+]?\d)|[A-Za-zθ][A-Za-zθ\d_]*(?:⁻¹)?\(|[A-Za-zθ]+|ˣ√|⁻¹|./gsu;
 
 /** A plain expression as the items that a person would type. */
-export function textItems(text: string): EditItem[] {
-  return [...text.matchAll(piece)].flatMap(({ 0: found, groups }) => {
+export function textItems(text: string): EditItems {
+  const items = [...text.matchAll(piece)].flatMap(({ 0: found, groups }) => {
     if (groups?.power) return [tokenItem("ᴇ")];
     if (found === "pi") return [tokenItem("π")];
     if (/^[A-Za-zθ]+$/.test(found)) return Array.from(found, (letter) => tokenItem(letter));
     return [signs[found] ?? tokenItem(/^\s$/.test(found) ? " " : found)];
   });
+  return withRoots(items);
 }

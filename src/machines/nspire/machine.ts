@@ -231,6 +231,10 @@ export class NspireMachine extends NaturalMachine implements Machine {
     this.guard(() => loadGraph(this, spec));
   }
 
+  hasFunctions(): boolean {
+    return this.graph.fns.some(({ items, items2 }) => items.length + items2.length > 0);
+  }
+
   getLists(): Record<string, number[]> {
     return getLists(this.cas);
   }

@@ -1,6 +1,7 @@
 import { expect, test } from "vitest";
 import type { Machine } from "../contract.ts";
 import { play, runJourneys, screenTexts } from "../journeys.ts";
+import { NothingStored } from "../nothingStored.ts";
 import { create, pack } from "./index.ts";
 
 const cases = import.meta.glob<string>("./**/*.cases.txt", { query: "?raw", import: "default", eager: true });
@@ -86,7 +87,10 @@ test("what was computed, stored and drawn comes back with all its digits", () =>
       "ans ctrl assign a enter doc x sq sub a down x menu 7 enter doc 2 add",
   );
   // A function may call one that comes later, or one that nobody has defined yet.
-  machine.setProgram?.("", "f(x):=area(x)+g(x)\ng(x):=h(x)*2.\nh(x):=0.5x^3\ng(x):=2.*h(x)");
+  machine.setProgram?.(
+    "",
+    "f(x):=area(x)+g(x)\ng(x):=h(x)*2.\nh(x):=0.5x^3\nn(x):=6.02214076E23*x\ng(x):=2.*h(x)",
+  );
   machine.setLists?.({ L1: [0.1, 2, 1e-7] });
   const copy = create();
   copy.restore(machine.serialize());
@@ -133,6 +137,7 @@ test("lists and programs are exchanged; what fails is named and costs nothing el
   expect(machine.getPrograms?.()).toEqual([{ name: "f", text: "Define f(x)=x^2" }]);
   play(machine, "b enter");
   expect(shown(machine)).toMatch(/b \| 16$/);
+  expect(() => machine.setProgram?.("", "x+1\n2")).toThrow(NothingStored);
 });
 
 test("a graph from another page is drawn with its window and angle unit", () => {

@@ -47,7 +47,7 @@ const probabilityTabs: readonly ChoiceTab[] = [
     title: "PRB",
     choices: [["nPr", tokenItem(" nPr ", "nPr")], ["nCr", tokenItem(" nCr ", "nCr")], "!"],
   },
-  { title: "RAND", choices: ["rand", sourced("randint(", "randInt(")] },
+  { title: "RAND", choices: [sourced("rand", "rand()"), sourced("randint(", "randInt(")] },
 ];
 
 const angleTabs: readonly ChoiceTab[] = [

@@ -29,13 +29,18 @@ interface TwoListAnalysis {
 const frequencies = ["ONE", ...listNames];
 const LARGEST_FREQUENCY = 99;
 
-function regression(label: string, title: string, regress: typeof linRegAXB): TwoListAnalysis {
+function regression(
+  label: string,
+  title: string,
+  regress: typeof linRegAXB,
+  shown: typeof coefficients = coefficients,
+): TwoListAnalysis {
   return {
     label,
     title,
     results: (x, y, weights) => {
       const { coef, r, r2 } = regress(x, y, weights);
-      return [...coefficients(coef), ["r²", r2], ["r", r]];
+      return [...shown(coef), ["r²", r2], ["r", r]];
     },
   };
 }
@@ -76,9 +81,9 @@ const twoListAnalyses: readonly TwoListAnalysis[] = [
       return [...coefficients(coef), ["R²", R2]];
     },
   },
-  regression("ExpReg", "y=a*b^x", expReg),
+  regression("ExpReg", "y=a*b^x", expReg, withFactor),
   regression("LnReg", "y=a+b ln(x)", lnReg),
-  regression("PwrReg", "y=a*x^b", pwrReg),
+  regression("PwrReg", "y=a*x^b", pwrReg, withFactor),
 ];
 
 /** A coefficient that only rounding keeps from 0 is shown as 0. */
@@ -86,6 +91,12 @@ function coefficients(coef: Readonly<Record<string, number>>): Result[] {
   const sizes = Object.values(coef).map(Math.abs).filter(Number.isFinite);
   const smallest = 1e-12 * Math.max(0, ...sizes);
   return Object.entries(coef).map(([name, value]) => [name, Math.abs(value) < smallest ? 0 : value]);
+}
+
+/** A factor a before a power is never only rounding: growth by 2% a year since 1990 begins at 10⁻¹⁵. */
+function withFactor(coef: Readonly<Record<string, number>>): Result[] {
+  const { a = 0 } = coef;
+  return a >= 1e-99 && a < 1e100 ? Object.entries(coef) : raiseCalcError("OVERFLOW");
 }
 
 /** The frequencies that a choice stands for; none when every value counts once. */

@@ -16,6 +16,7 @@ export {
   expectText,
   listReals,
 } from "./expectations.ts";
+export { withParts } from "./expressionParts.ts";
 export { compileFloat, compileFloat2 } from "./floatCompiler.ts";
 export type { BoundCompiler, FloatFn, FloatFnFactory } from "./floatFunctions.ts";
 export { floatComb, floatFactorial, floatGcd, floatPerm, floatPow } from "./floatMath.ts";

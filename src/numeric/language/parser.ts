@@ -31,6 +31,8 @@ const IMPLICIT_STARTS: ReadonlySet<TokenType> = new Set<TokenType>([
   "neg",
 ]);
 
+const ANGLE_MARKS: ReadonlySet<string> = new Set(["°", "'", '"']);
+
 const STORABLE: ReadonlySet<ExprNode["t"]> = new Set<ExprNode["t"]>([
   "var",
   "listref",
@@ -254,6 +256,8 @@ export class ExprParser {
       this.i++;
       a = { t: "post", op: mark.value as PostfixOperator, a, pos: mark.pos };
       if (mark.value === "°" || mark.value === "'") a = this.angleParts(a);
+      // 12°30 lacks the mark of its minutes; as a product it would be 360°.
+      if (ANGLE_MARKS.has(this.peek(-1).value) && this.is("num")) this.fail();
     }
     return a;
   }

@@ -9,7 +9,7 @@ export const equations: readonly Guide[] = [
     title: "Solve a linear equation",
     course: "algebra",
     summary: "Find the x that makes 2x + 3 = 11 true.",
-    tags: ["first degree", "unknown", "solver", "find x", "isolate x"],
+    tags: ["how do I solve an equation", "unknown", "how to use the solver", "find x", "solve for x"],
     intro: [
       "By hand: take 3 away from both sides, so 2x = 8. Then divide both sides by 2, so x = 4.",
       "Some models try numbers until both sides are equal. They need a number to begin with, and for a linear equation any number will do.",
@@ -32,7 +32,9 @@ export const equations: readonly Guide[] = [
             "Type the equation. Its equals sign stands above CALC.",
             "2 alpha rparen add 3 alpha calc 1 1",
           ),
-          step("Press SOLVE and begin with 1.", "shift calc 1 eq"),
+          step(
+"Press SOLVE and begin with 1. Before you type another equation, press AC twice: it would join this one.",
+"shift calc 1 eq"),
         ],
         expect: ["2x+3=11", "x=4"],
       },
@@ -65,7 +67,7 @@ export const equations: readonly Guide[] = [
     title: "Solve a quadratic equation",
     course: "algebra",
     summary: "Find both solutions of x² − 5x + 6 = 0.",
-    tags: ["second degree", "parabola", "roots", "quadratic formula", "discriminant", "polynomial"],
+    tags: ["how do I do quadratic equations", "parabola", "roots", "how to use the quadratic formula", "discriminant", "polynomial"],
     intro: [
       "A quadratic equation has an x² in it and up to two solutions. Here they are 2 and 3: each of them makes x² − 5x + 6 zero.",
       "First bring everything to one side, so that the other side is 0. Then a is the number before x², b the one before x, and c the one at the end: 1, −5 and 6.",
@@ -144,7 +146,7 @@ export const equations: readonly Guide[] = [
     title: "Solve two equations with two unknowns",
     course: "algebra",
     summary: "Find the x and y that fit both 2x + y = 5 and x − y = 1.",
-    tags: ["simultaneous equations", "linear system", "substitution", "elimination", "intersection of lines"],
+    tags: ["simultaneous equations", "linear system", "substitution", "elimination", "how do I solve simultaneous equations"],
     intro: [
       "Add the two equations and y disappears: 3x = 6, so x = 2. Then y must be 1.",
       "For the calculator, write both equations in the same order: x, y, equals sign, number. Then it needs only the numbers: 2, 1, 5 and 1, −1, 1.",
@@ -190,7 +192,7 @@ export const equations: readonly Guide[] = [
         ],
         expect: ["[1 0 2]", "[0 1 1]"],
         notes: [
-          "Each row of the answer is an equation again. The first one, 1 0 2, says 1x + 0y = 2, so x is 2. The second one says that y is 1.",
+          "rref( adds and subtracts multiples of the equations, as you do by hand, until each has only one unknown left. That doesn't change the solution. The first row, 1 0 2, now says 1x + 0y = 2, so x is 2. The second one says that y is 1.",
         ],
       },
     ],
@@ -241,7 +243,7 @@ export const equations: readonly Guide[] = [
           step("Reduce the rows.", "enter"),
         ],
         expect: ["[1 0 0 1]", "[0 1 0 2]", "[0 0 1 3]"],
-        notes: ["The last column holds the solution from top to bottom: x is 1, y is 2 and z is 3."],
+        notes: ["rref( adds and subtracts multiples of the equations, as you do by hand, until each has only one unknown left. So the last column holds the solution from top to bottom: x is 1, y is 2 and z is 3."],
       },
       {
         model: "nspire",

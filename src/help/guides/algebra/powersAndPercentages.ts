@@ -7,7 +7,7 @@ export const powersAndPercentages: readonly Guide[] = [
     title: "Work out powers",
     course: "algebra",
     summary: "Square a number, or raise it to any other power.",
-    tags: ["exponent", "squared", "cubed", "to the power of", "index", "x²"],
+    tags: ["exponent", "squared", "cubed", "how do I do to the power of", "indices and exponents", "x²"],
     intro: [
       "A power multiplies a number by itself: 2¹⁰ is ten twos multiplied, which makes 1024.",
       "The small number on top is the exponent. For the exponent 2 there is a key of its own, x².",
@@ -46,7 +46,7 @@ export const powersAndPercentages: readonly Guide[] = [
     title: "Find a square root",
     course: "algebra",
     summary: "Find the number that gives 8 when you multiply it by itself.",
-    tags: ["root", "radical", "surd", "√", "exact root"],
+    tags: ["root", "radical", "surd", "√", "how do I do a square root"],
     intro: [
       "√8 lies between 2 and 3, since 2² is 4 and 3² is 9. As a decimal it never ends: 2.828427… Some models also give the exact form, 2√2.",
     ],
@@ -113,7 +113,7 @@ export const powersAndPercentages: readonly Guide[] = [
           ),
           step("Work it out.", "eq"),
         ],
-        expect: ["3√(125)", "5"],
+        expect: ["3ˣ√(125)", "5"],
       },
       {
         model: "nspire",
@@ -124,7 +124,7 @@ export const powersAndPercentages: readonly Guide[] = [
           ),
           step("Work it out.", "enter"),
         ],
-        expect: ["3√(125)", "5"],
+        expect: ["3ˣ√(125)", "5"],
       },
       {
         model: "hp15c",
@@ -145,7 +145,7 @@ export const powersAndPercentages: readonly Guide[] = [
     title: "Find a percentage of an amount",
     course: "algebra",
     summary: "Work out how much 15% of 240 is.",
-    tags: ["percent", "%", "discount", "tip", "tax", "share"],
+    tags: ["how to calculate a percent", "%", "discount", "tip", "tax", "how do I find a percentage of a number"],
     intro: ["One percent is a hundredth. So 15% of 240 is 15/100 × 240, which makes 36."],
     methods: [
       {

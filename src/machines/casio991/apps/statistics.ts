@@ -198,6 +198,8 @@ export function setLists(machine: Casio991Machine, lists: Readonly<Record<string
   }
   if (given.has("y") && !hasPairs(machine)) machine.statType = 1;
   if (given.has("freq")) machine.set = { ...machine.set, freq: true };
+  // Frequencies belong to the rows that they were typed for.
+  else if (given.has("x") || given.has("y")) changeColumn(machine, "Freq", () => []);
   const rows = column(machine, "x").length;
   for (const name of columnNames) {
     changeColumn(machine, name, (items) => padded(name, items, rows).slice(0, rows));

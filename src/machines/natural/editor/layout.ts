@@ -1,10 +1,31 @@
 import type { MathNode } from "../../../base/mathNode.ts";
 import { type Cursor, cursorInSlot, placeInList } from "./cursor.ts";
-import { type EditItem, type EditItems, isDigitItem, isToken, opensGroup } from "./items.ts";
-import { CURSOR, isSuperscript, joined, PowerTower, takeCursor } from "./powers.ts";
+import {
+  type EditItem,
+  type EditItems,
+  isDigitItem,
+  isToken,
+  opensGroup,
+  type TemplateItem,
+} from "./items.ts";
+import { isSuperscript, raises } from "./operands.ts";
+import { CURSOR, inParentheses, joined, PowerTower, takeCursor } from "./powers.ts";
 import { templateFacts } from "./templates.ts";
 
 const EMPTY_SLOT = "□";
+
+/** The number that ends the row, taken out of it. */
+function takeNumber(nodes: MathNode[]): MathNode[] {
+  let start = nodes.length;
+  while (nodes[start - 1] === CURSOR || /^[\d.]+$/.test(String(nodes[start - 1]))) start--;
+  return nodes.splice(start);
+}
+
+/** (e³)² and (3×10²)², which without parentheses would look like e³² and 3×10²². */
+function raisedPower(nodes: MathNode[], { kind }: TemplateItem, drawn: MathNode): MathNode {
+  if (kind === "e10") return inParentheses(joined([...takeNumber(nodes), drawn]));
+  return kind === "exp" || kind === "tenpow" ? inParentheses(drawn) : drawn;
+}
 
 /** The items as they stand in a textbook, with the cursor among them. */
 export function layoutOf(items: EditItems, cursor?: Cursor): MathNode {
@@ -30,8 +51,10 @@ export function layoutOf(items: EditItems, cursor?: Cursor): MathNode {
     }
     power = isPower ? new PowerTower(nodes, slots[0]!) : undefined;
     if (power) nodes.push(power.node());
-    else if (item.k === "tpl") nodes.push(templateFacts(item.kind).math(...slots));
-    else if (isDigitItem(item) && isDigitItem(previous) && i !== place) {
+    else if (item.k === "tpl") {
+      const drawn = templateFacts(item.kind).math(...slots);
+      nodes.push(raises(items[i + 1]) ? raisedPower(nodes, item, drawn) : drawn);
+    } else if (isDigitItem(item) && isDigitItem(previous) && i !== place) {
       nodes.push(`${nodes.pop()}${item.d}`);
     } else {
       if (opensGroup(item)) open.push(nodes.length);

@@ -41,14 +41,14 @@ test.each([
   ["34 frac 5", "34/5|", "((34)/(5))"],
   ["2 π frac 3", "(2π)/3|", "((2π)/(3))"],
   ["x frac 3", "x3|/", " X ((3)/())"],
-  ["x pow 2 right frac 3", "(x^2)/3|", "(( X ^(2))/(3))"],
+  ["x pow 2 right frac 3", "(x^2)/3|", "(( X  ^(2))/(3))"],
   ["sin( 30 ) group 2", "(sin(30))/2|", "((sin(30))/(2))"],
   ["sin( 30 frac 2", "sin(30/2|", "sin(((30)/(2))"],
   ["frac sin( 30 down 2", "(sin(30)/2|", "((sin(30))/(2))"],
   ["frac 1 + 2 down ( 3 + 4 )", "(1+2)/(3+4)|", "((1+2)/((3+4)))"],
-  ["5 pow x + 1 exit × 2", "5^(x+1)×2|", "5^( X +1)*2"],
-  ["root 3 exit 8", "3√8|", "xroot((3),(8))"],
-  ["pow ( 2 exit", "^((2|)", "^((2))"],
+  ["5 pow x + 1 exit × 2", "5^(x+1)×2|", "5 ^( X +1)*2"],
+  ["root 3 exit 8", "3ˣ√8|", "xroot((3),(8))"],
+  ["pow ( 2 exit", "^((2|)", " ^((2))"],
   ["int x right 0 up 1", "∫(x,0,1|)", "nsInt(( X ),(0),(1))"],
   ["frac 1 down 2 right left up", "1|/2", "((1)/(2))"],
 ])("%s shows %s", (steps, text, source) => {
@@ -72,6 +72,21 @@ test.each([
   expect(shown(typed(steps))).toBe(text);
 });
 
+test.each([
+  ["2 pow 3 right 4", "2^3×4|"],
+  ["2 tenpow 1", "2×10^1|"],
+  ["3 sqrt 8", "3√8|"],
+  ["3 e10 2 right 4", "3ᴇ2×4|"],
+  ["3 pow 2 right !", "(3^2)!|"],
+  ["2 x pow ( 1 + 2 ) right ² %", "2(x^((1+2))²)%|"],
+  ["exp 3 right ²", "(e^3)²|"],
+  ["frac 3 down 4 right pow 2", "(3/4)^2|"],
+  ["2 ÷ frac 3 down 4", "2÷(3/4|)"],
+  ["frac 1 down 2 right x", "1/2×x|"],
+])("%s reads %s, as it is computed", (steps, text) => {
+  expect(shown(typed(steps))).toBe(text);
+});
+
 test("what a template shows is what it means", () => {
   const cases: [steps: string, value: number][] = [
     ["mixed neg 1 right 1 right 2", -1.5],
@@ -80,6 +95,12 @@ test("what a template shows is what it means", () => {
     ["2 e10 3 frac 4", 500],
     ["5 e10 neg 2 + 1", 1.05],
     ["logb 2 right 8", 3],
+    ["10 pow 2 right pow 3", 1e8],
+    ["e pow 2 right pow 3", 2980.9579870417],
+    ["3 e10 2 right 4", 1200],
+    ["3 pow 2 right !", 362_880],
+    ["3 pow 2 right ² %", 0.81],
+    ["2 ( 1 + 2 ) pow 2 right !", 725_760],
   ];
   for (const [steps, value] of cases) {
     const result = evaluateSource(typed(steps).linearize(), createEnv());
@@ -94,11 +115,14 @@ test("the textbook layout holds the cursor, groups and bases of powers", () => {
     ["( 1 ) pow 2", { t: "sup", b: row("(", "1", ")"), e: row("2", cursor) }],
     ["12 pow 3 left left", { t: "sup", b: row("12", cursor), e: "3" }],
     ["12 left", row("1", cursor, "2")],
-    // Computed as 2^(3^5), 2^(3²), (2²)^3 and (e^2)^3.
+    // Computed as 2^(3^5), 2^(3²), (2²)^3, (e^2)^3 and (e^3)²; an exponent rises from the whole 2! or [1].
     ["2 pow 3 right pow 5", sup("2", sup("3", row("5", cursor)))],
     ["2 pow 3 right ²", row(sup("2", row("3", "²")), cursor)],
     ["2 ² pow 3", sup(row("(", row("2", "²"), ")"), row("3", cursor))],
     ["exp 2 right pow 3", sup(row("(", sup("e", "2"), ")"), row("3", cursor))],
+    ["exp 3 right ²", row(row("(", sup("e", "3"), ")"), "²", cursor)],
+    ["2 ! pow 3", sup(row("2", "!"), row("3", cursor))],
+    ["[ 1 ] pow 2", sup(row("[", "1", "]"), row("2", cursor))],
   ];
   for (const [steps, layout] of cases) expect(typed(steps).render(true).math, steps).toEqual(layout);
   const empty = new MathEditor();
@@ -113,6 +137,9 @@ test("variables are listed once, in the order met", () => {
   const editor = typed("x frac x");
   editor.insert(tokenItem("y", " Y ", "Y"));
   expect(editor.vars()).toEqual(["X", "Y"]);
+  editor.clear();
+  editor.insert(templateItem("int", [[tokenItem("x", " X ", "X")], [], [tokenItem("a", " A ", "A")]]));
+  expect(editor.vars()).toEqual(["A"]);
 });
 
 test("stored items come back; damaged ones cost only themselves", () => {

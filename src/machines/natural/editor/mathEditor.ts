@@ -4,19 +4,19 @@ import {
   type EditItem,
   type EditItems,
   hasTemplate,
-  isDigitItem,
   isEmptyTemplate,
   isToken,
-  opensGroup,
   type TemplateItem,
   type TokenItem,
   tokensIn,
 } from "./items.ts";
 import { layoutOf } from "./layout.ts";
+import { digitsStart, factorStart, groupStart } from "./operands.ts";
 import { openGroups, sourceOf } from "./source.ts";
 import { type TemplateKind, templateFacts } from "./templates.ts";
 import { textOf } from "./text.ts";
 import { CURSOR_MARK, withoutMark } from "./textForms.ts";
+import { variablesOf } from "./variables.ts";
 
 export interface RenderedLine {
   readonly text: string;
@@ -28,41 +28,13 @@ export interface RenderedLine {
 const signSources = new Set(["-", "‾", "+"]);
 const isSign = (item: EditItem | undefined): boolean => item?.k === "tok" && signSources.has(item.s);
 
-/** Where the group begins whose ")" stands before `end`, or nothing when nothing opens it. */
-export function groupStart(items: EditItems, end: number): number | undefined {
-  let depth = 0;
-  for (let at = end - 1; at >= 0; at--) {
-    const item = items[at]!;
-    if (isToken(item, ")")) depth++;
-    else if (opensGroup(item)) depth--;
-    if (depth === 0) return at;
-  }
-  return undefined;
-}
-
-function digitsStart(items: EditItems, end: number): number {
-  let start = end;
-  while (isDigitItem(items[start - 1])) start--;
-  return start;
-}
-
-/** Where the base of a power that stands at `end` begins. */
-function baseStart(items: EditItems, end: number): number {
-  const base = items[end - 1];
-  if (isToken(base, ")")) return groupStart(items, end) ?? end;
-  const digits = digitsStart(items, end);
-  if (digits < end) return digits;
-  if (base?.k === "tpl") return operandStart(items, end);
-  return base?.v !== undefined || isToken(base, "π") || isToken(base, "e") ? end - 1 : end;
-}
-
 /** Where the number or template begins that a fraction typed at `end` takes as its numerator. */
-function operandStart(items: EditItems, end: number): number {
+function numeratorStart(items: EditItems, end: number): number {
   const digits = digitsStart(items, end);
   if (digits < end) return digits;
   const last = items[end - 1];
   // An exponent without its base would be no numerator.
-  if (last?.k === "tpl" && last.kind === "pow") return baseStart(items, end - 1);
+  if (last?.k === "tpl" && last.kind === "pow") return factorStart(items, end);
   return last?.k === "tpl" || isToken(last, "π") || isToken(last, "e") ? digitsStart(items, end - 1) : end;
 }
 
@@ -159,7 +131,7 @@ export class MathEditor {
       return;
     }
     const takesNumerator = item.kind === "frac" && item.slots[0]?.length === 0;
-    const numerator = takesNumerator ? this.takeFrom(operandStart(this.slot(), this.pos)) : [];
+    const numerator = takesNumerator ? this.takeFrom(numeratorStart(this.slot(), this.pos)) : [];
     if (numerator.length > 0) this.place({ ...item, slots: [numerator, ...item.slots.slice(1)] });
     else this.place(item);
   }
@@ -313,9 +285,8 @@ export class MathEditor {
     return sourceOf(this.root);
   }
 
-  /** The variables of the line, each once, in the order met. */
   vars(): string[] {
-    return [...new Set([...tokensIn(this.root)].flatMap(({ v }) => (v === undefined ? [] : [v])))];
+    return variablesOf(this.root);
   }
 
   /** True when some token of the line, at any depth, passes the test. */

@@ -1,15 +1,12 @@
 import type { MathNode } from "../../../base/mathNode.ts";
+import { isMarkSign, isSuperscript } from "./operands.ts";
 
 export const CURSOR: MathNode = { t: "cursor" };
 
 export const joined = (nodes: readonly MathNode[]): MathNode =>
   nodes.length === 1 ? nodes[0]! : { t: "row", c: nodes };
 
-const superscripts: ReadonlySet<unknown> = new Set(["²", "³", "⁻¹"]);
-
-export const isSuperscript = (text: unknown): boolean => superscripts.has(text);
-
-const inParentheses = (node: MathNode): MathNode => ({ t: "row", c: ["(", node, ")"] });
+export const inParentheses = (node: MathNode): MathNode => ({ t: "row", c: ["(", node, ")"] });
 
 /** An exponent that is raised itself. */
 const asBase = (exponent: MathNode): MathNode =>
@@ -19,15 +16,28 @@ const asBase = (exponent: MathNode): MathNode =>
 export const takeCursor = (nodes: MathNode[]): MathNode[] =>
   nodes.at(-1) === CURSOR ? nodes.splice(-1) : [];
 
-/** Takes the base of a power out of the row: the node before it, with the cursor that stands between them. */
+/** Where the list or matrix begins that ends at a node; the node itself when it ends none. */
+function bracketStart(nodes: readonly MathNode[], end: number): number {
+  let depth = 0;
+  for (let at = end; at >= 0; at--) {
+    if (nodes[at] === "]" || nodes[at] === "}") depth++;
+    else if (nodes[at] === "[" || nodes[at] === "{") depth--;
+    if (depth === 0) return at;
+  }
+  return end;
+}
+
+/** Takes the base of a power out of the row: what stands before it, with the cursor that stands between them. */
 function takeBase(nodes: MathNode[]): MathNode {
   const cursor = takeCursor(nodes);
-  let start = nodes.length - 1;
-  while (start > 0 && isSuperscript(nodes[start])) start--;
-  const [base = "", ...marks] = nodes.splice(Math.max(0, start));
+  let end = nodes.length - 1;
+  while (end > 0 && isMarkSign(nodes[end])) end--;
+  const marks = nodes.splice(end + 1);
+  const base = nodes.length > 0 ? joined(nodes.splice(bracketStart(nodes, end))) : "";
   // (2²)³ and (eˣ)², which without parentheses would look like 2²³ and eˣ².
-  const isRaised = marks.length > 0 || (typeof base !== "string" && base.t === "sup");
-  return joined([isRaised ? inParentheses(joined([base, ...marks])) : base, ...cursor]);
+  const isRaised = marks.some(isSuperscript) || (typeof base !== "string" && base.t === "sup");
+  const marked = joined([base, ...marks]);
+  return joined([isRaised ? inParentheses(marked) : marked, ...cursor]);
 }
 
 /**

@@ -14,6 +14,8 @@ interface TemplateFacts {
   readonly math: (...slots: MathNode[]) => MathNode;
   readonly up?: SlotMoves;
   readonly down?: SlotMoves;
+  /** The slot that holds a function of x. */
+  readonly functionOfX?: number;
   /** Slots that typing on a computer keyboard leaves by itself before an operator. */
   readonly scripts?: readonly number[];
 }
@@ -39,6 +41,7 @@ const seriesOverX = (sign: string, name: string): TemplateFacts => ({
   source: (term, first, last) => `${name}((${term}),(${first}),(${last}))`,
   text: (term, first, last) => `${sign}(${term},${first},${last})`,
   math: (term, first, last) => row(limits(sign, row("x=", first), last), "(", term, ")"),
+  functionOfX: 0,
   up: { 1: 2 },
   down: { 2: 1 },
 });
@@ -75,7 +78,8 @@ const templates = {
   /** Its base is whatever stands before it in the line. */
   pow: {
     slots: 1,
-    source: (exponent) => `^(${exponent})`,
+    // Without the blank, "10^(" and "e^(" would begin functions, and 10 to the 2³ would be 10² cubed.
+    source: (exponent) => ` ^(${exponent})`,
     text: (exponent) => `^${grouped(exponent)}`,
     math: (exponent) => sup("", exponent),
     scripts: [0],
@@ -89,7 +93,7 @@ const templates = {
   root: {
     slots: 2,
     source: (index, radicand) => `xroot((${index}),(${radicand}))`,
-    text: (index, radicand) => `${grouped(index)}√${grouped(radicand)}`,
+    text: (index, radicand) => `${grouped(index)}ˣ√${grouped(radicand)}`,
     math: (index, radicand) => ({ t: "root", i: index, c: radicand }),
     scripts: [0],
   },
@@ -125,6 +129,7 @@ const templates = {
     source: (integrand, lower, upper) => `nsInt((${integrand}),(${lower}),(${upper}))`,
     text: (integrand, lower, upper) => `∫(${integrand},${lower},${upper})`,
     math: (integrand, lower, upper) => row(limits("∫", lower, upper), "(", integrand, ")dx"),
+    functionOfX: 0,
     up: { 1: 2 },
     down: { 2: 1 },
   },
@@ -133,13 +138,15 @@ const templates = {
     source: (expression, point) => `nsDer((${expression}),(${point}))`,
     text: (expression, point) => `d/dx(${expression},${point})`,
     math: (expression, point) => row(frac("d", "dx"), "(", expression, ")", sub("|", row("x=", point))),
+    functionOfX: 0,
   },
   sum: seriesOverX("Σ", "nsSum"),
   prod: seriesOverX("Π", "nsProd"),
   /** Times a power of ten, as a part of the number before it. */
   e10: {
     slots: 1,
-    source: (exponent) => `ᴇ${exponent}`,
+    // The blank ends the number before a digit behind it.
+    source: (exponent) => `ᴇ${exponent} `,
     text: (exponent) => `ᴇ${exponent}`,
     math: (exponent) => row("×", sup("10", exponent)),
     scripts: [0],

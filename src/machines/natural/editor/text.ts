@@ -1,19 +1,44 @@
 import { type Cursor, cursorInSlot, placeInList } from "./cursor.ts";
-import type { EditItems } from "./items.ts";
-import { templateFacts } from "./templates.ts";
-import { CURSOR_MARK } from "./textForms.ts";
+import { type EditItem, type EditItems, isDigitItem, isToken, opensGroup } from "./items.ts";
+import { factorStart, isPostfix, marksPower } from "./operands.ts";
+import { type TemplateKind, templateFacts } from "./templates.ts";
+import { CURSOR_MARK, enclose, withoutMark } from "./textForms.ts";
 
-/** The items in one line of text, with a mark where the cursor stands. */
+const isFraction = (item: EditItem | undefined): boolean =>
+  item?.k === "tpl" && (item.kind === "frac" || item.kind === "mixed");
+
+/** Templates whose text a sign behind them would enter: 3/4² is no square of 3/4. */
+const openEnded: ReadonlySet<TemplateKind> = new Set(["frac", "mixed", "exp", "tenpow", "sqrt", "root"]);
+
+const isOpenEnded = (item: EditItem | undefined, text: string): boolean =>
+  item?.k === "tpl" && openEnded.has(item.kind) && !text.startsWith("√(");
+
+const isDivision = (item: EditItem | undefined): boolean => isToken(item, "÷") || isToken(item, "/");
+
+/** A factor that would read as a part of the denominator before it. */
+const isFactor = (item: EditItem): boolean =>
+  item.k === "tpl" ? !isPostfix(item) : item.v !== undefined || opensGroup(item) || isToken(item, "π");
+
+/** The items in one line of text, with a mark where the cursor stands. It says what is computed. */
 export function textOf(items: EditItems, cursor?: Cursor): string {
   const place = placeInList(cursor);
-  const pieces = items.map((item, i) => {
+  const pieces: string[] = [];
+  items.forEach((item, i) => {
+    const previous = items[i - 1];
     const text =
       item.k === "tok"
         ? item.d
         : templateFacts(item.kind).text(
             ...item.slots.map((slot, s) => textOf(slot, cursorInSlot(cursor, i, s))),
           );
-    return i === place ? CURSOR_MARK + text : text;
+    const before = withoutMark(pieces[i - 1] ?? "");
+    const isOneNumber = isDigitItem(previous) && isDigitItem(item);
+    const numbersMeet = /[\d.]$/.test(before) && /^[\d.]/.test(withoutMark(text));
+    if (marksPower(items, i)) enclose(pieces, factorStart(items, i));
+    else if (isPostfix(item) && isOpenEnded(previous, before)) enclose(pieces, i - 1);
+    else if ((numbersMeet && !isOneNumber) || (isFraction(previous) && isFactor(item))) pieces[i - 1] += "×";
+    pieces.push(i === place ? CURSOR_MARK + text : text);
+    if (isFraction(item) && isDivision(previous)) enclose(pieces, i);
   });
   return pieces.join("") + (place === items.length ? CURSOR_MARK : "");
 }

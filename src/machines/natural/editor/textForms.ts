@@ -20,6 +20,13 @@ function isOneGroup(text: string): boolean {
   return false;
 }
 
+/** Puts the pieces from one to the last in parentheses. */
+export function enclose(pieces: string[], start: number): void {
+  if (isOneGroup(withoutMark(pieces.slice(start).join("")))) return;
+  pieces[start] = `(${pieces[start] ?? ""}`;
+  pieces[pieces.length - 1] += ")";
+}
+
 /** A side of a fraction: numbers and what is in parentheses already stand bare. */
 export function fractionSide(text: string): string {
   const shown = withoutMark(text);

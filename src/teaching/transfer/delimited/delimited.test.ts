@@ -19,6 +19,7 @@ test.each<[string, string, DelimitedOptions?]>([
   ["-1,234\t5\n1,234\t6", "A -1234 1234; B 5 6"],
   ["1,5\n2,5", "A 1 2; B 5 5"],
   ["1,5\n2,5", "A 1.5 2.5", { decimalComma: true }],
+  ['"a","b"\n"1,65","58,5"\n2,60', "a 1.65 2; b 58.5 60", { decimalComma: true }],
   ["a;b\n1\u00a0234,5;2", "a 1234.5; b 2"],
   ["1  2\n3 4", "A 1 3; B 2 4"],
   ["n\n1\na\n\n3", "n 1 3 !2"],

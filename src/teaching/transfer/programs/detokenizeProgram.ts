@@ -28,7 +28,7 @@ function lineText(tokens: readonly string[]): string {
 export const programText = (lines: readonly (readonly string[])[]): string => lines.map(lineText).join("\n");
 
 /** The tokens of each line. Throws `unknownTokens` with every code that has no text. */
-export function readTokens(bytes: Iterable<number>): readonly (readonly string[])[] {
+export function readTokens(bytes: ArrayLike<number>): readonly (readonly string[])[] {
   const lines: string[][] = [[]];
   const unknown = new Set<string>();
   for (let at = 0; at < bytes.length; at++) {
@@ -48,5 +48,7 @@ export function readTokens(bytes: Iterable<number>): readonly (readonly string[]
     const notes = [...unknown];
     throw new ProgramTokenError(`Unknown tokens: ${notes.join(", ")}`, notes, "unknownTokens");
   }
-  return lines.map(lineText).join("\n");
+  return lines;
 }
+
+export const detokenizeProgram = (bytes: Uint8Array): string => programText(readTokens(bytes));

@@ -1,8 +1,7 @@
 import type { ProgramText } from "../../../machines/contract.ts";
 import { bytesOf, readText } from "../fileText.ts";
-import { detokenizeProgram } from "./detokenizeProgram.ts";
 import { read8xp, write8xp } from "./programVariableFile.ts";
-import { tokenizeProgram } from "./tokenizeProgram.ts";
+import { typedProgramText } from "./tokenizeProgram.ts";
 
 export type ProgramFileKind = "txt" | "8xp";
 
@@ -34,6 +33,6 @@ export function programDownload(
   return { name: `${base}.${kind}`, data };
 }
 
-/** A program's text as the calculator writes it: typed 2->X becomes 2→X. Throws for what it has no token for. */
+/** A program's text as the calculator writes it. Throws for what the calculator doesn't know. */
 export const machineProgramText = ({ text, isTyped }: OfferedProgram): string =>
-  isTyped ? detokenizeProgram(tokenizeProgram(text)) : text;
+  isTyped ? typedProgramText(text) : text;

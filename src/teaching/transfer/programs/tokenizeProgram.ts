@@ -1,6 +1,7 @@
 import { entryText } from "../../../machines/ti84/entryText.ts";
 import { isTextMark } from "../../../machines/ti84/tokenSource.ts";
 import { registeredTokens, STATISTIC_MARK, tokenizeEntry } from "../../../machines/ti84/tokens.ts";
+import { programText, readTokens } from "./detokenizeProgram.ts";
 import { ProgramTokenError, type UnwritableText } from "./programTokenError.ts";
 import { type TokenEntry, tokensFrom } from "./tokenTable.ts";
 import { lineBreak } from "./tokenTexts.ts";
@@ -26,20 +27,27 @@ function machineReading(line: string): ReadonlyMap<number, string> {
   return tokens;
 }
 
+interface Reading {
+  /** The text comes from a person at a computer, not from the calculator. */
+  readonly isTyped: boolean;
+  /** Words of the calculator that the format lacks are tokens without bytes. */
+  readonly keepsWords?: boolean;
+}
+
 class LineTokenizer {
-  readonly bytes: number[] = [];
+  readonly tokens: TokenEntry[] = [];
   readonly unknown = new Set<string>();
   private readonly line: string;
-  private readonly isTyped: boolean;
+  private readonly reading: Reading;
   private readonly machineTokens: ReadonlyMap<number, string>;
   private readonly pieces: string[] = [];
   private inText = false;
   /** Index of the first piece behind the last quoted text. */
   private unquotedFrom = 0;
 
-  constructor(line: string, isTyped: boolean) {
+  constructor(line: string, reading: Reading) {
     this.line = line;
-    this.isTyped = isTyped;
+    this.reading = reading;
     this.machineTokens = machineReading(line);
     for (let at = 0; at < line.length; ) at = this.read(at);
   }
@@ -54,12 +62,14 @@ class LineTokenizer {
       return start + entry.text.length;
     }
     const text = lacking ?? String.fromCodePoint(this.line.codePointAt(start) ?? 0);
-    this.unknown.add(text.trim() || text);
+    if (lacking !== undefined && this.reading.keepsWords) this.add({ text, bytes: [] });
+    else this.unknown.add(text.trim() || text);
     return start + text.length;
   }
 
-  private add({ text, bytes }: TokenEntry): void {
-    this.bytes.push(...bytes);
+  private add(token: TokenEntry): void {
+    const { text } = token;
+    this.tokens.push(token);
     this.pieces.push(text);
     const isMark = isTextMark(this.pieces, this.pieces.length - 1, this.inText);
     if (!isMark && text !== "→") return;
@@ -81,7 +91,7 @@ class LineTokenizer {
   private match(at: number): TokenEntry | undefined {
     const isInName = !this.inText && this.isInName(at);
     return tokensFrom(this.line.charAt(at)).find(({ text, isUnquoted, isTyped }) => {
-      if (!this.line.startsWith(text, at) || (isTyped && !this.isTyped)) return false;
+      if (!this.line.startsWith(text, at) || (isTyped && !this.reading.isTyped)) return false;
       if (this.inText) return !isUnquoted;
       if (isInName) return text.length === 1;
       // 310^( is a power of 310, and πR² has a radius: such words count only where the calculator reads them.
@@ -99,23 +109,32 @@ class LineTokenizer {
   }
 }
 
-export interface TokenizeOptions {
-  /** The text comes from a person at a computer, not from the calculator. */
-  readonly isTyped?: boolean;
-}
-
-/** The token bytes of a program's text. Throws `noToken` with everything that has none. */
-export function tokenizeProgram(text: string, { isTyped = true }: TokenizeOptions = {}): Uint8Array {
+/** The tokens of each line. Throws `noToken` with everything that is none. */
+function programTokens(text: string, reading: Reading): readonly (readonly TokenEntry[])[] {
   const lines = text.replace(/\r\n?/g, "\n").replace(/\n+$/, "").split("\n");
   const unwritable: UnwritableText[] = [];
-  const bytes = lines.flatMap((line, index) => {
-    const read = new LineTokenizer(line.replace(/^:/, ""), isTyped);
+  const tokens = lines.map((line, index) => {
+    const read = new LineTokenizer(line.replace(/^:/, ""), reading);
     for (const unknown of read.unknown) unwritable.push({ text: JSON.stringify(unknown), line: index + 1 });
-    return index === 0 ? read.bytes : [lineBreak, ...read.bytes];
+    return read.tokens;
   });
   if (unwritable.length > 0) {
     const notes = unwritable.map(({ text, line }) => `${text} (line ${line})`);
     throw new ProgramTokenError(`No token for: ${notes.join(", ")}`, notes, "noToken", unwritable);
   }
-  return Uint8Array.from(bytes);
+  return tokens;
+}
+
+/** The token bytes of a program's text. */
+export function tokenizeProgram(text: string, { isTyped }: Reading = { isTyped: true }): Uint8Array {
+  const lines = programTokens(text, { isTyped }).map((tokens) => tokens.flatMap(({ bytes }) => bytes));
+  return Uint8Array.from(lines.flatMap((bytes, index) => (index === 0 ? bytes : [lineBreak, ...bytes])));
+}
+
+/** What a person typed as the calculator writes it: 2->X becomes 2→X. */
+export function typedProgramText(text: string): string {
+  const textsOf = ({ text, bytes }: TokenEntry) => (bytes.length === 0 ? [text] : readTokens(bytes).flat());
+  return programText(
+    programTokens(text, { isTyped: true, keepsWords: true }).map((tokens) => tokens.flatMap(textsOf)),
+  );
 }

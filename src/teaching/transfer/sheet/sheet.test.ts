@@ -30,6 +30,8 @@ test.each([
   ["ti84", "L3,L5,z\n1,2,3", "L1 3; L3 1; L5 2"],
   ["casio991", "Y,n\n1,2\n3,4", "x 2 4; y 1 3; Freq 1 1"],
   ["casio991", "who,time,mass\nAnn,1,2\nBen,3,4", "x 1 3; y 2 4; Freq 1 1"],
+  ["casio991", "x,y,day\n1,2,7\n3,4,8", "x 1 3; y 2 4; Freq 1 1"],
+  ["casio991", "freq,x\n2,5", "x 5; y 0; Freq 2"],
   ["casiocg", "list2,a\n1,2", "List 1 2; List 2 1"],
   ["casiocg", "List 3\r\n1\r\n2\r\n", "List 3 1 2"],
   ["ba2", "1 2\n3 4", "X 1 3; Y 2 4"],
@@ -59,6 +61,14 @@ test("a program that can't be stored is explained, the others are stored", async
       'No matching command for: "#" (line 1)\nSome lines could not be read:\nInvalid program name: 1C',
   });
   expect(machine.getPrograms?.()).toEqual([{ name: "HELLO", text: "Disp 2→X" }]);
+});
+
+test("words that only the calculator has go out as text and come back", async () => {
+  const { machine } = await loadModel("ti84");
+  const text = 'randIntNoRep(1,9)→L1\nZoomFit\nDisp toString(5),"toString("';
+  const typedText = text.replaceAll("→", "->");
+  expect(storePrograms(machine, programForm("ti84"), [typed("A", typedText)]).failures).toBe("");
+  expect(machine.getPrograms?.()).toEqual([{ name: "A", text }]);
 });
 
 test("programs whose names become one are all kept", async () => {
