@@ -33,7 +33,7 @@ tCollect(sin(x)*cos(x)) ==> sin(2·x)/2
 solve(2x+3=7,x) ==> x=2
 solve(x^2-5x+6=0,x) ==> x=2 or x=3
 solve(x^2+x-1=0,x) ==> x=(-√5-1)/2 or x=(√5-1)/2
-solve(a*x^2+b*x+c=0,x) ==> x=(-b-√(-4·a·c+b^2))/(2·a) or x=(-b+√(-4·a·c+b^2))/(2·a)
+solve(a*x^2+b*x+c=0,x) ==> x=(-b-√(b^2-4·a·c))/(2·a) or x=(-b+√(b^2-4·a·c))/(2·a)
 solve(x^3-6x^2+11x-6=0,x) ==> x=1 or x=2 or x=3
 solve(x^3-3x+1=0,x) ==> x=-1.87939 or x=0.347296 or x=1.53209
 solve(x^4-5x^2+4=0,x) ==> x=-2 or x=-1 or x=1 or x=2
@@ -60,7 +60,7 @@ nSolve(cos(x)=x,x) ==> x=0.739085
 d(x^5-3x^2+1,x) ==> 5·x^4-6·x
 d(sin(x^2),x) ==> 2·x·cos(x^2)
 d(x*e^x,x) ==> x·e^x+e^x
-d(ln(x)/x,x) ==> (-ln(x)+1)/x^2
+d(ln(x)/x,x) ==> (1-ln(x))/x^2
 d((x^2+1)/(x-1),x) ==> (x^2-2·x-1)/(x-1)^2
 d(x^4,x,3) ==> 24·x
 d(x^x,x) ==> x^x·(ln(x)+1)
@@ -70,14 +70,14 @@ fMin(x^2-4x+1,x) ==> x=2
 integral(x^2-3x+2,x) ==> x^3/3-3·x^2/2+2·x
 integral(1/(x^2+1),x) ==> tan⁻¹(x)
 integral(x*e^x,x) ==> (x-1)·e^x
-integral(x^2*sin(x),x) ==> 2·x·sin(x)+(-x^2+2)·cos(x)
+integral(x^2*sin(x),x) ==> 2·x·sin(x)+(2-x^2)·cos(x)
 integral(ln(x),x) ==> x·ln(x)-x
 integral(1/(x^2-1),x) ==> ln(|x-1|)/2-ln(|x+1|)/2
 integral(x/√(x^2+1),x) ==> √(x^2+1)
 integral(sin(x)^2,x) ==> x/2-sin(2·x)/4
 integral(e^x*cos(x),x) ==> (cos(x)+sin(x))·e^x/2
 integral(tan(x),x) ==> -ln(|cos(x)|)
-integral(√(1-x^2),x) ==> x·√(-x^2+1)/2+sin⁻¹(x)/2
+integral(√(1-x^2),x) ==> x·√(1-x^2)/2+sin⁻¹(x)/2
 integral(x^2,x,0,3) ==> 9
 integral(sin(x),x,0,π) ==> 2
 integral(e^(-x^2),x,-∞,∞) ==> √π

@@ -46,6 +46,11 @@ const outerDerivatives = new Map<string, (u: Expr, args: readonly Expr[]) => Exp
   ["log", (u, [, base = exactNum(10)]) => toPower(mul(u, call("ln", base)), -1)],
   ["abs", (u) => call("sign", u)],
   ["fpart", () => oneExpr],
+  [
+    "normpdf",
+    (u, [, mean = zeroExpr, deviation = oneExpr]) =>
+      mul(divide(subtract(mean, u), square(deviation)), callOf("normpdf", [u, mean, deviation])),
+  ],
 ]);
 
 /** The derivative of the item that is ahead of all others; where two meet there is none. */
@@ -92,7 +97,7 @@ function differentiateCall(f: FnNode, x: string): Expr {
   const base = f.f === "log" ? f.a[1] : undefined;
   if (base && !freeOf(base, x)) return differentiate(divide(call("ln", u), call("ln", base)), x);
   const outer = outerDerivatives.get(f.f);
-  if (outer) return mul(outer(u, f.a), differentiate(u, x));
+  if (outer && f.a.slice(1).every((arg) => freeOf(arg, x))) return mul(outer(u, f.a), differentiate(u, x));
   return derivativeOfBinder(f, x, differentiate) ?? callOf("derivative", [f, sym(x)]);
 }
 

@@ -9,6 +9,7 @@ import {
   callOf,
   type Expr,
   eExpr,
+  exactNum,
   flt,
   iExpr,
   isInteger,
@@ -17,6 +18,8 @@ import {
   matOf,
   numOf,
   piExpr,
+  powOf,
+  productOf,
 } from "../tree/expr.ts";
 import { casSettings, withSettings } from "../tree/settings.ts";
 import { children, hasFloat, isConstant, mapChildren } from "../tree/traversal.ts";
@@ -82,6 +85,14 @@ function constantValue(x: Expr): Expr | null {
   return Math.abs(re) <= NOISE * Math.abs(im) ? imaginary : add(flt(snapFloat(re)), imaginary);
 }
 
+/** 2.47764·10^375 for a constant that no double holds: its other digits would only be rounding. */
+function beyondDoubles(x: Expr): Expr | null {
+  const value = preciseReal(floatsAsFractions(x));
+  if (value === null || Number.isFinite(value.toNumber())) return null;
+  const mantissa = value.div(`1e${value.e}`).toNumber();
+  return productOf([flt(mantissa), powOf(exactNum(10), exactNum(value.e))]);
+}
+
 /** The expression with decimals in place of its exact constants. */
 export function approximate(x: Expr): Expr {
   switch (x.k) {
@@ -105,7 +116,12 @@ export function approximate(x: Expr): Expr {
     case "not":
       return simplifyNot(approximate(x.a));
   }
-  return (isConstant(x) ? constantValue(x) : null) ?? approximateParts(x);
+  return (isConstant(x) ? (constantValue(x) ?? beyondDoubles(x)) : null) ?? approximateParts(x);
+}
+
+/** A rounded answer in which whole numbers beyond the doubles have no more digits than others. */
+export function withExponents(x: Expr): Expr {
+  return x.k === "num" ? (beyondDoubles(x) ?? x) : x.k === "list" ? mapChildren(x, withExponents) : x;
 }
 
 function approximateParts(x: Expr): Expr {

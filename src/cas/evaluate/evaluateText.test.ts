@@ -99,10 +99,13 @@ test("the mode decides between exact and decimal answers", () => {
     ["0.1+0.2-0.3 ⏎ a:=0.1+0.2 ⏎ a-0.3", "0. ⏎ 0.3 ⏎ 0."],
     ["1-cos(0.000001)", "5.E-13"],
     ["approx(√(10^20+1)-10^10)", "5.E-11"],
+    ["approx(200!*π) ⏎ 1.5*200! ⏎ ans/200!", "2.47764E375 ⏎ 1.18299E375 ⏎ 3/2"],
     ["approx(integral(x^12*2^x/2,x,-1/2,π/4)) ⏎ integral(x^12*2^x/2,x,-0.5,π/4)", "0.00276408 ⏎ 0.00276408"],
   ]);
   expect(answers("sin(30°) ⏎ 90°", { angle: "DEG" })).toBe("1/2 ⏎ 90");
   expect(answers("sin(30°) ⏎ 90°", { angle: "GRAD" })).toBe("1/2 ⏎ 100");
+  const powers = "e^(i*30°) ⏎ e^(i*30) ⏎ e^(sin(30°))";
+  expect(answers(powers, { angle: "DEG" })).toBe("(√3+i)/2 ⏎ e^(30·i) ⏎ √e");
   expect(answers("sin(30°) ⏎ 90°")).toBe("1/2 ⏎ π/2");
 });
 
@@ -136,16 +139,16 @@ test("conditions tell the signs of names", () => {
     ["abs(a·b)|a>0 and b<-2 ⏎ abs(a)|a>-1", "-a·b ⏎ |a|"],
     ["limit(e^(-a*x),x,∞)|a>0 ⏎ limit(e^(-a*x),x,∞)|a<0", "0 ⏎ ∞"],
     ["limit(x^(-a),x,∞)|0<a ⏎ integral(e^(-a*x),x,0,∞)|a>0", "0 ⏎ 1/a"],
-    ["limit(a^x,x,∞)|a>1 ⏎ limit(a^x,x,∞)|0<a<1 ⏎ sum(a^k,k,0,∞)|0<a<1", "∞ ⏎ 0 ⏎ 1/(-a+1)"],
+    ["limit(a^x,x,∞)|a>1 ⏎ limit(a^x,x,∞)|0<a<1 ⏎ sum(a^k,k,0,∞)|0<a<1", "∞ ⏎ 0 ⏎ 1/(1-a)"],
     ["integral(e^(-a*x^2),x,-∞,∞)|a>0", "√π/√a"],
     ["integral(1/x^2,x,-a,a)|a>0 ⏎ integral(1/x^2,x,-a,a)", "∞ ⏎ ∫(1/x^2,x,-a,a)"],
     ["integral(1/x,x,-1,a)|a>0 ⏎ integral(1/x,x,-1,a)|a<0", "undef ⏎ ln(-a)"],
     ["integral(1/(x-a),x,0,2a)|a>0 ⏎ integral(1/(x-a)^2,x,2a,3a)|a>0", "undef ⏎ 1/(2·a)"],
     ["integral(1/(x-a)^2,x,0,1)|0<a and a<1 ⏎ integral(tan(x),x,0,a)|a>2", "∞ ⏎ undef"],
     ["integral(1/x^p,x,0,1)|p>1 ⏎ derivative(abs(t-a),t=a)", "∞ ⏎ undef"],
-    ["sum(r^k,k,0,∞)|abs(r)<1 ⏎ integral(1/x^p,x,1,∞)|p>1", "1/(-r+1) ⏎ 1/(p-1)"],
+    ["sum(r^k,k,0,∞)|abs(r)<1 ⏎ integral(1/x^p,x,1,∞)|p>1", "1/(1-r) ⏎ 1/(p-1)"],
     ["abs(a-1)|a>2", "a-1"],
-    ["integral(x^a,x,0,1)|a>0 ⏎ integral(x^(-a),x,0,1)|0<a<1", "1/(a+1) ⏎ 1/(-a+1)"],
+    ["integral(x^a,x,0,1)|a>0 ⏎ integral(x^(-a),x,0,1)|0<a<1", "1/(a+1) ⏎ 1/(1-a)"],
     ["0^a|a≥0 ⏎ 0^(a+1)|a≥0", "0^a ⏎ 0"],
     ["b:=abs(a)|a>0 ⏎ b ⏎ a:=-2 ⏎ abs(a)|a<0", "a ⏎ a ⏎ -2 ⏎ 2"],
   ]);

@@ -1,11 +1,13 @@
 import { cancelCommonFactor, combineSameDenominator } from "../factor/rationalExpressions.ts";
+import { autoSimplify } from "../simplify/autoSimplify.ts";
 import { simplifyRelation } from "../simplify/relations.ts";
 import { parse } from "../text/parser.ts";
+import { longFloat } from "../text/printForms.ts";
 import { toCasError } from "../tree/errors.ts";
 import type { Expr } from "../tree/expr.ts";
 import { withSettings } from "../tree/settings.ts";
 import { hasFloat, isConstant } from "../tree/traversal.ts";
-import { approximate, approximateConstants } from "./approximate.ts";
+import { approximate, approximateConstants, withExponents } from "./approximate.ts";
 import { registerAlgebra } from "./commands/algebra.ts";
 import { registerCalculus } from "./commands/calculus.ts";
 import { registerConditionals } from "./commands/conditionals.ts";
@@ -82,10 +84,13 @@ function evaluate(statement: Expr, context: CasContext, options: CasOptions): Ev
     const exact = evaluateInFractions(statement, before, options);
     if (exact !== null) result = { value: approximate(finish(exact, evaluator).value), approx: true };
   }
-  if (stored !== undefined && context.vars.has(stored)) context.vars.set(stored, result.value);
-  context.vars.set("ans", result.value);
+  // As one number, 2.5·10^400 can be divided by another of its size.
+  const kept = longFloat(result.value) === null ? result.value : autoSimplify(result.value);
+  if (stored !== undefined && context.vars.has(stored)) context.vars.set(stored, kept);
+  context.vars.set("ans", kept);
   context.fns.delete("ans");
-  return { ...result, ...naming };
+  const value = result.approx && evaluator.sawFloat ? withExponents(result.value) : result.value;
+  return { ...result, value, ...naming };
 }
 
 /**

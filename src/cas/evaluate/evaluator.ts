@@ -6,14 +6,15 @@ import { simplifyProduct } from "../simplify/product.ts";
 import { simplifyLogic, simplifyNot, simplifyRelation } from "../simplify/relations.ts";
 import { simplifySum } from "../simplify/sum.ts";
 import { CasError, type CasMessage, casFail, toCasError } from "../tree/errors.ts";
-import { callOf, type Expr, FACT_CALL, listOf, matOf, type SymNode } from "../tree/expr.ts";
+import { callOf, type Expr, eExpr, FACT_CALL, listOf, matOf, type SymNode } from "../tree/expr.ts";
 import { sameExpr } from "../tree/identity.ts";
 import { children, containsSymbol } from "../tree/traversal.ts";
+import { degreesInRadians } from "./anglesInExponents.ts";
 import { CommandCall } from "./commandCall.ts";
 import { type Command, checkArity, commandOf, formKeepingCommands } from "./commands.ts";
 import type { CasContext, CasOptions } from "./context.ts";
 import { internalCalls } from "./internalCalls.ts";
-import { ownVariables } from "./ownVariables.ts";
+import { ownVariables, withoutConstants } from "./ownVariables.ts";
 import { replaceNames } from "./replaceNames.ts";
 import { callUserFunction } from "./userFunctions.ts";
 
@@ -80,9 +81,9 @@ export class CasEvaluator {
       case "mul":
         return simplifyProduct(x.a.map(walk));
       case "pow":
-        return simplifyPower(walk(x.b), walk(x.e));
+        return simplifyPower(walk(x.b), walk(x.b === eExpr ? degreesInRadians(x.e) : x.e));
       case "fn":
-        return this.call(x.f, x.a, bound);
+        return this.call(x.f, x.f === "exp" ? x.a.map(degreesInRadians) : x.a, bound);
       case "rel":
         return simplifyRelation(x.op, walk(x.a), walk(x.b));
       case "logic":
@@ -151,8 +152,9 @@ export class CasEvaluator {
     );
   }
 
-  private runCommand(name: string, command: Command, args: readonly Expr[], bound: BoundNames): Expr {
+  private runCommand(name: string, command: Command, given: readonly Expr[], bound: BoundNames): Expr {
     this.checkTime();
+    const args = withoutConstants(command, given);
     const call = new CommandCall(this, name, args, bound);
     const own = ownVariables(command, args);
     const isAwaiting = this.isAwaiting(command, args, own);

@@ -1,6 +1,7 @@
-import { simplifyLogic } from "../simplify/relations.ts";
+import { mirrored, simplifyLogic } from "../simplify/relations.ts";
 import { realOnly } from "../solve/answer.ts";
 import { isInequality } from "../solve/inequalities.ts";
+import { inOrder } from "../solve/inequalitiesWithLetters.ts";
 import { solveEquation } from "../solve/solveEquation.ts";
 import { type Expr, type FnNode, falseExpr, listOf, relOf, sym, zeroExpr } from "../tree/expr.ts";
 import { containsSymbol, freeVars } from "../tree/traversal.ts";
@@ -30,16 +31,34 @@ function zerosTogether({ a: [f, x] }: FnNode, constraint: Expr): Expr | null {
   return values.length === roots.length ? listOf(values) : null;
 }
 
+/** x>1 under x<a and a>3 is x>1 and x<a: what the condition says of the solved variable belongs to the answer. */
+function withBounds(value: Expr, constraint: Expr, solved: readonly string[]): Expr {
+  const bounds = conjunctsOf(constraint).filter((each) => solved.some((name) => containsSymbol(each, name)));
+  const variableFirst = (each: Expr): Expr =>
+    each.k === "rel" && each.b.k === "sym" && solved.includes(each.b.s)
+      ? relOf(mirrored(each.op), each.b, each.a)
+      : each;
+  return inOrder("and", [...conjunctsOf(value), ...bounds.map(variableFirst)]);
+}
+
 /**
  * The solutions that a condition on the variable leaves, where they are no list of values to choose from: an
  * inequality, or an equation that can only be solved between bounds. null for any other answer.
  */
-function solveTogether(expression: Expr, value: Expr, constraint: Expr): Expr | null {
+function solveTogether(
+  expression: Expr,
+  value: Expr,
+  constraint: Expr,
+  solved: readonly string[],
+  isInteger: (name: string) => boolean,
+): Expr | null {
   if (value.k === "fn" && value.f === "zeros") return zerosTogether(value, constraint);
   const isOpen = value.k === "fn" && value.f === "solve" && value.a.length > 1;
   if (!isOpen && (expression.k !== "fn" || expression.f !== "solve")) return null;
   const [x, ...others] = freeVars(isOpen ? listOf([value.a[1]!, constraint]) : listOf([value, constraint]));
-  if (x === undefined || others.length > 0 || !(isOpen || isInequality(value))) return null;
+  if (x === undefined || !(isOpen || isInequality(value))) return null;
+  if (others.length > 0)
+    return isOpen || freeVars(value).some(isInteger) ? null : withBounds(value, constraint, solved);
   const condition = simplifyLogic("and", [isOpen ? value.a[0]! : value, constraint]);
   return solveEquation(condition, sym(x), realOnly);
 }
@@ -81,7 +100,8 @@ export function withConditions(evaluator: CasEvaluator, args: readonly Expr[], b
     });
   const plain = evaluateWith(new Map());
   if (conditions.length === 0) return plain;
-  const inner = new Set([...bound, ...solvedVariables(expression, plain)]);
+  const solved = solvedVariables(expression, plain);
+  const inner = new Set([...bound, ...solved]);
   const apart = new Set([...inner, ...values.keys(), ...evaluator.givenNames]);
   const ranges = assumedRanges(evaluator, conditions, apart);
   const signed = isMixed
@@ -93,6 +113,7 @@ export function withConditions(evaluator: CasEvaluator, args: readonly Expr[], b
     conditions.map((each) => evaluator.ev(each, inner)),
   );
   const isInteger = (name: string): boolean => isIntegerParameter(name, evaluator.env);
-  const together = constraint.k === "bool" ? null : solveTogether(expression, value, constraint);
+  const together =
+    constraint.k === "bool" ? null : solveTogether(expression, value, constraint, solved, isInteger);
   return together ?? filterByConstraint(value, constraint, expression, isInteger, assumedNames(ranges).given);
 }

@@ -104,7 +104,8 @@ export function logRule(x: Expr, base: Expr): Expr {
     const known = exact ?? logarithmOfPower(x, (root) => logRule(root, base));
     if (known !== null) return known;
   }
-  if (x.k === "pow" && sameExpr(x.b, base)) return x.e;
+  if (x.k === "pow" && sameExpr(x.b, base))
+    return hasImaginary(x.e) ? divide(principalLogarithm(mul(x.e, lnRule(base))), lnRule(base)) : x.e;
   if (x.k === "num" && ratSign(x.q) < 0) {
     if (casSettings.complex === "real") casFail("Non-real result");
     if (isPositiveExact(base) && casSettings.angle === "RAD")

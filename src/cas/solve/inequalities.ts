@@ -3,7 +3,7 @@ import { mirrored, simplifyRelation } from "../simplify/relations.ts";
 import { subtract } from "../simplify/sum.ts";
 import { attempt } from "../tree/errors.ts";
 import { type Expr, exactNum, type RelationOperator, trueExpr, zeroExpr } from "../tree/expr.ts";
-import { freeOf, isConstant } from "../tree/traversal.ts";
+import { freeVars, isConstant } from "../tree/traversal.ts";
 import { evalReal } from "../values/evaluate.ts";
 import { weakSign } from "../values/range.ts";
 import { realOnly, type SolveOptions } from "./answer.ts";
@@ -107,6 +107,17 @@ class ConditionReader {
     );
   }
 
+  /** Whether a·x > 0 holds for x > 0 or for x < 0, only a tells. */
+  private dependsOnLetters(difference: Expr, places: readonly Expr[], truth: boolean | null): boolean {
+    const { x } = this;
+    if (freeVars(difference).every((name) => name === x)) return false;
+    return intervalsBetween(sortRoots(places)).some(([left, right]) => {
+      const place = testPoint(left, right);
+      const isDefined = domainOk(difference, x, place);
+      return isDefined === null || (isDefined && truth === null && signAt(difference, x, place) === null);
+    });
+  }
+
   private readRelation(op: RelationOperator, difference: Expr): Test | null {
     const { x, options } = this;
     const truth = truthOfSide(op, weakSign(difference));
@@ -120,7 +131,7 @@ class ConditionReader {
       own.push(...members);
     }
     this.points.push(...own);
-    if (freeOf(difference, x) && !isConstant(difference)) return null;
+    if (this.dependsOnLetters(difference, own, truth)) return null;
     if (truth === null && this.missesPlace(difference, own)) return null;
     return (place, domain) => {
       if (!domain(difference, x, place)) return "undefined";

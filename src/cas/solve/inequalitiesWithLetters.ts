@@ -1,6 +1,7 @@
 import { differentiate } from "../calculus/differentiate.ts";
 import { factorsIn } from "../calculus/factorsIn.ts";
 import { expandExpr } from "../factor/expand.ts";
+import { isIdenticallyZero } from "../matrices/zeroTest.ts";
 import { coeffList } from "../polynomials/coefficients.ts";
 import { autoSimplify } from "../simplify/autoSimplify.ts";
 import { divide, mul, negate } from "../simplify/product.ts";
@@ -90,7 +91,9 @@ function solveMonotone(op: RelNode["op"], difference: Expr, x: string, roots: re
   if (
     root === undefined ||
     others.length > 0 ||
-    !domain.every(({ of, is }) => of === sym(x) && is !== "notZero")
+    !domain.every(({ of, is }) => of === sym(x) && is !== "notZero") ||
+    // a² solves √x = a only where a isn't negative.
+    !isIdenticallyZero(autoSimplify(substitute(difference, new Map([[x, root]]))))
   )
     return null;
   const slope = differentiate(difference, x);
@@ -160,7 +163,7 @@ function chooseRoots(equation: Expr, others: readonly Expr[], x: string): Expr |
 }
 
 /** An interval begins with its lower end, and what lies outside with the left part. */
-function inOrder(op: LogicOperator, parts: readonly Expr[]): Expr {
+export function inOrder(op: LogicOperator, parts: readonly Expr[]): Expr {
   const isFirst = (each: Expr): boolean =>
     each.k === "rel" && (op === "and" ? [">", "≥"] : ["<", "≤"]).includes(each.op);
   return simplifyLogic(op, [...parts.filter(isFirst), ...parts.filter((each) => !isFirst(each))]);

@@ -39,7 +39,7 @@ test("equations of every family at school", () => {
     solve(abs(x-1)+abs(x+2)=3,x) ==> x≥-2 and x≤1
     solve(1/r=1/a+1/b,r) ==> r=a·b/(a+b)
     solve(floor(2x+1)=5,x) ==> x≥2 and x<5/2
-    solve(v^2=u^2+2a*s,u) ==> u=-√(-2·a·s+v^2) or u=√(-2·a·s+v^2)
+    solve(v^2=u^2+2a*s,u) ==> u=-√(v^2-2·a·s) or u=√(v^2-2·a·s)
     solve(0=0,x) ==> true
     solve(e^(ln(x+3))=-5,x) ==> false
     solve(√x*√x=x,x) ==> x≥0
@@ -90,6 +90,7 @@ test("very large, very small and rounded roots are none the worse for it", () =>
     solve(10^400*x=10^399,x) ==> x=1/10
     solve(x^3+0.5x=3375075,x) ==> x=150.
     solve(1.6E-19*x=5,x) ==> x=3.125E19
+    solve(x^2+10^200*x+1=0,x) ==> x=-1.E200 or x=-1.E-200
     solve(1.6E-19*x+y=2 and 1.6E-19*x-y=1,{x,y}) ==> x=9.375E18 and y=0.5
     solve(x^2-1.4x+0.49=0,x) ==> x=0.7
     solve((x+1)^40*(x-2)^30-x^5+7=0,x) ==> x=1.71744 or x=2.23771
@@ -106,6 +107,8 @@ test("without a formula all roots are found, or shown to be none", () => {
     solve(log(log(x-1))=x-4,x) ==> x=2.02467 or x=3.6218
     solve(x-2=sin(x-2),x) ==> x=2
     solve(sin(x)=ln(x),x) ==> x=2.21911
+    solve(x*cos(x)=x^2-1,x) ==> x=-0.685174 or x=1.19836
+    solve(e^x+sin(x)=x^2,x) ==> x=-0.450067
     solve(ln(x)=x,x) ==> false
     solve(e*ln(x)=x,x) ==> x=e
     solve((e^x-1-x)^4=x^9,x) ==> x=0 or x=0.0685143 or x=2.23325
@@ -137,7 +140,7 @@ test("an equation that holds on a whole stretch is never answered by single poin
   check(
     `
     solve(asin(sin(x))=x,x) ==> x≥-90 and x≤90
-    solve(√(1-sin(x)^2)=cos(x),x) ==> solve(√(-(sin(x))^2+1)=cos(x),x)
+    solve(√(1-sin(x)^2)=cos(x),x) ==> solve(√(1-(sin(x))^2)=cos(x),x)
   `,
     { angle: "DEG" },
   );
@@ -152,6 +155,9 @@ test("what can't be decided stays as entered", () => {
     "solve(sin(x)=x/1000,x)",
     "solve(tan(x)=x,x)",
     "solve(a·x>1,x)",
+    "solve(a·x>0,x)",
+    "solve(√(a·x)≥0,x)",
+    "solve(√x>a,x)",
     "solve(|a·x|=a,x)",
     "solve(tan(x)>1,x)",
     "solve(floor(x)>2,x)",
@@ -160,9 +166,7 @@ test("what can't be decided stays as entered", () => {
     "solve(x+y=1 and x+y=a,{x,y})",
     "zeros(|x|-x,x)",
   ];
-  expect(commands.map((command) => show(command))).toEqual(
-    commands.map((command) => command.replace("|x|-x", "-x+|x|")),
-  );
+  expect(commands.map((command) => show(command))).toEqual(commands);
 });
 
 test("inequalities and combined conditions", () => {
@@ -190,6 +194,8 @@ test("letters beside the unknown", () => {
     solve(x^2<a,x)|a>0 ==> x>-√a and x<√a
     solve(abs(x-a)<b,x) ==> x>a-b and x<a+b
     solve(ln(x)<a,x) ==> x>0 and x<e^a
+    solve(√x>a,x)|a>0 ==> x>a^2
+    solve(x>1,x)|a>x and a>3 ==> x>1 and x<a
     solve(1/x<a,x)|a>0 ==> solve(1/x<a,x)
     solve((x-a)^3=b,x) ==> x=a+root(b,3)
     solve(x^2=a,x)|x>0 ==> x=√a
@@ -202,6 +208,20 @@ test("letters beside the unknown", () => {
     solve(e^x=a,x)|a<0 ==> false
     solve(y=(e^x-e^(-x))/2,x) ==> x=-ln(-y+√(y^2+1))
   `);
+});
+
+test("a constant whose function has no value here is unknown", () => {
+  const cases = [
+    ["solve(k*erf(1)=2,k)", "k=2/erf(1)"],
+    ["solve(x+y=erf(1) and x-y=1,{x,y})", "x=erf(1)/2+1/2 and y=erf(1)/2-1/2"],
+    ["solve(x^2=-erf(1),x)", "solve(x^2=-erf(1),x)"],
+    ["solve(√x=erf(1),x)", "solve(√x=erf(1),x)"],
+    ["solve(x*erf(1)>2,x)", "solve(x·erf(1)>2,x)"],
+    ["zeros(x*erf(1)-2,x)", "{2/erf(1)}"],
+  ] as const;
+  const options = { mode: "auto", ...casSettings, undefinedCalls: true } as const;
+  for (const [command, shown] of cases)
+    expect(toDisplayText(evaluateText(command, newContext(), options).value), command).toBe(shown);
 });
 
 test("powers with the unknown in base and exponent", () => {

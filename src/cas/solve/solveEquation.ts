@@ -14,7 +14,7 @@ import {
 } from "../tree/expr.ts";
 import { withSearchTime } from "../tree/searchTime.ts";
 import { freeVars, substitute } from "../tree/traversal.ts";
-import type { SolveOptions } from "./answer.ts";
+import { realOnly, type SolveOptions } from "./answer.ts";
 import { asAbsoluteValues } from "./asAbsoluteValues.ts";
 import { cleanRoot } from "./cleanRoot.ts";
 import { solveWithExceptions } from "./exceptions.ts";
@@ -34,6 +34,7 @@ import { solveZero } from "./solveZero.ts";
 import { solveSteps } from "./stepFunctions.ts";
 import { zerosByStretches } from "./stretches.ts";
 import { solveSystem } from "./systems/solveSystem.ts";
+import { holdsForAll, type NamedConstants, nameConstants } from "./unknownConstants.ts";
 import { equationToZero, inDomainOf } from "./zerosOf.ts";
 
 const nameOf = (variable: Expr): string =>
@@ -97,6 +98,27 @@ function solveSeveral(
   );
 }
 
+/** Only what holds for any values of the constants is an answer: of x² = −erf(1) nobody knows whether it has roots. */
+function solveWithConstants(
+  given: Expr,
+  variables: Expr,
+  domain: TypedDomain,
+  { named, constants }: NamedConstants,
+): Expr {
+  const solution = solveEquation(named, variables, realOnly, domain);
+  const equations = conjuncts(named).flatMap((each) => (isInequality(each) ? [] : [equationToZero(each)]));
+  const alternatives = solution.k === "logic" && solution.op === "or" ? solution.a : [solution];
+  const isProven = alternatives.every((alternative) => {
+    const assigned = conjuncts(alternative).flatMap((each): [string, Expr][] =>
+      each.k === "rel" && each.op === "=" && each.a.k === "sym" ? [[each.a.s, each.b]] : [],
+    );
+    return holdsForAll(equations, new Map(assigned), constants);
+  });
+  return isProven
+    ? autoSimplify(substitute(solution, constants))
+    : callOf("solve", [withDomain(given, domain), variables]);
+}
+
 /** Milliseconds for the whole command; what isn't decided by then stays open. */
 const SOLVE_TIME = 3000;
 
@@ -110,6 +132,8 @@ export function solveEquation(
   options: SolveOptions,
   domain: TypedDomain = [],
 ): Expr {
+  const constants = nameConstants(given);
+  if (constants !== null && !options.complex) return solveWithConstants(given, variables, domain, constants);
   resetGeneralCounter();
   const condition = given.k === "list" ? simplifyLogic("and", given.a) : given;
   const names = [...new Set(conjuncts(variables).map(nameOf))];

@@ -73,6 +73,8 @@ test.each([
   ["d/dx(sin(x)", "cos(x)", true],
   ["∫(x^2)dx", "x^3/3", true],
   ["solve(x²=2,x)", "x=-1.41421 or x=1.41421", true],
+  ["x²=9", "x=3", true],
+  ["x²=9", "x=2", false],
   // Where f is x² and angles are degrees.
   ["deriv(f(x),x)", "2·x", false],
   ["d/dx(sin(x))", "π·cos(x)/180", false],

@@ -47,7 +47,11 @@ function agreesWithForm(result: Expr, answer: string): boolean {
     // A form of answer that only the model writes.
     return true;
   }
-  return shown === null || equivalent(result, shown) || roughText(result) === roughText(shown);
+  if (shown === null || equivalent(result, shown)) return true;
+  // A solver that looks for one root shows x=3, where the steps lead to −3, too.
+  const solutions = result.k === "logic" && result.op === "or" ? result.a : [];
+  const text = roughText(shown);
+  return [result, ...solutions].some((each) => roughText(each) === text);
 }
 
 /**

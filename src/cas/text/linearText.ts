@@ -10,9 +10,11 @@ import {
 import { displayName } from "./displayNames.ts";
 import { formatFloat } from "./formatFloat.ts";
 import {
+  constantFirst,
   isNegativePower,
   isSimpleRadicand,
   LEVEL,
+  longFloat,
   needsParentheses,
   positiveFirst,
   readsNegative,
@@ -99,6 +101,8 @@ class LinearPrinter {
   }
 
   private product(x: Expr): Printed {
+    const float = longFloat(x);
+    if (float !== null) return [float, LEVEL.product];
     const { isNegative, above, below } = splitFraction(x);
     const join = (factors: readonly Expr[]) =>
       factors.map((factor) => this.print(positiveFirst(factor), LEVEL.factor)).join(this.times);
@@ -136,10 +140,10 @@ const display = new LinearPrinter("·");
 
 /** Linear text in the input language, for editing and for reading back. */
 export function toText(x: Expr): string {
-  return source.print(positiveFirst(x), LEVEL.top);
+  return source.print(constantFirst(x), LEVEL.top);
 }
 
 /** Linear text for people. Its length is the measure by which the shorter of two equal forms is kept. */
 export function toDisplayText(x: Expr): string {
-  return display.print(positiveFirst(x), LEVEL.top);
+  return display.print(constantFirst(x), LEVEL.top);
 }

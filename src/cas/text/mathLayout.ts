@@ -4,8 +4,10 @@ import { type Expr, type FnNode, isInteger, type PowNode } from "../tree/expr.ts
 import { displayName } from "./displayNames.ts";
 import { formatFloat } from "./formatFloat.ts";
 import {
+  constantFirst,
   isNegativePower,
   LEVEL,
+  longFloat,
   needsParentheses,
   positiveFirst,
   readsNegative,
@@ -92,6 +94,8 @@ function layFactors(factors: readonly Expr[], single: number): MathNode {
 }
 
 function layProduct(x: Expr): Laid {
+  const float = longFloat(x);
+  if (float !== null) return [float, LEVEL.product];
   const { isNegative, above, below } = splitFraction(x);
   if (below.length === 0) {
     const product = layFactors(above, LEVEL.factor);
@@ -152,5 +156,5 @@ function layCall({ f, a }: FnNode): Laid {
 
 /** The natural display of a value. */
 export function toMathNode(x: Expr): MathNode {
-  return lay(positiveFirst(x), LEVEL.top);
+  return lay(constantFirst(x), LEVEL.top);
 }

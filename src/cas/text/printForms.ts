@@ -1,19 +1,22 @@
-import { ratAbs, ratNeg, ratSign } from "../numbers/rational.ts";
+import { ratAbs, ratNeg, ratSign, ratText } from "../numbers/rational.ts";
 import { looksNegative } from "../simplify/numbers.ts";
 import {
   type Expr,
   exactNum,
   flt,
   isExactOne,
+  isInteger,
   isNegativeNumber,
   type NumNode,
   numOf,
   type PowNode,
   powOf,
   productOf,
+  smallInt,
   sumOf,
 } from "../tree/expr.ts";
 import { isConstant } from "../tree/traversal.ts";
+import { formatFloat } from "./formatFloat.ts";
 
 /** Printing levels: a form gets parentheses where its place asks for a higher one. */
 export const LEVEL = {
@@ -28,12 +31,21 @@ export const LEVEL = {
   atom: 8,
 } as const;
 
-/** √2 − 1 instead of −1 + √2: a constant sum begins with a term that doesn't read negative. */
+const isRoot = (x: Expr): boolean => x.k === "pow" && x.e.k === "num" && !isInteger(x.e);
+
+/**
+ * Inside another form a sum begins with a term that doesn't read negative: √(1 − x²). With letters a root stays
+ * behind, as in (−b + √(b² − 4ac))/(2a).
+ */
 export function positiveFirst(x: Expr): Expr {
-  if (x.k !== "add" || !isConstant(x) || !looksNegative(x.a[0]!)) return x;
+  if (x.k !== "add" || !looksNegative(x.a[0]!)) return x;
   const place = x.a.findIndex((term) => !looksNegative(term));
-  return place < 0 ? x : sumOf([x.a[place]!, ...x.a.filter((_, i) => i !== place)]);
+  if (place < 0 || (isRoot(x.a[place]!) && !isConstant(x))) return x;
+  return sumOf([x.a[place]!, ...x.a.filter((_, i) => i !== place)]);
 }
+
+/** √2 − 1 instead of −1 + √2, while −x² + 1 keeps its powers in order. */
+export const constantFirst = (x: Expr): Expr => (isConstant(x) ? positiveFirst(x) : x);
 
 /** The opposite of a term that reads negative, written without its minus. */
 export function withoutMinus(x: Expr): Expr {
@@ -47,6 +59,17 @@ export function withoutMinus(x: Expr): Expr {
 /** A term of a sum reads negative as a negative number or a product led by one. */
 export function readsNegative(term: Expr): boolean {
   return term.k !== "add" && looksNegative(term);
+}
+
+/** 2.5·10^400, which no double holds, is printed as a float is: 2.5E400. */
+export function longFloat(x: Expr): string | null {
+  if (x.k !== "mul" || x.a.length !== 2) return null;
+  const [mantissa, power] = x.a as [Expr, Expr];
+  if (mantissa.k !== "flt" || power.k !== "pow" || power.e.k !== "num") return null;
+  const isTen = power.b.k === "flt" ? power.b.v === 10 : smallInt(power.b) === 10;
+  return isTen && isInteger(power.e)
+    ? `${formatFloat(mantissa.v).replace("E0", "")}E${ratText(power.e.q)}`
+    : null;
 }
 
 export interface Fraction {

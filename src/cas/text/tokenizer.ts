@@ -42,7 +42,7 @@ const MINUS = "-−⁻‾";
 const isDigit = (char: string | undefined): boolean => char !== undefined && char >= "0" && char <= "9";
 const isSpace = (char: string | undefined): boolean =>
   char === " " || char === "\t" || char === "\n" || char === "\r";
-const NOT_IN_NAMES = new Set("πᴇΣΠᵀℯⅈ𝑒");
+const NOT_IN_NAMES = new Set("πᴇΣΠᵀℯⅈ𝑒𝑖");
 const startsName = (char: string): boolean =>
   (/^\p{L}$/u.test(char) || char === "_") && !NOT_IN_NAMES.has(char);
 const continuesName = (char: string): boolean =>
@@ -132,7 +132,7 @@ export function tokenizeCas(text: string): CasToken[] {
       const digits = exponent() ?? casFail("Syntax error");
       emit("op", "*", start);
       emit("num", `1e${digits}`, start);
-    } else if (char === "ⅈ") {
+    } else if (char === "ⅈ" || char === "𝑖") {
       take(1);
       emit("id", "i", start);
     } else if (char === "ℯ" || char === "𝑒") {

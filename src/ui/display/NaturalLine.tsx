@@ -116,7 +116,7 @@ export const NaturalLine = memo(function NaturalLine({ line }: { readonly line: 
     // Where a browser doesn't know the role "text", the math view's own label speaks instead.
     // biome-ignore lint/a11y/useValidAriaRole: others read the whole line as one text by it
     // biome-ignore lint/a11y/useAriaPropsSupportedByRole: which is the text of the label
-    <div className={className} role="text" aria-label={mathNodeSpeech(math)}>
+    <div className={className} role="text" aria-label={mathNodeSpeech(math)} lang="en">
       <span className="nat-content">
         <MathNodeView node={math} />
       </span>

@@ -50,13 +50,16 @@ export function drawOverlayLines(
       drawMenuKeys(line.keys, y);
       return;
     }
-    const lineWidth = textWidth(line.text, scale);
+    // A line that is too long gets smaller dots, but no unreadable ones.
+    const fitting = Math.floor((width - 2 * margin) / textWidth(line.text, 1));
+    const dot = clamp(fitting, Math.ceil(scale / 2), scale);
+    const lineWidth = textWidth(line.text, dot);
     const free = width - lineWidth;
     // Half a pixel would blur every dot of a centred line.
     const x =
       line.align === "right" ? free - margin : line.align === "center" ? Math.round(free / 2) : margin;
     drawBackdrop(context, lcd, x - scale, y - scale, lineWidth + scale, 10 * scale);
-    drawText(context, line.text, x, y, scale, line.dim ? lcd.dim : lcd.ink);
+    drawText(context, line.text, x, y + Math.round((7 * (scale - dot)) / 2), dot, line.dim ? lcd.dim : lcd.ink);
   };
   top.forEach((line, index) => {
     draw(line, margin + lineHeight * index * scale);

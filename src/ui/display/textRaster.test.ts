@@ -33,6 +33,19 @@ test("characters, their marks and unknown characters", () => {
   ]);
 });
 
+test("letters with accents", () => {
+  expect(lineRows(picture(4, { text: "Éçñ" }))).toEqual([
+    ".....#.........##.#........",
+    "....#......................",
+    "..#####..###..#.##.........",
+    "..#.....#.....##..#........",
+    "..####..#.....#...#........",
+    "..#.....#...#.#...#........",
+    "..#####..###..#...#........",
+    "..........#................",
+  ]);
+});
+
 test("a long line keeps its end when it is right-aligned, else its start", () => {
   const digits = "123456789";
   expect(picture(3, { text: digits, align: "right" })).toEqual(picture(3, { text: "789" }));

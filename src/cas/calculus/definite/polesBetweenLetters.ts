@@ -9,7 +9,10 @@ import { placeIn, rangeOfSymbol } from "../../tree/assumedSymbol.ts";
 import { type Expr, exactNum, flt, listOf, sym } from "../../tree/expr.ts";
 import { sameExpr } from "../../tree/identity.ts";
 import { freeVars, hasImaginary, substitute } from "../../tree/traversal.ts";
+import { evalReal } from "../../values/evaluate.ts";
 import { weakSign } from "../../values/range.ts";
+import { angleFactor } from "../angleFactor.ts";
+import { linearCall } from "../linearParts.ts";
 import { snapToExact } from "../snapToExact.ts";
 import { denominators } from "./poleCandidates.ts";
 import { polePlaces, tangentCalls } from "./trigPoles.ts";
@@ -19,6 +22,7 @@ type Integral = (f: Expr, x: string, a: Expr, b: Expr) => Expr;
 const HIGHEST_DEGREE = 4;
 const SAMPLES = [1.37, -2.61, 0.43, -0.29];
 const DIGITS = 10000;
+const ROUNDING = 1e-12;
 
 /** Of tan(x), the poles nearest to 0: what lies between bounds with letters begins there mostly. */
 const NEAREST_TURNS = [-1, 0, 1];
@@ -52,6 +56,15 @@ function isBetween(place: Expr, a: Expr, b: Expr): boolean {
   return (sign !== null && sign === other) || weakSign(expandExpr(mul(before, behind))) === 1;
 }
 
+/** tan(x + a) and 1/sin(x + a) have a pole on every stretch as long as half a turn, wherever it begins. */
+function isBeyondPeriod(f: Expr, x: string, a: Expr, b: Expr): boolean {
+  const halfTurns = evalReal(mul(subtract(b, a), angleFactor())) / Math.PI;
+  return denominators(f, x).some((below) => {
+    const slope = linearCall(below, ["sin", "cos"], x)?.slope;
+    return slope !== undefined && Math.abs(halfTurns * evalReal(slope)) > 1 - ROUNDING;
+  });
+}
+
 /**
  * What an integral is worth when a pole always lies between bounds with letters, as 0 does between −a and a: what it
  * is worth for some numbers. "open" when that isn't the same for all, null when no such pole decides anything.
@@ -64,7 +77,8 @@ export function decidedByPoles(
   integral: Integral,
 ): Expr | "open" | null {
   const names = freeVars(listOf([f, a, b])).filter((name) => name !== x);
-  if (names.length === 0 || !poles(f, x).some((pole) => isBetween(pole, a, b))) return null;
+  if (names.length === 0) return null;
+  if (!isBeyondPeriod(f, x, a, b) && !poles(f, x).some((pole) => isBetween(pole, a, b))) return null;
   const values = SAMPLES.map((sample) => {
     const numbers = new Map(
       names.map((name, i) => {

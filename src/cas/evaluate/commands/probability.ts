@@ -59,7 +59,7 @@ const densityAt: NumericRule = (x, mean = 0, sd = 1) => normalPdf(x!, mean, sd);
 
 /** With two arguments binomPdf and binomCdf list the values of all counts. */
 const distributions: readonly [name: string, leastArguments: number, rule: NumericRule][] = [
-  ["normcdf", 2, (a, b, mean = 0, sd = 1) => normalCdf(clampInfinity(a!), clampInfinity(b!), mean, sd)],
+  ["normcdf", 2, (a, b, mean = 0, sd = 1) => normalCdf(a!, b!, mean, sd)],
   ["normpdf", 1, densityAt],
   ["invnorm", 1, (p, mean = 0, sd = 1) => invNormal(p!, mean, sd)],
   ["binompdf", 2, (n, p, x) => binomPdf(n!, p!, x)],
@@ -73,12 +73,18 @@ const distributions: readonly [name: string, leastArguments: number, rule: Numer
   ["poisscdf", 2, cumulative(0, poissonCdf)],
   ["geompdf", 2, (p, x) => geometPdf(p!, x!)],
   ["geomcdf", 2, cumulative(1, geometCdf)],
-  ["tcdf", 3, (a, b, df) => tCdf(clampInfinity(a!), clampInfinity(b!), df!)],
+  ["tcdf", 3, (a, b, df) => tCdf(a!, b!, df!)],
   ["tpdf", 2, (x, df) => tPdf(x!, df!)],
   ["invt", 2, (p, df) => invT(p!, df!)],
-  ["chi2cdf", 3, (a, b, df) => chi2Cdf(clampInfinity(a!), clampInfinity(b!), df!)],
+  ["chi2cdf", 3, (a, b, df) => chi2Cdf(a!, b!, df!)],
   ["chi2pdf", 2, (x, df) => chi2Pdf(x!, df!)],
 ];
+
+/** An open end counts as ±1E99, for all that take bounds. */
+const withFiniteBounds =
+  (rule: NumericRule): NumericRule =>
+  (...args) =>
+    rule(...args.map(clampInfinity));
 
 const probability =
   (leastArguments: number, rule: NumericRule): CommandRule =>
@@ -118,7 +124,8 @@ function randint(call: CommandCall): Expr {
 }
 
 export function registerProbability(): void {
-  for (const [name, leastArguments, rule] of distributions) {
+  for (const [name, leastArguments, inDoubles] of distributions) {
+    const rule = withFiniteBounds(inDoubles);
     registerCommand(name, probability(leastArguments, rule));
     registerNumericCommand(name, asCurve(rule));
   }

@@ -141,6 +141,11 @@ function quadraticRoots(a: Expr, b: Expr, c: Expr, options: SolveOptions): reado
   const below = mul(twoExpr, a);
   if (sign === 0 || isZero(D)) return [divide(negate(b), below)];
   const root = rootOfDiscriminant(D);
+  if (isFlt(root)) {
+    // Of a long number it is a double, which b may take all digits from. The product of both solutions is c/a.
+    const far = divide(subtract(numericSign(b) === 1 ? negate(root) : root, b), below);
+    return [far, divide(c, mul(a, far))];
+  }
   return [negate(root), root].map((part) => expandExpr(divide(subtract(part, b), below)));
 }
 

@@ -16,6 +16,9 @@ test.each([
   [powOf(groupOf(sumOf([x, one])), two), "(x+1)^2"],
   [boundsOf(fractionOf(powOf(x, two), two), exactNum(0), two), "[(x^2)/2]^2_0"],
   [parse("√(x)=(x+1)/2 and y=|x|"), "√x=(x+1)/2, y=|x|"],
+  [parse("x^2-(-7x)=0"), "x^2-(-7·x)=0"],
+  [sumOf([fractionOf(one, two), timesOf(exactNum(-3), x)]), "1/2+(-3)·x"],
+  [parse("integral(1/x,x,1,2)"), "∫^2_1 1/x dx"],
 ])("a written-out form %# is laid out as on the board", (state, expected) => {
   expect(stepText(state)).toBe(expected);
 });

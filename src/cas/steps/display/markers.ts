@@ -72,8 +72,23 @@ function isIntegralSign(node: MathNode | undefined): boolean {
   return (node.t === "sub" || node.t === "sup") && isIntegralSign(node.b);
 }
 
+const SIGNS = new Set(["+", "-", "·", "±"]);
+
+/** (−3)·5 and (−7·x), as they stand behind another sign. */
+function bracketNegative(node: MathNode): MathNode {
+  if (typeof node === "string") return /^-./.test(node) ? rowOf(["(", node, ")"]) : node;
+  if (node.t !== "row") return node;
+  const [first, ...others] = node.c;
+  if (first === "-") return rowOf(["(", node, ")"]);
+  return first === undefined ? node : rowOf([bracketNegative(first), ...others]);
+}
+
 function expandRow(items: readonly MathNode[]): MathNode {
-  const c = items.map(expandMarkers);
+  const expanded = items.map(expandMarkers);
+  const c = expanded.map((item, i) => {
+    const before = expanded[i - 1];
+    return typeof before === "string" && SIGNS.has(before) ? bracketNegative(item) : item;
+  });
   const [name] = c;
   if (typeof name === "string" && name.startsWith("_") && c[1] === "(" && c.at(-1) === ")") {
     const layout = layouts.get(name);

@@ -11,12 +11,22 @@ function part(node: MathNode): string {
   return SINGLE.test(text) ? text : `(${text})`;
 }
 
+/** The integrand begins behind its lower bound: ∫^2_1 1/x. */
+function rowText(items: readonly MathNode[]): string {
+  return items.reduce<string>((text, item, i) => {
+    const next = nodeText(item);
+    const before = items[i - 1];
+    const wouldMerge = typeof before === "object" && before.t === "sub" && /^[\p{L}\p{Nd}]/u.test(next);
+    return `${text}${wouldMerge ? " " : ""}${next}`;
+  }, "");
+}
+
 /** Displayed math as one line of plain text. */
 export function nodeText(node: MathNode): string {
   if (typeof node === "string") return node;
   switch (node.t) {
     case "row":
-      return node.c.map(nodeText).join("");
+      return rowText(node.c);
     case "hl":
       return nodeText(node.c);
     case "frac":

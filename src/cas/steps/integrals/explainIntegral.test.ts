@@ -18,7 +18,7 @@ test.each([
     "integral(sin(x)^3)",
     "powerIdentity uSubstitutionScaled sumRuleInt powerRuleInt constantIntegral backSubstitute ((cos(x))^3)/3-cos(x)",
   ],
-  ["integral(e^x*sin(x))", "integrationByParts integrationByParts partsTwice ((-cos(x)+sin(x))·e^x)/2"],
+  ["integral(e^x*sin(x))", "integrationByParts integrationByParts partsTwice ((sin(x)-cos(x))·e^x)/2"],
   ["integral(1/(4x^2+9))", "constantMultipleInt arctanForm (tan⁻¹((2·x)/3))/6"],
   ["integral(1/(x^2+2x+5))", "uSubstitutionPlain arctanForm backSubstitute (tan⁻¹(x/2+1/2))/2"],
   ["integral(1/√(9-x^2))", "arcsinForm sin⁻¹(x/3)"],

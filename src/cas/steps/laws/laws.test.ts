@@ -35,7 +35,7 @@ test.each([
   ],
   [
     "comdenom(1/(x^2-1)-1/(2x-2))",
-    "rational; commonDenominatorExpr 2/(2·(x-1)·(x+1))-(x+1)/(2·(x-1)·(x+1)); addNumerators (2-(x+1))/(2·(x-1)·(x+1)); simplifyNumerator (-x+1)/(2·(x-1)·(x+1)); factorNumDen (-(x-1))/(2·(x-1)·(x+1)); cancelCommonFor -1/(2·x+2)",
+    "rational; commonDenominatorExpr 2/(2·(x-1)·(x+1))-(x+1)/(2·(x-1)·(x+1)); addNumerators (2-(x+1))/(2·(x-1)·(x+1)); simplifyNumerator (1-x)/(2·(x-1)·(x+1)); factorNumDen (-(x-1))/(2·(x-1)·(x+1)); cancelCommonFor -1/(2·x+2)",
   ],
 ])("%s follows from its laws", (entry, expected) => {
   expect(board(entry)).toBe(expected);

@@ -18,6 +18,7 @@ import {
 import { factorStep } from "../algebra/factorStep.ts";
 import type { Derivation } from "../derivation.ts";
 import { groupOf } from "../display/markers.ts";
+import { stepText } from "../display/stepText.ts";
 import { equationOf } from "../equations/sides.ts";
 import type { StepVars } from "../records.ts";
 import { alternatives } from "./alternatives.ts";
@@ -29,7 +30,8 @@ const rootOf = ([constant, slope]: QPoly): Expr => numOf(ratNeg(ratDiv(constant!
 export function solveFactors(board: Derivation, factors: readonly QPoly[], x: Expr): void {
   const equations = factors.map((factor) => equationOf(fromQPoly(factor, x), zeroExpr));
   board.step("zeroProduct", equations.length === 1 ? equations[0]! : logicOf("or", equations));
-  board.step("solveEach", alternatives(x, factors.map(rootOf)));
+  const solutions = alternatives(x, factors.map(rootOf));
+  if (stepText(solutions) !== stepText(board.state)) board.step("solveEach", solutions);
 }
 
 export function quadraticByFactoring(board: Derivation, m: Coefficients, x: SymNode): void {
@@ -43,8 +45,10 @@ export function quadraticByFactoring(board: Derivation, m: Coefficients, x: SymN
   const product = productOf(isWhole ? factors : [content, ...factors]);
   const write = (ruleKey: string, left: Expr, vars: StepVars = {}): void =>
     board.step(ruleKey, equationOf(left, zeroExpr), { vars, focus: left });
-  if (ratIsZero(m[0])) write("factorGCF", product, { gcf: toDisplayText(mul(content, x)) });
-  else {
+  if (ratIsZero(m[0])) {
+    // x² is written as its factors already.
+    if (!ratIsZero(m[1])) write("factorGCF", product, { gcf: toDisplayText(mul(content, x)) });
+  } else {
     const rest = polyScale(m, ratInv(c));
     const behindContent = (e: Expr): Expr => (isWhole ? e : productOf([content, groupOf(e)]));
     if (!isWhole) write("factorGCF", behindContent(fromQPoly(rest, x)), { gcf: toDisplayText(content) });

@@ -46,6 +46,7 @@ test.each<[entry: string, method: SolvingMethod | undefined, offered: string, li
     "sqrt factor formula",
     "swapSides x^2=4; squareRootBoth x=±2; splitPlusMinus x=-2 or x=2",
   ],
+  ["x^2=0", "factor", "sqrt factor formula", "zeroProduct x=0"],
   ["x(x-5)=0", undefined, "factor formula square", "zeroProduct x=0 or x-5=0; solveEach x=0 or x=5"],
   [
     "x^2-5x+6=0",

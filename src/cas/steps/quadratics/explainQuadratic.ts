@@ -60,11 +60,9 @@ const solvers: Readonly<Record<SolvingMethod, Solver>> = {
 
 /** The ways to solve the equation, the one that a teacher would take first. */
 function methodsFor(m: Coefficients): readonly SolvingMethod[] {
-  const [c, b] = m;
+  const [, b] = m;
   const discriminant = discriminantOf(m);
-  // x² = 0 has nothing to be factored.
-  const splits =
-    ratSign(discriminant) >= 0 && ratSqrt(discriminant) !== null && !(ratIsZero(b) && ratIsZero(c));
+  const splits = ratSign(discriminant) >= 0 && ratSqrt(discriminant) !== null;
   const factoring = splits ? (["factor"] as const) : [];
   return ratIsZero(b) ? ["sqrt", ...factoring, "formula"] : [...factoring, "formula", "square"];
 }
