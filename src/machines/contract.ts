@@ -58,6 +58,8 @@ export interface Machine {
   /** Types an expression into the current entry as if keyed. */
   input?(text: string): void;
   loadGraph?(spec: GraphSpec): void;
+  /** Whether somebody has typed functions that `loadGraph` would replace. */
+  hasFunctions?(mode: GraphSpec["mode"]): boolean;
   getLists?(): Record<string, number[]>;
   /** Throws an error whose message is shown to the user. */
   setLists?(lists: Readonly<Record<string, readonly number[]>>): void;
@@ -104,4 +106,6 @@ export interface LoadedModel {
   readonly pack: ModelPack;
   readonly savedForm: SavedForm;
   readonly machine: Machine;
+  /** A simple calculator of the family stands in for the model, whose engine doesn't exist yet. */
+  readonly preview: boolean;
 }

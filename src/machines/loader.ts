@@ -1,3 +1,4 @@
+import { registryEntry } from "../packs/registry.ts";
 import type { EngineModule, LoadedModel } from "./contract.ts";
 
 /** One row for each model whose machine is built. Each machine is fetched on first use. */
@@ -24,8 +25,16 @@ export async function loadEngine(id: string): Promise<EngineModule> {
   return load();
 }
 
-/** A new machine of the model. */
+async function loadPreview(id: string): Promise<EngineModule> {
+  const { family, name, phase } = registryEntry(id);
+  if (phase !== 1) throw new Error("unavailable");
+  const { mockFor } = await import("./preview/index.ts");
+  return mockFor(id, family, name);
+}
+
+/** A new machine of the model: its own, or a preview while a model of phase 1 has none. */
 export async function loadModel(id: string): Promise<LoadedModel> {
-  const { pack, savedForm, create } = await loadEngine(id);
-  return { pack, savedForm, machine: create() };
+  const preview = !hasEngine(id);
+  const { pack, savedForm, create } = await (preview ? loadPreview(id) : loadEngine(id));
+  return { pack, savedForm, machine: create(), preview };
 }

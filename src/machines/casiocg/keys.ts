@@ -63,7 +63,7 @@ const items: Readonly<Record<string, EditItem>> = {
 
 /** As in a textbook, and in one line. */
 const mathOrLine: Readonly<Record<string, readonly [math: EditItem, line: EditItem]>> = {
-  pow: [templateItem("pow"), tokenItem("^(")],
+  pow: [templateItem("pow"), tokenItem("^(", " ^(")],
   tenpow: [templateItem("tenpow"), tokenItem("10^(", "tenpow(")],
   epow: [templateItem("exp"), tokenItem("e^(", "exp(")],
   sqrt: [templateItem("sqrt"), tokenItem("√(", "sqrt(")],

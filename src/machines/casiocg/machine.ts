@@ -313,6 +313,10 @@ export class CasioCgMachine extends NaturalMachine implements Machine {
     this.afterKey();
   }
 
+  hasFunctions(): boolean {
+    return this.g.fns.some(({ items, items2 }) => items.length + items2.length > 0);
+  }
+
   getLists(): Record<string, number[]> {
     return getLists(this);
   }

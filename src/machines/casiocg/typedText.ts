@@ -8,6 +8,7 @@ import {
   templateItem,
   tokenItem,
 } from "../natural/editor/items.ts";
+import { withRoots } from "../natural/typedText.ts";
 import { variableItem } from "./keys.ts";
 
 /** Function words as they are typed, with what the display shows for them. */
@@ -51,6 +52,8 @@ const signs: Readonly<Record<string, EditItem>> = {
   "÷": tokenItem("÷", "/"),
   ">=": tokenItem("≥"),
   "<=": tokenItem("≤"),
+  "ˣ√": tokenItem("ˣ√"),
+  "⁻¹": tokenItem("⁻¹"),
 };
 
 const negation = tokenItem("-", "‾");
@@ -68,7 +71,7 @@ function isNegation(previous: EditItem | undefined): boolean {
 
 /** The pieces of a text: a mixed number, a power of ten, a function with its "(", a number, a sign. */
 const piece =
-  /(?<whole>\d+)⌟(?<n>\d+)\/(?<d>\d+)|(?<=[\d.])[eEᴇ](?<power>[-−‾⁻+]?\d+)|(?<call>[A-Za-z]+(?:⁻¹)?\(|√\(|e\^\()|(?<rise>\^|√)|[<>]=|\S/uy;
+  /(?<whole>\d+)⌟(?<n>\d+)\/(?<d>\d+)|(?<=[\d.])[eEᴇ](?<power>[-−‾⁻+]?\d+)|(?<call>[A-Za-z]+(?:⁻¹)?\(|√\(|e\^\()|(?<rise>\^|√)|[<>]=|ˣ√|⁻¹|\S/uy;
 
 const digits = (text: string): EditItem[] => Array.from(text, (digit) => tokenItem(digit));
 
@@ -118,8 +121,13 @@ class Reader {
     if (isMinus) return [isNegation(previous) ? negation : subtraction];
     const operand = this.operand();
     if (rise === "√") return [templateItem("sqrt", [operand])];
-    const isSquare = operand.length === 1 && isToken(operand[0], "2");
-    return [isSquare ? tokenItem("²") : templateItem("pow", [operand])];
+    // In 2^3! the mark belongs to the 3.
+    const marks = /^(?:⁻¹|[!%°²³])*/.exec(this.text.slice(this.at))![0];
+    this.at += marks.length;
+    const exponent = [...operand, ...(marks.match(/⁻¹|./g) ?? []).map((mark) => tokenItem(mark))];
+    // 10²^3 would be 10² cubed.
+    const isSquare = exponent.length === 1 && isToken(exponent[0], "2") && this.text[this.at] !== "^";
+    return [isSquare ? tokenItem("²") : templateItem("pow", [exponent])];
   }
 
   private knownCall(call: string): EditItem | undefined {
@@ -171,10 +179,10 @@ const exponentItems = (power: string): EditItem[] =>
   Array.from(power.replace("+", ""), (character) => (/\d/.test(character) ? tokenItem(character) : negation));
 
 /** A typed expression as the editor holds it: X^2 becomes X², 2^(X+1) a power with X+1 in its exponent. */
-export function textToItems(text: string, functions: FunctionTable): EditItem[] {
+export function textToItems(text: string, functions: FunctionTable): EditItems {
   const written = withCommas(text.trim())
     .replaceAll("**", "^")
     .replace(/\bpi\b/g, "π")
     .replace(/\btheta\b/g, "θ");
-  return new Reader(written, functions).read();
+  return withRoots(new Reader(written, functions).read());
 }

@@ -130,6 +130,7 @@ test.each([
     "Sign Reversal",
   ],
   ["no root", 'RCL "X", X↑2, 1, +', "shift 7 sigma 1 sigma sigma", "Extremum"],
+  ["a curve that sinks towards 0", 'RCL "X", E↑X', "shift 7 sigma 1 sigma sigma", "Extremum"],
   ["a constant", "5", "shift 7 sigma sigma", "Constant?"],
   ["no value anywhere", "-1, LOG", "shift 7 sigma sigma", "Bad Guess(es)"],
   ["no end", "LBL 01, GTO 01", "shift 7 sigma sigma", "Interrupted"],

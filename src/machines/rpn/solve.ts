@@ -1,4 +1,10 @@
-import { brentRoot, comesNearZero, fadesOut, type RealFunction, solveFromGuess } from "../../numeric/index.ts";
+import {
+  brentRoot,
+  comesNearZero,
+  fadesOut,
+  type RealFunction,
+  solveFromGuess,
+} from "../../numeric/index.ts";
 
 interface Point {
   readonly x: number;

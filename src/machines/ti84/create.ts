@@ -1,5 +1,6 @@
 import type { Machine } from "../contract.ts";
 import { getLists, getPrograms, loadGraph, setLists, setProgram } from "./exchange.ts";
+import { slotNames } from "./graph/slots.ts";
 import { retypedResult } from "./lineExecution.ts";
 import { Ti84Machine } from "./machine.ts";
 import { restoreState, serializeState } from "./savedState.ts";
@@ -19,6 +20,7 @@ export function create(): Machine {
       machine.home().type(textToEntryTokens(retypedResult(text.split("\n"))));
     },
     loadGraph: (spec) => loadGraph(machine, spec),
+    hasFunctions: (mode) => slotNames[mode].some((name) => machine.yeq[name]?.toks.length),
     getLists: () => getLists(machine),
     setLists: (lists) => setLists(machine, lists),
     getPrograms: () => getPrograms(machine),

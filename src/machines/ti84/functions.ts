@@ -1,6 +1,5 @@
 import {
   type CalcValue,
-  checkTimeBudget,
   commonFunctions,
   type EagerFunctionSpec,
   type ExprNode,
@@ -73,39 +72,7 @@ const quickRandomInteger: FloatFnFactory = ([first, second, ...more], env) => {
   };
 };
 
-const MOST_TERMS = 100_000;
-
-/** How many terms a series has: Σ( needs whole bounds, a sequence ends before it would pass its last one. */
-type TermCount = (first: number, last: number) => number;
-const wholeTerms: TermCount = (first, last) =>
-  Number.isInteger(first) && Number.isInteger(last) ? Math.max(0, last - first + 1) : Number.NaN;
-const sequenceTerms: TermCount = (first, last) => Math.floor(last - first + 1e-9) + 1 || Number.NaN;
-
-/** A sum of terms for graphs. */
-const quickSum =
-  (countTerms: TermCount): FloatFnFactory =>
-  ([, , first, last, ...more], _env, [term, index], compileWith) => {
-    if (!first || !last || !term || index?.t !== "var" || more.length > 0) return raiseCalcError("ARGUMENT");
-    const termAt = compileWith(term, index.name);
-    return (x) => {
-      const from = first(x);
-      const count = countTerms(from, last(x));
-      if (!(count >= 0 && count <= MOST_TERMS)) return Number.NaN;
-      let total = 0;
-      for (let step = 0; step < count; step++) {
-        checkTimeBudget();
-        total += termAt(x, from + step);
-      }
-      return total;
-    };
-  };
-
-/** What graphs make of sum(seq(; no key types it. */
-export const SUM_OF_SEQUENCE = "sumOfSequence";
-
 registerBridgeFunctions();
-registerFloatFn("sigma", quickSum(wholeTerms), modelFunctions);
-registerFloatFn(SUM_OF_SEQUENCE, quickSum(sequenceTerms), modelFunctions);
 registerFloatFn("randInt", quickRandomInteger, modelFunctions);
 registerFunctions({ nDeriv84: derivativeAtPoints, randIntNoRep: shuffledIntegers }, modelFunctions);
 const compiledDerivative = commonFunctions.getFloat("nDeriv");

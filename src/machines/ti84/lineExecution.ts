@@ -79,7 +79,7 @@ function storeIntoSetting(machine: Ti84Machine, tokens: readonly Token[]): Comma
     machine.changeSlot(target, { toks: equation });
     return { out: [equation.join("")] };
   }
-  const value = machine.evalToks(tokens.slice(0, -2));
+  const value = machine.evalToks(partOf(tokens, 0, -2));
   if (isFunctionStore(target)) {
     if (value.k !== "str") throw new Ti84Error("DATA TYPE");
     machine.changeSlot(target, { toks: tokenizeEntry(value.v) });

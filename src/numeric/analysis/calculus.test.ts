@@ -31,6 +31,12 @@ test.each([
   ["1/x² to ∞", (x: number) => 1 / x ** 2, 1, INFINITE, 1],
   ["e^(−x) to the calculators' 1E99", (x: number) => Math.exp(-x), 0, 1e99, 1],
   ["1/x to 1E99, which has no value at ∞", (x: number) => 1 / x, 1, 1e99, 99 * Math.LN10],
+  // The points of a single panel agree by chance on these, or all miss what there is.
+  ["a staircase", Math.floor, -9.5, 3, -47],
+  ["a step between 2 and 3", (x: number) => (x > 2 && x < 3 ? 1 : 0), -5.4, 6.6, 1],
+  ["a narrow bell", (x: number) => Math.exp(-1e4 * (x - 3.7) ** 2), -10, 10, Math.sqrt(Math.PI) / 100],
+  ["e^(−x) up to a million", (x: number) => Math.exp(-x), 0, 1e6, 1],
+  ["sin x / x across its hole", (x: number) => Math.sin(x) / x, -1, 1, 1.8921661407],
 ])("the integral of %s", (_name, f, a, b, expected) => {
   expect(integrateValue(f, a, b)).toBeCloseTo(expected, 6);
 });
@@ -51,6 +57,25 @@ test("a function of rounded values ends with the noise that it has", () => {
   const { value, evaluations } = integrate(sine, 0, 2 * Math.PI, 5e-5, 1e-12);
   expect(value).toBeCloseTo(0, 10);
   expect(evaluations).toBeLessThan(1000);
+});
+
+test("what cancels to nothing ends when it is exact beside its parts", () => {
+  const { value, evaluations } = integrate((x) => Math.sin(120 * Math.PI * x), 0, 1, 5e-5, 1e-12);
+  expect(value).toBeCloseTo(0, 10);
+  expect(evaluations).toBeLessThan(2000);
+});
+
+test("an integral within an integral asks for few values", () => {
+  let calls = 0;
+  const bell = (x: number) => {
+    calls++;
+    return Math.exp(-x * x);
+  };
+  expect(integrateValue((y) => y * integrateValue(bell, 0, 10), 0, 10)).toBeCloseTo(
+    25 * Math.sqrt(Math.PI),
+    6,
+  );
+  expect(calls).toBeLessThan(10_000);
 });
 
 test("equal limits don't call the function", () => {

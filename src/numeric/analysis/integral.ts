@@ -1,7 +1,7 @@
 import { numlibFail } from "../errors.ts";
 import { openBound } from "./intervalProbability.ts";
 import { requireDomain } from "./requirements.ts";
-import type { RealFunction } from "./safeEval.ts";
+import { type RealFunction, safeEval } from "./safeEval.ts";
 
 export interface IntegrationPanel {
   readonly a: number;
@@ -53,20 +53,51 @@ export function gaussKronrodPanel(f: RealFunction, a: number, b: number): Integr
   return { a, b, k: kronrod * half, err: Math.abs(kronrod * half - gauss * half) };
 }
 
+const MOST_PIECES = 20;
+
+/**
+ * Where an interval is cut before the first look at it: the points of a single panel agree by chance on a staircase,
+ * or all miss a narrow bell. Functions that people type jump at whole numbers, and those of a wide interval live
+ * near 0.
+ */
+export function firstCuts(a: number, b: number): number[] {
+  let step = 1;
+  for (let i = 0; b - a > MOST_PIECES * step; i++) step *= i % 3 === 1 ? 2.5 : 2;
+  const cuts: number[] = [];
+  for (let size = 1; size < step; size *= 10) cuts.push(-size, size);
+  // Counted from the first: far out a whole number plus 1 is itself, and the cuts would never end.
+  const first = Math.ceil(a / step) * step;
+  for (let i = 0; first + i * step < b; i++) cuts.push(first + i * step);
+  return cuts;
+}
+
+let integralsBegun = 0;
+
+/** There each point is so dear that the first look has to do with few. */
+function holdsIntegral(f: RealFunction, x: number): boolean {
+  const before = integralsBegun;
+  safeEval(f, x);
+  return integralsBegun > before;
+}
+
 export function adaptiveIntegrate(
   f: RealFunction,
   a: number,
   b: number,
   tol: number,
   noise = DOUBLE_NOISE,
+  cuts: readonly number[] = firstCuts(a, b),
 ): IntegralResult {
+  integralsBegun++;
   // A singular end may be left out, but only the very end: a margin would give 1/x a finite integral from 0.
   const guarded = (x: number) => {
     const value = f(x);
     return (x === a || x === b) && !Number.isFinite(value) ? 0 : value;
   };
-  const panels = [gaussKronrodPanel(guarded, a, b)];
-  for (let evaluations = 15; ; evaluations += 30) {
+  const inside = holdsIntegral(f, (a + b) / 2) ? [] : cuts.filter((x) => x > a && x < b);
+  const places = [a, ...inside.sort((p, q) => p - q), b];
+  const panels = places.slice(1).map((to, i) => gaussKronrodPanel(guarded, places[i]!, to));
+  for (let evaluations = 15 * panels.length; ; evaluations += 30) {
     let value = 0;
     let magnitude = 0;
     let error = 0;
@@ -79,7 +110,7 @@ export function adaptiveIntegrate(
       if (panel.err > panels[worst]!.err) worst = i;
     }
     if (!Number.isFinite(value)) numlibFail("DIVIDE BY 0");
-    const target = Math.max(Math.min(tol, 1e-10 * Math.abs(value)), noise * magnitude, 1e-300);
+    const target = Math.max(Math.min(tol, 1e-10 * magnitude), noise * magnitude, 1e-300);
     const { a: left, b: right } = panels[worst]!;
     const middle = (left + right) / 2;
     const canSplit = panels.length < MOST_PANELS && middle > left && middle < right;
@@ -98,7 +129,8 @@ export function adaptiveIntegrate(
 
 /**
  * The integral between any limits, infinite ones included. An f that returns rounded values needs their relative
- * error as `noise`: splitting panels never brings the estimate below it.
+ * error as `noise`: splitting panels never brings the estimate below it. An f that is the function a person typed
+ * but for a shift needs its own `cuts`.
  */
 export function integrate(
   f: RealFunction,
@@ -106,17 +138,18 @@ export function integrate(
   b: number,
   tol = 1e-5,
   noise = DOUBLE_NOISE,
+  cuts?: readonly number[],
 ): IntegralResult {
   requireDomain(tol > 0 && !Number.isNaN(a) && !Number.isNaN(b));
   if (a === b) return { value: 0, error: 0, evaluations: 0 };
   if (a > b) {
-    const forward = integrate(f, b, a, tol, noise);
+    const forward = integrate(f, b, a, tol, noise, cuts);
     return { ...forward, value: 0 - forward.value };
   }
   if (a === Number.NEGATIVE_INFINITY || b === Number.POSITIVE_INFINITY) {
     return integrateOpen(f, a, b, tol, noise);
   }
-  return integrateStandIn(f, a, b, tol, noise) ?? integrateClosed(f, a, b, tol, noise);
+  return integrateStandIn(f, a, b, tol, noise) ?? integrateClosed(f, a, b, tol, noise, cuts);
 }
 
 /**
@@ -140,9 +173,16 @@ function integrateStandIn(
   }
 }
 
-function integrateClosed(f: RealFunction, a: number, b: number, tol: number, noise: number): IntegralResult {
+function integrateClosed(
+  f: RealFunction,
+  a: number,
+  b: number,
+  tol: number,
+  noise: number,
+  cuts?: readonly number[],
+): IntegralResult {
   try {
-    return adaptiveIntegrate(f, a, b, tol, noise);
+    return adaptiveIntegrate(f, a, b, tol, noise, cuts);
   } catch (failure) {
     try {
       return adaptiveIntegrate(clusteredAtEnds(f, a, b), 0, 1, tol, noise);

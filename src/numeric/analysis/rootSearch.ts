@@ -1,11 +1,12 @@
 import { clamp } from "../../base/clamp.ts";
 import { numlibFail } from "../errors.ts";
 import type { ExtremumResult } from "./extrema.ts";
+import { fadesOut } from "./fadesOut.ts";
 import { sampleGrid } from "./grid.ts";
 import { requireDomain } from "./requirements.ts";
 import { type Point, RootFinder, signsDiffer } from "./rootFinder.ts";
 import { type RealFunction, safeEval } from "./safeEval.ts";
-import { touchingRoot } from "./touchingRoot.ts";
+import { isOnAxis, touchingRoot } from "./touchingRoot.ts";
 
 export interface SolveResult {
   readonly x: number;
@@ -146,22 +147,17 @@ class GuessSearch {
 
 /** What counts as 0 when a search ends without a change of sign. */
 const NEXT_TO_ZERO = 1e-9;
-/** No difference that a person solves for is this small, but what comes before an underflow is. */
-const VANISHING = 1e-30;
-
-/** Whether f only sinks towards 0 out there, as 1/x does, and e^(−x), which is 0 among the doubles. */
-export function fadesOut(f: RealFunction, x: number): boolean {
-  const height = (at: number): number => Math.abs(safeEval(f, at));
-  if (height(x) > 0) return height(x * 1.001) < height(x) && height(x) < height(x / 1.001);
-  if (height(1.5 * x) !== 0 || height(2 * x) !== 0) return false;
-  let inside = x;
-  while (height(inside) === 0 && Math.abs(inside) > 1) inside /= 2;
-  return height(inside) > 0 && height(inside) < VANISHING;
-}
 
 /** Throws for a search that followed f to where it is next to 0 but never becomes it. */
 export function requireSolvable(f: RealFunction, { x, leftMinusRight }: SolveResult): void {
   if (Math.abs(leftMinusRight) < NEXT_TO_ZERO && fadesOut(f, x)) numlibFail("NO SIGN CHNG");
+}
+
+/** Throws as well for a search that ended where f comes nearest to 0, which an answer without f's value can't tell. */
+export function requireRoot(f: RealFunction, found: SolveResult): void {
+  requireSolvable(f, found);
+  const isRoot = found.bracketed || Math.abs(found.leftMinusRight) < NEXT_TO_ZERO || isOnAxis(f, found.x);
+  if (!isRoot) numlibFail("NO SIGN CHNG");
 }
 
 /** The root in [lo, hi] nearest the guess; poles don't count, touching roots do. */
@@ -171,7 +167,9 @@ export function rootOnInterval(f: RealFunction, lo: number, hi: number, guess = 
   const candidates: { centre: number; root: () => number | undefined }[] = [];
   const roots = new RootFinder(safe);
   grid.forEach((point, i) => {
-    if (point.y === 0) candidates.push({ centre: point.x, root: () => point.x });
+    if (point.y === 0 && !fadesOut(safe, point.x)) {
+      candidates.push({ centre: point.x, root: () => point.x });
+    }
     const next = grid[i + 1];
     if (next && point.y !== 0 && next.y !== 0) {
       candidates.push({ centre: (point.x + next.x) / 2, root: () => roots.between(point, next)?.x });

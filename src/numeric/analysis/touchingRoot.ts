@@ -1,6 +1,7 @@
 import { brentMinimize } from "./extrema.ts";
+import { fadesOut } from "./fadesOut.ts";
 import type { Point } from "./rootFinder.ts";
-import type { RealFunction } from "./safeEval.ts";
+import { type RealFunction, safeEval } from "./safeEval.ts";
 
 /** As close as the digits of x let the minimiser come. */
 const MINIMUM_TOLERANCE = 2 * Number.EPSILON;
@@ -39,7 +40,7 @@ export function rootInValley(f: RealFunction, grid: readonly Point[], valley: nu
   const touches = sizes.some(
     (size) => fallsToZero(height, lowest, size) || height(lowest) < roundingAt(height, lowest, size),
   );
-  return touches ? lowest : undefined;
+  return touches && !fadesOut(f, lowest) ? lowest : undefined;
 }
 
 /**
@@ -56,11 +57,24 @@ function fallsToZero(height: RealFunction, x: number, size: number): boolean {
 
 /**
  * How much f changes with the last digits of x: what is smaller is only rounding. Around 2,
- * x⁴−8x³+24x²−32x+16 is so flat that nothing else is left of it.
+ * x⁴−8x³+24x²−32x+16 is so flat that nothing else is left of it. A jump lies on one side of x; the other tells.
  */
 export function roundingAt(f: RealFunction, x: number, size: number): number {
-  const values = [-5, -4, -3, -2, -1, 0, 1, 2, 3, 4, 5]
-    .map((digit) => f(x + digit * 1e-15 * size))
-    .filter(Number.isFinite);
-  return 3 * (Math.max(...values) - Math.min(...values));
+  const spreads = [-1, 1].map((side) => {
+    const values = [0, 1, 2, 3, 4, 5]
+      .map((digit) => f(x + side * digit * 1e-15 * size))
+      .filter(Number.isFinite);
+    return values.length > 1 ? Math.max(...values) - Math.min(...values) : Number.POSITIVE_INFINITY;
+  });
+  const least = Math.min(...spreads);
+  return Number.isFinite(least) ? 3 * least : 0;
+}
+
+/** Whether f(x) is 0 but for the last digits, as where two curves meet on the axis. */
+export function isOnAxis(f: RealFunction, x: number): boolean {
+  const height = Math.abs(safeEval(f, x));
+  const size = Math.max(1, Math.abs(x));
+  const beside = [-1e-4, 1e-4].map((step) => Math.abs(safeEval(f, x + step * size))).filter(Number.isFinite);
+  const isLow = beside.length > 0 && height <= 1e-8 * Math.min(...beside);
+  return isLow || height <= roundingAt((at) => safeEval(f, at), x, size);
 }

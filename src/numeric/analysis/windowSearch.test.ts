@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
 import { extremaInWindow, rootsInWindow } from "./windowSearch.ts";
 
-const { PI, SQRT2, sqrt, abs, sin, tan, floor, log, cbrt } = Math;
+const { PI, SQRT2, sqrt, abs, sin, cos, tan, floor, log, cbrt } = Math;
 
 type Curve = readonly [name: string, f: (x: number) => number, places: readonly number[]];
 
@@ -25,10 +25,27 @@ test.each<Curve>([
   ["a steep curve", (x) => cbrt(x - 0.1), [0.1]],
   ["a curve that lies on the axis for a while", (x) => (abs(x) < 1 ? 0 : x), [-1]],
   ["roots between the samples", (x) => (x - 0.501) * (x - 0.502), [0.501, 0.502]],
+  ["jumps across the axis and toward it", (x) => floor(x) + 0.5, []],
+  ["a staircase that lies on the axis from 1 to 2", (x) => floor(x) - 1, [1]],
 ])("roots: %s", (_, f, places) => {
   if (places[0] === -1) {
     expect(rootsInWindow(f, -6.3, 6.3)).toHaveLength(1);
   } else expectPlaces(rootsInWindow(f, -6.3, 6.3), places);
+});
+
+test("roots in other windows", () => {
+  expectPlaces(
+    rootsInWindow((x) => x ** 3 - 3 * x ** 2 + 3 * x - 1, -10, 10),
+    [1],
+  );
+  expectPlaces(
+    rootsInWindow((x) => Math.exp(-x * x), -100, 100),
+    [],
+  );
+  expectPlaces(
+    rootsInWindow((x) => x * x - 2e-14, 0, 1e-6),
+    [SQRT2 * 1e-7],
+  );
 });
 
 test("roots at the very ends of a window", () => {
@@ -52,6 +69,7 @@ test.each<["min" | "max", ...Curve]>([
   ["max", "a pole", (x) => 1 / (x - 0.1), []],
   ["min", "a line", (x) => x, []],
   ["min", "a constant", () => 3, []],
+  ["min", "a line with rounding", (x) => sin(x) ** 2 + cos(x) ** 2, []],
   ["max", "√x−10x, next to the end of its domain", (x) => sqrt(x) - 10 * x, [0.0025]],
 ])("%s of %s", (kind, _, f, places) => {
   expectPlaces(extremaInWindow(f, -6.3, 6.3, kind), places);

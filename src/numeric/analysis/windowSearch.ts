@@ -1,6 +1,6 @@
 import { clamp } from "../../base/clamp.ts";
-import { brentRoot } from "./brentRoot.ts";
 import { brentMinimize } from "./extrema.ts";
+import { fadesOut } from "./fadesOut.ts";
 import { type Point, RootFinder, signsDiffer } from "./rootFinder.ts";
 import { type RealFunction, safeEval } from "./safeEval.ts";
 import { snapDecimal } from "./shortDecimal.ts";
@@ -29,18 +29,29 @@ function distinct(places: readonly number[], from: number, to: number): number[]
 export function rootsInWindow(f: RealFunction, from: number, to: number): number[] {
   const safe = (x: number) => safeEval(f, x);
   const grid = sampleWindow(safe, from, to);
+  const cell = (to - from) / CELLS;
   const finder = new RootFinder(safe);
   const roots: number[] = [];
   grid.forEach((point, i) => {
-    // A curve that lies on the axis meets it first where it arrives there.
-    if (point.y === 0 && grid[i - 1]?.y !== 0) roots.push(point.x);
     const next = grid[i + 1];
+    const before = grid[i - 1];
+    if (point.y === 0 && before?.y !== 0 && !fadesOut(safe, point.x)) {
+      // A curve that lies on the axis meets it first where it arrives there.
+      const isLevel = before && next?.y === 0;
+      const arrival = isLevel
+        ? tidyEnd(
+            lastWhere((x) => safe(x) === 0, point.x, before.x),
+            cell,
+          )
+        : point.x;
+      roots.push(safe(arrival) === 0 ? arrival : point.x);
+    }
     if (!next || point.y === 0 || next.y === 0) return;
     const crossing = finder.between(point, next);
-    if (crossing) roots.push(settledRoot(safe, crossing.x, next.x - point.x));
+    if (crossing) roots.push(settledRoot(safe, crossing.x, cell));
     else if (Number.isNaN(point.y) !== Number.isNaN(next.y)) {
       const end = Number.isNaN(point.y) ? endOfDomain(safe, next, point.x) : endOfDomain(safe, point, next.x);
-      if (endsOnAxis(safe, end, Number.isNaN(point.y) ? next : point)) roots.push(tidyEnd(end.x));
+      if (endsOnAxis(safe, end, Number.isNaN(point.y) ? next : point)) roots.push(tidyEnd(end.x, cell));
     }
   });
   for (const i of valleysOf(grid)) {
@@ -49,31 +60,49 @@ export function rootsInWindow(f: RealFunction, from: number, to: number): number
     if (y === 0 || beside.some((point) => Number.isNaN(point.y) || signsDiffer(point.y, y))) continue;
     const above = (x: number) => Math.sign(y) * safe(x);
     const lowest = brentMinimize((x) => asHigh(above(x)), beside[0]!.x, beside.at(-1)!.x);
-    const rounding = roundingAt(above, lowest.x, Math.max(1, Math.abs(lowest.x)));
+    const rounding = roundingNear(above, lowest.x, cell);
     if (beside.length === 2 && lowest.y < -rounding) {
       // Two crossings between the same samples.
       const bottom = { x: lowest.x, y: safe(lowest.x) };
-      roots.push(...beside.flatMap((point) => finder.between(point, bottom)?.x ?? []).map(tidyEnd));
+      const crossings = beside.flatMap((point) => finder.between(point, bottom)?.x ?? []);
+      roots.push(...crossings.map((x) => tidyEnd(x, cell)));
       continue;
     }
     const touching = rootInValley(safe, grid, i);
     if (touching === undefined) continue;
-    roots.push(beside.length === 2 ? settledExtremum(above, touching, (to - from) / CELLS) : touching);
+    roots.push(beside.length === 2 ? settledExtremum(above, touching, cell) : touching);
   }
   return distinct(roots, from, to);
 }
 
+/** What rounding at x is measured by: at least 1, but less in a small window, or 10⁻⁷ would lose digits there. */
+const sizeOf = (x: number, cell: number): number => Math.max(Math.abs(x), Math.min(1, 100 * cell));
+
+/**
+ * At 1 the terms of x³−3x²+3x−1 are as large as its values at 0 and 2, and leave their rounding where they cancel;
+ * so it is no less than the last digits of these.
+ */
+function roundingNear(f: RealFunction, x: number, cell: number): number {
+  const size = sizeOf(x, cell);
+  const beside = [f(x - size), f(x + size)].map(Math.abs).filter(Number.isFinite);
+  return Math.max(roundingAt(f, x, size), ...beside.map((height) => 4 * Number.EPSILON * height));
+}
+
+/** The last place, on the way from `inside` to `outside`, up to which something holds. */
+export function lastWhere(holds: (x: number) => boolean, inside: number, outside: number): number {
+  let [last, beyond] = [inside, outside];
+  for (;;) {
+    const x = (last + beyond) / 2;
+    if (x === last || x === beyond) return last;
+    if (holds(x)) last = x;
+    else beyond = x;
+  }
+}
+
 /** The last place where f is defined on the way from a defined point to an undefined one. */
 function endOfDomain(f: RealFunction, defined: Point, undefinedX: number): Point {
-  let inside = defined;
-  let outside = undefinedX;
-  for (;;) {
-    const x = (inside.x + outside) / 2;
-    if (x === inside.x || x === outside) return inside;
-    const y = f(x);
-    if (Number.isNaN(y)) outside = x;
-    else inside = { x, y };
-  }
+  const x = lastWhere((at) => !Number.isNaN(f(at)), defined.x, undefinedX);
+  return { x, y: f(x) };
 }
 
 /**
@@ -89,19 +118,22 @@ function endsOnAxis(f: RealFunction, end: Point, defined: Point): boolean {
   return fall < 0.5 && Math.abs(end.y) <= 100 * near! * fall ** 2;
 }
 
-const tidyEnd = (x: number): number => snapDecimal(x, 4e-15 * Math.max(1, Math.abs(x)));
+const tidyEnd = (x: number, cell: number): number => snapDecimal(x, 4e-15 * sizeOf(x, cell));
 
 /** A crossing that was found between two samples. */
-function settledRoot(f: RealFunction, x: number, cell: number): number {
-  const size = Math.max(1, Math.abs(x));
-  const rounding = roundingAt(f, x, size);
-  // x³−3x²+3x−1 is 0 in doubles for a while on both sides of 1.
+const settledRoot = (f: RealFunction, x: number, cell: number): number =>
+  flatRoot(f, x, cell) ?? tidyEnd(x, cell);
+
+/** The root found near x where the curve is so flat that its values are 0 in doubles for a while: 1 for (x−1)³. */
+export function flatRoot(f: RealFunction, x: number, cell: number): number | undefined {
+  const size = sizeOf(x, cell);
+  const rounding = roundingNear(f, x, cell);
   const isFlat = [-1e-10, 1e-10].every((step) => Math.abs(f(x + step * size)) <= rounding);
-  if (!isFlat) return tidyEnd(x);
+  if (!isFlat) return undefined;
   // Where a curve only touches the axis, rounding alone may have changed the sign.
   const crosses = signsDiffer(f(x - cell), f(x + cell));
   const centre = centreNear(f, x, REACH * cell, crosses ? "odd" : "even");
-  return centre && Math.abs(f(centre.x)) <= rounding ? tidyCentre(centre) : tidyEnd(x);
+  return centre && Math.abs(f(centre.x)) <= rounding ? tidyCentre(centre, cell) : undefined;
 }
 
 /**
@@ -120,7 +152,7 @@ export function extremaInWindow(f: RealFunction, from: number, to: number, kind:
     let last = first;
     while (grid[last + 1]?.y === y) last++;
     const behind = grid[last + 1];
-    if (!behind || !(behind.y > y)) continue;
+    if (!behind || !(behind.y > y) || !standsOut(grid, [first, last], roundingNear(g, x, cell))) continue;
 
     const middle = (x + grid[last]!.x) / 2;
     const lowest = brentMinimize((at) => asHigh(g(at)), before.x, behind.x, 2 * Number.EPSILON);
@@ -134,6 +166,21 @@ export function extremaInWindow(f: RealFunction, from: number, to: number, kind:
     if (g(place) <= y + rounding) places.push(place);
   }
   return distinct(places, from, to);
+}
+
+/** Whether f rises above its rounding on both sides of a stretch before it sinks: sin²x+cos²x has no extrema. */
+function standsOut(
+  grid: readonly Point[],
+  [first, last]: readonly [number, number],
+  rounding: number,
+): boolean {
+  const { y } = grid[first]!;
+  const rises = (start: number, step: 1 | -1): boolean => {
+    let i = start;
+    while (grid[i] && grid[i]!.y >= y && grid[i]!.y <= y + rounding) i += step;
+    return (grid[i]?.y ?? y) > y;
+  };
+  return rises(first - 1, -1) && rises(last + 1, 1);
 }
 
 const asHigh = (y: number): number => (Number.isNaN(y) ? Number.POSITIVE_INFINITY : y);
@@ -158,9 +205,10 @@ function withEnds(f: RealFunction, grid: readonly Point[]): Point[] {
 /** A minimum of f that a search found to half the digits, since f hardly changes around it. */
 function settledExtremum(f: RealFunction, x: number, cell: number): number {
   const centre = centreNear(f, x, REACH * cell, "even");
-  const size = Math.max(1, Math.abs(x));
   // At the tip of |x| the search was exact.
-  return centre && f(centre.x) <= f(x) + roundingAt(f, x, size) ? tidyCentre(centre) : snapDecimal(x);
+  return centre && f(centre.x) <= f(x) + roundingNear(f, x, cell)
+    ? tidyCentre(centre, cell)
+    : snapDecimal(x, 1e-12 * sizeOf(x, cell));
 }
 
 interface Centre {
@@ -168,8 +216,8 @@ interface Centre {
   readonly error: number;
 }
 
-const tidyCentre = ({ x, error }: Centre): number => {
-  const size = Math.max(1, Math.abs(x));
+const tidyCentre = ({ x, error }: Centre, cell: number): number => {
+  const size = sizeOf(x, cell);
   return snapDecimal(x, clamp(10 * error, 4e-15 * size, 1e-8 * size));
 };
 
@@ -194,13 +242,16 @@ function centreNear(
   for (let halvings = 0; halvings < MOST_HALVINGS; halvings++) {
     const h = reach / 2 ** halvings;
     const balance = (x: number) => f(x + h) + sign * f(x - h);
+    const balanced = new RootFinder(balance);
     const [left, right] = [near - h / 2, near + h / 2];
     const [atLeft, atRight] = [balance(left), balance(right)];
-    if (!signsDiffer(atLeft, atRight)) {
+    const isBetween = signsDiffer(atLeft, atRight);
+    const place = isBetween && balanced.between({ x: left, y: atLeft }, { x: right, y: atRight });
+    if (!place) {
       above = [];
       continue;
     }
-    const row = [brentRoot(balance, left, right, atLeft, atRight)];
+    const row = [place.x];
     above.forEach((previous, order) => {
       const x = row[order]! + (row[order]! - previous) / (4 ** (order + 1) - 1);
       const error = Math.max(Math.abs(x - row[order]!), Math.abs(x - previous));

@@ -46,14 +46,16 @@ test.each([
   ["solve(tan(X),X,2)", "3.14159265359"],
   ["solve(1.6ᴇ-19-X,X,0)", "0.00000000000000000016"],
   ["solve(e^(X)-1,X,0.5)", "0"],
-  ["solve(X²+1,X,0)", "0"],
+  ["solve(X²+1,X,0)", "NO SIGN CHG"],
   ["solve(√(2-X²),X,0)", "1.414213562373"],
   ["solve(X²-6X+9,X,0)", "3"],
+  ["solve(X³-3X²+3X-1,X,5)", "1"],
+  ["solve(X²-1ᴇ-20,X,1)", "0.0000000001"],
   ["solve(2X²-.12X+.0018,X,-2)", "0.03"],
   ["solve(1ᴇ6X²-6ᴇ6X+9ᴇ6,X,0)", "3"],
-  ["solve((X-1/3)²,X,0)", "0.333333333333"],
+  ["solve((X-1/3)²,X,0)", "0.33333333333333"],
   ["solve(X²-4,X,{-5,0})", "-2"],
-  ["solve(X²+1,X,1,{.00001,5})", "0.00001"],
+  ["solve(X²+1,X,1,{.00001,5})", "NO SIGN CHG"],
   ["solve(X²-4,X,1,{0})", "DIM MISMATCH"],
   ["solve(√(-1-X²),X,1)", "BAD GUESS"],
   ["solve(Y9(X),X,1)", "UNDEFINED"],
@@ -117,7 +119,7 @@ test("a graph can show areas and derivatives whose formula uses the graph's own 
 test("an evaluation ends when its time is up, however deep the work is hidden", () => {
   const endless = [
     "sigma(sigma(sigma(A,A,0,99999),B,0,99999),C,0,99999)",
-    "fnInt(sigma(A*X,A,0,99999),X,0,1)",
+    "fnInt(sigma(sigma(A*X,A,0,99999),B,0,99999),X,0,1)",
     "solve(fnInt(fnInt(fnInt(√(X*T*A),T,0,1),A,0,1),B,0,X)-1ᴇ9,X,1)",
   ];
   for (const line of endless) {

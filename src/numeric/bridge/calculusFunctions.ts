@@ -2,7 +2,7 @@ import {
   fMaxOn,
   fMinOn,
   integrateValue,
-  requireSolvable,
+  requireRoot,
   snapDecimal,
   solveFromGuess,
 } from "../analysis/index.ts";
@@ -87,7 +87,7 @@ const root = calculusFunction(3, 4, ({ expression, name, rest, evaluator }) => {
   const f = compileOrEvaluate(differenceOfSides(expression), name, evaluator);
   const start = realToDouble(guess!.k === "list" ? guess!.v[0] : guess);
   const found = solveFromGuess(f, start, lower, upper);
-  requireSolvable(f, found);
+  requireRoot(f, found);
   return doubleToValue(tidyRoot(f, found.x, lower, upper));
 });
 

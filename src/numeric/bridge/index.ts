@@ -4,4 +4,5 @@ export { toCalcError, withCalcErrorMapping } from "./errorMapping.ts";
 export { polishExtremum } from "./polishExtremum.ts";
 export { refineRoot } from "./refineRoot.ts";
 export { registerBridgeFunctions } from "./register.ts";
+export { agreeAt, seriesFunction, seriesTree } from "./series.ts";
 export { tidyRoot } from "./tidyRoot.ts";

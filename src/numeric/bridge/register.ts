@@ -3,6 +3,7 @@ import { registerCalculusFunctions } from "./calculusFunctions.ts";
 import { registerDistributionFunctions } from "./distributionFunctions.ts";
 import { registerFloatFunctions } from "./floatFunctions.ts";
 import { registerMatrixFunctions } from "./matrixFunctions.ts";
+import { registerSeries } from "./series.ts";
 
 let isRegistered = false;
 
@@ -19,4 +20,5 @@ export function registerBridgeFunctions(): void {
   registerDistributionFunctions();
   registerMatrixFunctions();
   registerFloatFunctions();
+  registerSeries();
 }

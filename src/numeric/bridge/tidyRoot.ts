@@ -1,12 +1,15 @@
 import { clamp } from "../../base/clamp.ts";
 import { type RealFunction, safeEval } from "../analysis/index.ts";
 import { snapRoot } from "../analysis/shortDecimal.ts";
+import { flatRoot } from "../analysis/windowSearch.ts";
 import { polishExtremum } from "./polishExtremum.ts";
 
 /** Near ones in even steps and far ones, since rounding can look like a slope for a while. */
 const NEIGHBOURS = [0, 1, 2, 3, 4, 5, 10, 1e3, 1e5, 1e7];
 const NEIGHBOUR_DISTANCE = 1e-9;
 const SIDE_DISTANCE = 1e-5;
+/** Flat curves are looked at from far away. */
+const FLAT_CELL = 0.01;
 
 /**
  * A root that a search found between the bounds, as a short decimal.
@@ -21,6 +24,8 @@ export function tidyRoot(
   upper = Number.POSITIVE_INFINITY,
 ): number {
   const size = Math.max(1, Math.abs(root));
+  const flat = flatRoot((x) => safeEval(f, x), root, FLAT_CELL * Math.abs(root));
+  if (flat !== undefined) return clamp(flat, lower, upper);
   const side = SIDE_DISTANCE * size;
   const touches = safeEval(f, root - side) * safeEval(f, root + side) > 0;
   if (!touches || isSharp(f, root)) return snapRoot(f, root);

@@ -50,6 +50,10 @@ export function normalizeNumberInput(text: string, decimalComma = usesDecimalCom
   return `${whole}.${fraction}${exponent}`;
 }
 
+/** A text whose numbers have points, where the browser's language writes 2,5. */
+export const withDecimalPoints = (text: string): string =>
+  usesDecimalComma() ? text.replace(/(?<=\d),(?=\d)/g, ".") : text;
+
 export function parseLocaleNumber(text: string, decimalComma = usesDecimalComma()): number {
   const typed = normalizeNumberInput(text, decimalComma);
   return POINT_TEXT.test(typed) ? Number(typed) : Number.NaN;

@@ -149,6 +149,7 @@ export function chi2GofTest(
   df: number,
 ): TestResult {
   if (observed.length !== expected.length) numlibFail("DIM MISMATCH");
+  if (observed.length === 0) numlibFail("STAT");
   requireDomain(df > 0 && expected.every((count) => count > 0));
   const CNTRB = observed.map((count, i) => contribution(count, expected[i]!));
   const chi2 = kahanSum(CNTRB);

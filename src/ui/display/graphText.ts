@@ -59,7 +59,14 @@ export function drawOverlayLines(
     const x =
       line.align === "right" ? free - margin : line.align === "center" ? Math.round(free / 2) : margin;
     drawBackdrop(context, lcd, x - scale, y - scale, lineWidth + scale, 10 * scale);
-    drawText(context, line.text, x, y + Math.round((7 * (scale - dot)) / 2), dot, line.dim ? lcd.dim : lcd.ink);
+    drawText(
+      context,
+      line.text,
+      x,
+      y + Math.round((7 * (scale - dot)) / 2),
+      dot,
+      line.dim ? lcd.dim : lcd.ink,
+    );
   };
   top.forEach((line, index) => {
     draw(line, margin + lineHeight * index * scale);

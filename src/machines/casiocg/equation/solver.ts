@@ -6,20 +6,17 @@ import {
   raiseCalcError,
   realValue,
 } from "../../../numeric/index.ts";
-import { tokensIn } from "../../natural/editor/items.ts";
+import { variablesOf } from "../../natural/editor/variables.ts";
 import { equationOf, findRoot } from "../../natural/equationRoot.ts";
 import type { CasioCgMachine } from "../machine.ts";
 import { noKey } from "../softKeys.ts";
 import { PageView } from "../views/page.ts";
 import { ParameterList, type ParameterRow } from "../views/parameterList.ts";
 
-/** The variables of the equation. */
-const variablesOf = ({ solver }: CasioCgMachine): string[] =>
-  [...new Set([...tokensIn(solver)].flatMap(({ v }) => v ?? []))].sort();
-
 /** An equation of any form, solved for the variable of the selected row. */
 export function openSolver(machine: CasioCgMachine): void {
   const current = (name: string) => machine.env.vars[name] ?? realValue(0);
+  const variables = () => variablesOf(machine.solver).sort();
   const rows = (): ParameterRow[] => [
     {
       label: "Eq",
@@ -28,7 +25,7 @@ export function openSolver(machine: CasioCgMachine): void {
         machine.solver = items;
       },
     },
-    ...variablesOf(machine).map((name) => ({
+    ...variables().map((name) => ({
       label: name,
       value: machine.fmtShort(current(name)).text,
       set: (value: CalcValue) => {
@@ -37,7 +34,7 @@ export function openSolver(machine: CasioCgMachine): void {
     })),
   ];
   const solve = (): void => {
-    const names = variablesOf(machine);
+    const names = variables();
     const selected = names[list.sel - 1] ?? (names.includes("X") ? "X" : names[0]);
     solveFor(machine, selected ?? raiseCalcError("SYNTAX"));
   };

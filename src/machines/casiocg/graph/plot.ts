@@ -11,6 +11,7 @@ import {
   sampleFunction,
   sampleParametric,
   samplePolar,
+  seriesFunction,
   withTimeBudget,
 } from "../../../numeric/index.ts";
 import { guardNumLib } from "../../natural/builtIns/index.ts";
@@ -67,14 +68,15 @@ export function plotExpression(
     return { f: compileFloat(source, machine.env, variable), exact };
   } catch (thrown) {
     if (isCalcError(thrown) && thrown.kind === "SYNTAX") throw thrown;
-    // Integrals and sums have no quick form.
     const slow = (x: number): number => {
       checkTimeBudget();
       return Number.isFinite(x)
         ? (exact(new DecNum(x.toPrecision(15)))?.toNumber() ?? Number.NaN)
         : Number.NaN;
     };
-    return { f: slow, exact };
+    // Integrals have no quick form.
+    const { xmin, xmax } = machine.g.win;
+    return { f: seriesFunction(source, machine.env, variable, slow, [xmin, xmax]) ?? slow, exact };
   }
 }
 

@@ -3,6 +3,7 @@ import {
   DecNum,
   extremaInWindow,
   integrateValue,
+  isOnAxis,
   raiseCalcError,
   realValue,
   rootsInWindow,
@@ -35,9 +36,13 @@ interface SolveOperation {
 
 const decimal = (x: number): DecNum => new DecNum(x.toPrecision(15));
 
-/** A place on a curve. Where its domain ends, the rounded place may lie outside. */
+/**
+ * A place on a curve. On the axis it is 0 high, whatever the rounded place leaves. Where the domain of the curve
+ * ends, the rounded place may lie outside.
+ */
 function pointOn({ exact, f }: PlotFunction, x: number): SolvedPoint {
   const place = decimal(x);
+  if (isOnAxis(f, x)) return { x: place, y: DEC_ZERO };
   const y = f(x);
   return { x: place, y: exact(place) ?? (Number.isFinite(y) ? decimal(y) : undefined) };
 }

@@ -100,7 +100,7 @@ const optnKeys: Readonly<Record<string, readonly TypingKey[]>> = {
     types("x!", "!"),
     types("nPr", "P", "nPr"),
     types("nCr", "C", "nCr"),
-    types("Ran#", "Ran# ", "rand"),
+    types("Ran#", "Ran# ", "rand()"),
     call("RanInt", "RanInt#", "randInt"),
   ],
   NUMRIC: [

@@ -168,7 +168,6 @@ function drawData(
   plots: readonly PlottedData[],
   regression?: () => PlotFunction,
 ): void {
-  setRanges(machine, ...rangesFor(plots));
   const bars = plots.find(({ type }) => type === "Hist");
   const curves = (): GraphCurve[] =>
     plots.map((plot, place) => ({
@@ -178,9 +177,16 @@ function drawData(
     }));
   const points = (): GraphPoint[] =>
     plots.flatMap(({ xs, ys, mark }) => ys.map((y, i) => ({ x: xs[i]!, y, mark })));
-  machine.push(
-    new GraphScreen(machine, { curves, points, ...(regression && { functions: () => [regression()] }) }),
-  );
+  const { win } = machine.g;
+  setRanges(machine, ...rangesFor(plots));
+  try {
+    machine.push(
+      new GraphScreen(machine, { curves, points, ...(regression && { functions: () => [regression()] }) }),
+    );
+  } catch (failure) {
+    machine.g.moveWindow(win);
+    throw failure;
+  }
 }
 
 function drawGraphs(machine: CasioCgMachine, graphs: readonly StatGraph[]): void {

@@ -28,9 +28,11 @@ type Regress = (data: PairedData, machine: CasioCgMachine) => Regression;
 
 const letters = ["a", "b", "c", "d", "e"] as const;
 
-/** A coefficient inside an expression. */
-function coefText(value: number): string {
-  if (Math.abs(value) < 1e-13) return "0";
+/** A coefficient inside an expression. What a fit leaves of a 0 is no coefficient. */
+const coefText = (value: number): string => (Math.abs(value) < 1e-13 ? "0" : factorText(value));
+
+/** The factor before a power, which is never 0: growth by 2% a year since 1990 begins at 10⁻¹⁵. */
+function factorText(value: number): string {
   const text = String(Number(value.toPrecision(10)));
   const [mantissa, exponent] = text.split("e");
   return exponent === undefined ? text : `(${mantissa}*10^(${Number(exponent)}))`;
@@ -101,6 +103,8 @@ const transformed =
   ({ xs, ys, weights }) => {
     const fit = transformedFit(kind, xs, ys, weights);
     const [a, b] = [fit.a, shownB(fit.b)];
+    const isFactor = kind !== "ln";
+    if (isFactor && !(a >= 1e-99 && a < 1e100)) return raiseCalcError("OVERFLOW");
     return {
       title,
       coefficients: [a, b],
@@ -108,7 +112,7 @@ const transformed =
         ["r", fit.r],
         ["r²", fit.r * fit.r],
       ],
-      text: write(coefText(a), coefText(b)),
+      text: write((isFactor ? factorText : coefText)(a), coefText(b)),
       f: (x) => curve(a, b, x),
     };
   };

@@ -5,6 +5,7 @@ import {
   fMinOn,
   integrateValue,
   intersectOn,
+  isOnAxis,
   polishExtremum,
   realValue,
   rootOnInterval,
@@ -88,7 +89,9 @@ const extremum =
   (f, low, high, guess) => {
     const found = search(f, low, high, guess).x;
     const polished = polishExtremum((x) => sign * f(x), found, low, high);
-    return snapDecimal(polished, 1e-11 * Math.max(1, high - low));
+    const tidy = snapDecimal(polished, 1e-11 * Math.max(1, high - low));
+    // sin(X)/X comes near its maximum at 0, where it has no value.
+    return Number.isFinite(f(tidy)) ? tidy : found;
   };
 
 /** The operations that find a point, with the name of what they find. */
@@ -105,14 +108,14 @@ const searches: Readonly<Record<"zero" | "min" | "max" | "isect", readonly [name
 
 function findPoint(machine: Ti84Machine, op: keyof typeof searches, task: CalcTask): CalcOutcome {
   const { marks, fn, first } = task;
-  const { xmin, xmax, ymin, ymax } = machine.win;
+  const { xmin, xmax } = machine.win;
   const [name, find] = searches[op];
   const [mark1 = 0, mark2 = 0] = marks;
   const [low, high] = op === "isect" ? [xmin, xmax] : [Math.min(mark1, mark2), Math.max(mark1, mark2)];
   const x = decimalOf(withinEvaluationTime(() => find(fn.f, low, high, marks.at(-1) ?? 0, first.f)));
   let { y } = positionAt(machine, fn, x);
-  // The root is right to the last digit of a double; what its y keeps is rounding.
-  if (op === "zero" && y?.abs().lt(1e-10 * Math.max(1, ymax - ymin))) y = DEC_ZERO;
+  // The place is right to the last digit of a double; what a y on the axis keeps is rounding.
+  if (y && (op === "zero" || isOnAxis(fn.f, x.toNumber()))) y = DEC_ZERO;
   machine.setVar("X", x);
   if (y) machine.setVar("Y", y);
   return { x, lines: [name, coordLine(machine, "X", x, "Y", y)] };

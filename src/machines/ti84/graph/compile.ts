@@ -4,13 +4,14 @@ import {
   compileFloat,
   evaluateSource,
   isCalcError,
+  seriesFunction,
 } from "../../../numeric/index.ts";
 import { Ti84Error } from "../errors.ts";
 import type { Ti84Machine } from "../machine.ts";
 import { placeOf } from "../tokenPlace.ts";
 import { UNDEFINED_MARK } from "../tokenSource.ts";
 import type { Token } from "../tokens.ts";
-import { familyFunctions, seriesFunction, toNumber } from "./family.ts";
+import { familyFunctions, toNumber } from "./family.ts";
 import { type CurveStyle, modeVariables, slotNames, type YSlot } from "./slots.ts";
 import type { GraphWindow } from "./window.ts";
 
@@ -77,7 +78,9 @@ function compileExpression(
     return { source: source.src, evaluate, f: timed(compileFloat(source.src, machine.env, variable)) };
   } catch (error) {
     if (isCalcError(error) && error.kind === "SYNTAX") throw machine.placedError(error, source, start);
-    const f = seriesFunction(source.src, machine.env, variable, evaluate, probesIn(machine.win));
+    // Long series take their time, and at the window's edges few wrong functions agree by chance.
+    const edges = [machine.win.xmin, machine.win.xmax];
+    const f = seriesFunction(source.src, machine.env, variable, (x) => toNumber(evaluate(x)), edges);
     return { source: source.src, evaluate, ...(f && { f: timed(f) }) };
   }
 }

@@ -1,17 +1,16 @@
 import {
+  agreeAt,
   type CalcEnv,
   type CalcValue,
   compileFloat,
   type ExprNode,
   type NumericValue,
-  parseInEnv,
+  seriesTree,
+  withParts,
 } from "../../../numeric/index.ts";
 import type { RealFunction, SlowFunction } from "./compile.ts";
-import { withParts } from "./expressionParts.ts";
-import { withSeriesWrittenOut } from "./series.ts";
 
 const CACHE_LIMIT = 4000;
-const SAME_DIGITS = 1e-9;
 
 export const toNumber = (value: CalcValue | NumericValue | undefined): number =>
   value?.k === "real" ? value.v.toNumber() : Number.NaN;
@@ -25,37 +24,9 @@ function memberExpression(node: ExprNode, member: number): ExprNode {
   return withParts(node, (part) => memberExpression(part, member));
 }
 
-const agree = (a: number, b: number): boolean =>
-  Number.isFinite(a) ? Math.abs(a - b) <= SAME_DIGITS * Math.max(1, Math.abs(a)) : !Number.isFinite(b);
-
-/** A series' expression, ready to be compiled. */
-const readTree = (source: string, env: CalcEnv, variable: string): ExprNode =>
-  withSeriesWrittenOut(parseInEnv(source, env), env, variable);
-
 /** The expression of one curve of a function that gives a list. */
 export const memberTree = (source: string, env: CalcEnv, member: number): ExprNode =>
-  memberExpression(readTree(source, env, "X"), member);
-
-const agreeAt = (probes: readonly number[], slow: RealFunction, fast: RealFunction): boolean =>
-  probes.every((x) => agree(slow(x), fast(x)));
-
-/** A function with series, compiled; undefined where something else keeps it from compiling. */
-export function seriesFunction(
-  source: string,
-  env: CalcEnv,
-  variable: string,
-  evaluate: SlowFunction,
-  probes: readonly number[],
-): RealFunction | undefined {
-  try {
-    const tree = readTree(source, env, variable);
-    const f = compileFloat(tree, env, variable);
-    // Long series take their time, and at the window's edges few wrong functions agree by chance.
-    return agreeAt(probes.slice(1, 3), (x) => toNumber(evaluate(x)), f) ? f : undefined;
-  } catch {
-    return undefined;
-  }
-}
+  memberExpression(seriesTree(source, env, "X"), member);
 
 /** Members read from the list that was evaluated in decimals for an x, which all of them share. */
 function slowMembers(evaluate: SlowFunction, size: number): RealFunction[] {
@@ -85,7 +56,7 @@ export function familyFunctions(
 ): RealFunction[] {
   const members = slowMembers(evaluate, size);
   try {
-    const tree = readTree(source, env, "X");
+    const tree = seriesTree(source, env, "X");
     // √({1,4}−X²) has no value at all where one member has none; such a place proves nothing.
     const telling = probes.filter((x) => evaluate(x)?.k === "list");
     const compiled = members.map((_, index) => compileFloat(memberExpression(tree, index), env));

@@ -137,6 +137,24 @@ function withoutNoise(
   );
 }
 
+/**
+ * An infinite coefficient would read as a row of variables in the equation, and one below 1ᴇ⁻99 as 0. Steep growth
+ * since the year 0 begins even below the doubles, which leaves 0 times an infinite power.
+ */
+function requireWritable(
+  coefficients: Readonly<Record<string, number>>,
+  { curve }: Regression,
+  xs: readonly number[],
+): void {
+  const values = Object.values(coefficients);
+  const [a = 0, b = 0, c = 0, d = 0] = values;
+  const isWritable = values.every(
+    (value) => Number.isFinite(value) && (value === 0 || Math.abs(value) >= 1e-99),
+  );
+  const isCurve = !curve || xs.every((x) => !Number.isNaN(curve(x, a, b, c, d)));
+  if (!isWritable || !isCurve) throw new Ti84Error("OVERFLOW");
+}
+
 const noCoefficients: StatisticValues = {
   a: undefined,
   b: undefined,
@@ -192,9 +210,8 @@ export function runRegression(
     regression.fit(xs, ys, frequencies, options),
     twoVarStats(xs, ys, frequencies),
   ]);
-  // Written into an equation, such a coefficient would read as a row of variables.
-  if (!Object.values(fit.coef).every(Number.isFinite)) throw new Ti84Error("OVERFLOW");
   const coefficients = withoutNoise(fit.coef, regression.curve, xs, ys);
+  requireWritable(coefficients, regression, xs);
   const [a = 0, b = 0, c = 0, d = 0] = Object.values(fit.coef);
   const equation = regression.equation?.(a, b, c, d) ?? polyRegText(Object.values(coefficients));
   const correlation = correlationValues(regression.correlation, fit);

@@ -61,6 +61,8 @@ test.each([
   ["1-Var Stats {1,i}", "DATA TYPE"],
   ["Logistic {1,2,3},{1,2,3},{1,1,1}", "ARGUMENT"],
   ["ShadeNorm(1,2,0,⁻1)", "DOMAIN"],
+  ["ExpReg {1990,1991,1992},{1,1.4,1.96}", "OVERFLOW"],
+  ["PwrReg {1990,1991,1992},{1,2,4}", "OVERFLOW"],
 ])("%s gives ERR:%s", (lines, kind) => {
   expect(screenTexts(machineAfter(lines).screen())[0]).toBe(`ERR:${kind}`);
 });

@@ -1,8 +1,53 @@
-import { type CalcEnv, compileFloat, type ExprNode } from "../../../numeric/index.ts";
-import { SUM_OF_SEQUENCE } from "../functions.ts";
-import { withParts } from "./expressionParts.ts";
+import type { RealFunction } from "../analysis/index.ts";
+import { raiseCalcError } from "../errors.ts";
+import {
+  type CalcEnv,
+  compileFloat,
+  type ExprNode,
+  type FloatFnFactory,
+  parseInEnv,
+  registerFloatFn,
+  withParts,
+} from "../language/index.ts";
+import { checkTimeBudget } from "../timeBudget.ts";
 
-const MAX_TERMS = 1000;
+const MOST_TERMS = 100_000;
+
+/** How many terms a series has: Σ( needs whole bounds, a sequence ends before it would pass its last one. */
+type TermCount = (first: number, last: number) => number;
+const wholeTerms: TermCount = (first, last) =>
+  Number.isInteger(first) && Number.isInteger(last) ? Math.max(0, last - first + 1) : Number.NaN;
+const sequenceTerms: TermCount = (first, last) => Math.floor(last - first + 1e-9) + 1 || Number.NaN;
+
+/** A sum of terms for graphs. */
+const quickSum =
+  (countTerms: TermCount): FloatFnFactory =>
+  ([, , first, last, ...more], _env, [term, index], compileWith) => {
+    if (!first || !last || !term || index?.t !== "var" || more.length > 0) return raiseCalcError("ARGUMENT");
+    const termAt = compileWith(term, index.name);
+    return (x) => {
+      const from = first(x);
+      const count = countTerms(from, last(x));
+      if (!(count >= 0 && count <= MOST_TERMS)) return Number.NaN;
+      let total = 0;
+      for (let step = 0; step < count; step++) {
+        checkTimeBudget();
+        total += termAt(x, from + step);
+      }
+      return total;
+    };
+  };
+
+/** What graphs make of sum(seq(; no key types it. */
+const SUM_OF_SEQUENCE = "sumOfSequence";
+
+export function registerSeries(): void {
+  registerFloatFn("sigma", quickSum(wholeTerms));
+  registerFloatFn(SUM_OF_SEQUENCE, quickSum(sequenceTerms));
+}
+
+/** A longer series isn't written out. */
+const MOST_WRITTEN = 1000;
 
 interface Series {
   /** Of the terms; a sequence by itself keeps them in a list. */
@@ -48,8 +93,8 @@ function combined(terms: readonly ExprNode[], op: "+" | "*"): ExprNode | undefin
  * The expression with its series term by term: Σ(sin(KX),K,1,3) becomes sin(1X)+sin(2X)+sin(3X), which
  * compiles. Evaluated in decimals, fifty terms of a Fourier series hold a graph for ten seconds.
  */
-export function withSeriesWrittenOut(tree: ExprNode, env: CalcEnv, variable: string): ExprNode {
-  let room = MAX_TERMS;
+function withSeriesWrittenOut(tree: ExprNode, env: CalcEnv, variable: string): ExprNode {
+  let room = MOST_WRITTEN;
   const write = (node: ExprNode): ExprNode => {
     const series = seriesIn(node);
     // Not a number where the range depends on the graphed variable.
@@ -71,4 +116,33 @@ export function withSeriesWrittenOut(tree: ExprNode, env: CalcEnv, variable: str
     return combined(terms, series.operator) ?? node;
   };
   return write(tree);
+}
+
+/** An expression with series, ready to be compiled. */
+export const seriesTree = (source: string, env: CalcEnv, variable: string): ExprNode =>
+  withSeriesWrittenOut(parseInEnv(source, env), env, variable);
+
+const SAME_DIGITS = 1e-9;
+
+const agree = (a: number, b: number): boolean =>
+  Number.isFinite(a) ? Math.abs(a - b) <= SAME_DIGITS * Math.max(1, Math.abs(a)) : !Number.isFinite(b);
+
+/** Whether a quick way to compute a function gives the same at all places that are tried. */
+export const agreeAt = (probes: readonly number[], slow: RealFunction, fast: RealFunction): boolean =>
+  probes.every((x) => agree(slow(x), fast(x)));
+
+/** A function with series, compiled; undefined where something else keeps it from compiling. */
+export function seriesFunction(
+  source: string,
+  env: CalcEnv,
+  variable: string,
+  slow: RealFunction,
+  probes: readonly number[],
+): RealFunction | undefined {
+  try {
+    const f = compileFloat(seriesTree(source, env, variable), env, variable);
+    return agreeAt(probes, slow, f) ? f : undefined;
+  } catch {
+    return undefined;
+  }
 }
