@@ -189,7 +189,7 @@ export default function GraphPage() {
       </main>
       <GraphSheets name={page.sheet} page={page} />
       {announcement}
-      <Toast text={toast} />
+      <Toast shown={toast} />
     </div>
   );
 }

@@ -50,6 +50,11 @@ test.each<[string, readonly string[], readonly string[]]>([
   ["functions in circles", ["f(x) = g(x)", "g(x) = f(x)"], ["recursive f", "recursive g"]],
   ["curves of points", ["y = (x, 1)", "t^2"], ["pointCurve", "paramPoint"]],
   [
+    "mistakes on one side of an equation",
+    ["y^2 = mod(x)", "x^2 + y^2 < nCr(5)", "x^2 + y^2 = [1, 4]"],
+    ["argCount mod 2", "argCount nCr 2", "generic"],
+  ],
+  [
     "endless work",
     ["sum(sum(n m, n, 1, 99999), m, 1, 99999)", "y = sum(sum(x, n, 1, 99999), m, 1, 99999)"],
     ["loopTooLong 1000000", "loopTooLong 1000000"],
@@ -71,6 +76,23 @@ test("lists make families of curves", () => {
   expect(family.map((f) => f(10))).toEqual([15, 25, 35]);
   expect(byId.get("2")!.fns).toHaveLength(50);
   expect(byId.get("4")!.fns!.map((f) => f(3))).toEqual([3, 6]);
+});
+
+test("roots of negative numbers are taken unless the exponent follows x", () => {
+  const lines = [
+    "g(u, n) = u^(1/n)",
+    "h(u) = (-2)^u",
+    "y = g(x, 3)",
+    "y = h(x)",
+    "y = [-8, 8]^x",
+    "h(2) + g(-8, 3)",
+  ];
+  const { byId } = analyze(lines);
+  const valuesAt = (id: string, x: number) => byId.get(id)!.fns!.map((f) => f(x));
+  expect(valuesAt("2", -8)).toEqual([-2]);
+  expect(valuesAt("3", 1 / 3)).toEqual([Number.NaN]);
+  expect(valuesAt("4", 1 / 3)).toEqual([Number.NaN, 2]);
+  expect(byId.get("5")!.value).toBe(2);
 });
 
 test("sliders are plain numbers, and points made of them can be dragged", () => {

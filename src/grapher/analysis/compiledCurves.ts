@@ -18,6 +18,7 @@ import {
   toNumber,
   toPointList,
   type VariableAccessor,
+  withoutSinglePoints,
   xAccessor,
   yAccessor,
 } from "../evaluate/index.ts";
@@ -26,7 +27,7 @@ import type { ItemAnalysis, PlaneDifference, RealFunction } from "./itemAnalysis
 
 const MOST_CURVES = 50;
 /** Where an expression is tried out to see what it gives. */
-const PROBES = [0.123, -1.7, 2.9];
+const PROBES = [0.123, -1.7, 2.9] as const;
 
 const variables = {
   x: ["x", xAccessor],
@@ -48,13 +49,12 @@ export function compileFamily(
   const [field, accessor] = variables[variable];
   const context = { scope, locals: new Map<string, VariableAccessor>([[variable, accessor]]) };
   const env = newEvalEnv();
-  const functionOf =
-    (run: (env: EvalEnv) => number): RealFunction =>
-    (value) => {
+  const functionOf = (run: (env: EvalEnv) => number): RealFunction =>
+    withoutSinglePoints(env, (value) => {
       startEvaluation();
       env[field] = value;
       return run(env);
-    };
+    });
   const code = compileCode(node, context);
   let count: number | undefined;
   for (const probe of PROBES) {
@@ -87,18 +87,20 @@ export function compileDifference(left: GraphNode, right: GraphNode, scope: Grap
     ["θ", scope.deg ? angleDegreesAccessor : angleAccessor],
   ]);
   const env = newEvalEnv();
-  const [runLeft, runRight] = [left, right].map((side) => {
-    const code = compileCode(side, { scope, locals });
-    return code.isNumber ? code.run : (at: EvalEnv) => toNumber(code.run(at));
-  }) as [NumberCode["run"], NumberCode["run"]];
   const at = (x: number, y: number) => {
     startEvaluation();
     env.x = x;
     env.y = y;
     return env;
   };
+  const [runLeft, runRight] = [left, right].map((side) => {
+    const code = compileCode(side, { scope, locals });
+    // A mistake shows when the side is tried out, and a list or a point has no place here.
+    if (typeof code.run(at(PROBES[0], PROBES[1])) !== "number") throw new GraphError("grapher.err.generic");
+    return code.isNumber ? code.run : (place: EvalEnv) => toNumber(code.run(place));
+  }) as [NumberCode["run"], NumberCode["run"]];
   return {
-    F: (x, y) => runLeft(at(x, y)) - runRight(env),
+    F: withoutSinglePoints(env, (x, y) => runLeft(at(x, y)) - runRight(env)),
     size: (x, y) => Math.max(Math.abs(runLeft(at(x, y))), Math.abs(runRight(env))),
   };
 }
@@ -125,11 +127,11 @@ export function compileParametric(node: GraphNode, scope: GraphScope): NonNullab
     numbered(
       points.length,
       (index): RealFunction =>
-        (t) => {
+        withoutSinglePoints(env, (t) => {
           const value = valueAt(t);
           const point = isList(value) ? value[index] : value;
           return isPoint(point) ? point[name] : Number.NaN;
-        },
+        }),
     );
   return { fx: coordinate("x"), fy: coordinate("y") };
 }

@@ -26,6 +26,15 @@ test("everything is drawn finely once, and again for another view", () => {
   expect(drawings.refineNext()).toBe(true);
 });
 
+test("lines that take long come up one after the other", () => {
+  const endless = "y = sum(sum(sin(n m x), n, 1, 200), m, 1, 200)";
+  const items = [0, 1].map((id) => newExprItem(endless, [], { id: String(id) }));
+  const drawings = new Drawings();
+  drawings.aim([...analyzeDocument(newGraphDoc(items)).byId.values()], view, size);
+  expect(drawings.renewInMotion(true)).toBe(false);
+  expect([drawings.of("0"), drawings.of("1")]).toEqual([expect.anything(), undefined]);
+});
+
 test.each([
   ["between the points of a straight parametric line", "(t, t)", { x: 1.5, y: 1.5 }, -1],
   ["a function beside its curve", "y = x^2", { x: 1, y: 1.05 }, 0],

@@ -69,7 +69,8 @@ export class Drawings {
 
   /**
    * One frame's share of coarse drawings, the oldest first. What only has to move along waits while the hand moves
-   * on if it takes long. True when nothing is left to renew.
+   * on if it takes long. A new graph comes up at once, unless its lines take too long for that. True when nothing is
+   * left to renew.
    */
   renewInMotion(isHandResting: boolean): boolean {
     const start = performance.now();
@@ -81,9 +82,8 @@ export class Drawings {
     for (const item of old) {
       const made = this.#made.get(item.id);
       const spent = performance.now() - start;
-      const canWait =
-        made !== undefined && (isWorked || (!isHandResting && shape(made.analysis) === shape(item)));
-      if (canWait && spent + made.cost > FRAME_SHARE) {
+      const canWait = isWorked || (made && !isHandResting && shape(made.analysis) === shape(item));
+      if (canWait && (made ? spent + made.cost > FRAME_SHARE : spent > LONGEST_IN_MOTION)) {
         isDone = false;
         continue;
       }

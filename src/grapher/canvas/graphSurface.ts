@@ -13,6 +13,7 @@ import { type DragTarget, dragTargetsOf } from "./dragTargets.ts";
 import { drawGraph, type Trace } from "./drawGraph.ts";
 import { Drawings } from "./drawings.ts";
 import { PoiFinder } from "./poiFinder.ts";
+import { unlessCrowded } from "./pointsOfInterest.ts";
 import type { ShownView } from "./shownView.ts";
 import { fitView, Projection, scaleView } from "./view.ts";
 import { functionsOfX, type VisibleItems, type VisibleLine, visibleItems } from "./visibleItems.ts";
@@ -176,6 +177,11 @@ export class GraphSurface {
     return this.#isMoving ? this.#poiFinder.known(id) : this.#poiFinder.find(id, this.view);
   }
 
+  /** Those that can be seen and pointed at. */
+  drawnPoisOf(id: string): readonly GraphPoi[] {
+    return unlessCrowded(this.poisOf(id), this.#size);
+  }
+
   // ── What is pointed at
 
   get trace(): Trace | null {
@@ -255,7 +261,7 @@ export class GraphSurface {
     const { selected } = this.#inputs;
     if (selected === null || !this.lineOf(selected)) return [];
     const hasTime = this.#isResting || this.#poiFinder.isQuick(selected);
-    return hasTime ? this.poisOf(selected) : this.#poiFinder.known(selected);
+    return unlessCrowded(hasTime ? this.poisOf(selected) : this.#poiFinder.known(selected), this.#size);
   }
 
   #paint(): void {

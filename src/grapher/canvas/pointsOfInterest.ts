@@ -3,7 +3,7 @@ import type { ItemAnalysis, RealFunction } from "../analysis/index.ts";
 import { formatCoord } from "../describe/index.ts";
 import type { ViewRect } from "../document/graphDocument.ts";
 import type { GraphPoint } from "../evaluate/index.ts";
-import { type DeadlineFlag, withDeadline } from "../geometry/index.ts";
+import { type CanvasSize, type DeadlineFlag, withDeadline } from "../geometry/index.ts";
 import {
   findImplicitIntercepts,
   findIntersections,
@@ -55,6 +55,14 @@ export function pointsOfInterest(
   } catch {
     return [];
   }
+}
+
+/** What a drawn point takes up, in pixels. */
+const POI_WIDTH = 12;
+
+/** No points when they don't fit side by side: they would hide the curve. */
+export function unlessCrowded(pois: readonly GraphPoi[], { W }: CanvasSize): readonly GraphPoi[] {
+  return pois.length * POI_WIDTH > W ? [] : pois;
 }
 
 /** From left to right, then upwards. */

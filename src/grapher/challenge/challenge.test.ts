@@ -38,6 +38,11 @@ test("each target names its first line", () => {
   expect(match([], ["y = 3"]).done).toBe(false);
 });
 
+test("a line that takes for ever leaves time for the right one", () => {
+  const endless = "y = sum(sum(sin(n m x), n, 1, 200), m, 1, 200)";
+  expect(match(["y = 2x"], [endless, "y = 2x"])).toEqual({ matched: ["1"], done: true });
+});
+
 test("a segment is cut at the edges of a rectangle", () => {
   expect(clipSegment(-5, 0, 15, 10, 0, 0, 10, 10)).toEqual([0, 2.5, 10, 7.5]);
   expect(clipSegment(-5, 0, -5, 10, 0, 0, 10, 10)).toBeUndefined();

@@ -1,6 +1,7 @@
+import { clamp } from "../../base/clamp.ts";
 import type { ItemAnalysis, RealFunction } from "../analysis/index.ts";
 import type { ViewRect } from "../document/graphDocument.ts";
-import { buildGeometry, type ItemGeometry, type Polyline } from "../geometry/index.ts";
+import { buildGeometry, type ItemGeometry, type Polyline, withDeadline } from "../geometry/index.ts";
 import { clipSegment } from "./clipSegment.ts";
 import { PointGrid, type RasterPoint } from "./pointGrid.ts";
 
@@ -14,8 +15,11 @@ const COLUMNS = 601;
 const MOST_DIFFERENT_COLUMNS = 2;
 /** The graph must also agree outside the view, this many times as far. */
 const WIDER = 3;
-/** The milliseconds for one drawing. */
-const LONGEST_DRAWING = 300;
+/** The milliseconds for one drawing, or for the heights of one function. */
+const LONGEST_WORK = 300;
+/** The same once the time for all of them is over: quick lines are done by then, and slow ones don't add up. */
+const SHORTEST_WORK = 10;
+const LONGEST_MATCHING = 2000;
 
 export interface ChallengeResult {
   /** For each target, the id of the line that draws the same graph. */
@@ -53,20 +57,32 @@ function onlyFunction({ kind, fns, region }: ItemAnalysis): RealFunction | undef
   return region?.explicit?.axis === "y" ? region.explicit.f : undefined;
 }
 
+/** What one item is in a view, worked out until the given time. */
+type Work<Result> = (item: ItemAnalysis, view: ViewRect, until: number) => Result;
+
+/** The function's value in each column; none for other graphs. */
+const heightsOf: Work<readonly number[] | undefined> = (item, { x0, x1 }, until) => {
+  const only = onlyFunction(item);
+  const f = only && withDeadline(only, until);
+  // Between the round numbers, where jumps are.
+  const xAt = (column: number) => x0 + ((x1 - x0) * (column + 0.37)) / COLUMNS;
+  return f && Array.from({ length: COLUMNS }, (_, column) => f(xAt(column)));
+};
+
 /** Whether two graphs of functions agree column by column; true when one of them is something else. */
-export function functionsAgree(a: ItemAnalysis, b: ItemAnalysis, { x0, x1, y0, y1 }: ViewRect): boolean {
-  const [f, g] = [onlyFunction(a), onlyFunction(b)];
-  if (!f || !g) return true;
+function functionsAgree(
+  a: readonly number[] | undefined,
+  b: readonly number[] | undefined,
+  { y0, y1 }: ViewRect,
+): boolean {
+  if (!a || !b) return true;
   const isSeen = (y: number) => y >= y0 && y <= y1;
-  let different = 0;
-  for (let column = 0; column < COLUMNS; column++) {
-    // Between the round numbers, where jumps are.
-    const x = x0 + ((x1 - x0) * (column + 0.37)) / COLUMNS;
-    const [atF, atG] = [f(x), g(x)];
-    const isNear = Math.abs(((atF - atG) * SIZE.H) / (y1 - y0)) <= 0.25;
-    if ((isSeen(atF) || isSeen(atG)) && !isNear) different++;
-  }
-  return different <= MOST_DIFFERENT_COLUMNS;
+  const isDifferent = (atA: number, column: number) => {
+    const atB = b[column]!;
+    const isNear = Math.abs(((atA - atB) * SIZE.H) / (y1 - y0)) <= 0.25;
+    return (isSeen(atA) || isSeen(atB)) && !isNear;
+  };
+  return a.filter(isDifferent).length <= MOST_DIFFERENT_COLUMNS;
 }
 
 function masksAgree({ mask: a }: ItemGeometry, { mask: b }: ItemGeometry): boolean {
@@ -75,38 +91,42 @@ function masksAgree({ mask: a }: ItemGeometry, { mask: b }: ItemGeometry): boole
   return same >= COVERED * a.data.length;
 }
 
-type Draw = (item: ItemAnalysis, view: ViewRect) => ItemGeometry;
-
 /** The item on the comparison raster; a region always as a mask. */
-const drawOnRaster: Draw = (item, view) => {
-  const options = { marks: false, regionCell: REGION_CELL, until: performance.now() + LONGEST_DRAWING };
+const drawOnRaster: Work<ItemGeometry> = (item, view, until) => {
   const masked = item.region ? { ...item, region: { conds: item.region.conds } } : item;
-  return buildGeometry(masked, view, SIZE, options);
+  return buildGeometry(masked, view, SIZE, { marks: false, regionCell: REGION_CELL, until });
 };
 
-/** Draws each item once for each view, however many others it is compared with. */
-function drawOnce(): Draw {
-  const drawn = new Map<ViewRect, Map<ItemAnalysis, ItemGeometry>>();
-  return (item, view) => {
-    const inView = drawn.get(view) ?? new Map<ItemAnalysis, ItemGeometry>();
-    drawn.set(view, inView);
-    const geometry = inView.get(item) ?? drawOnRaster(item, view);
-    inView.set(item, geometry);
-    return geometry;
+/** Does the work once for each item and view, however many others an item is compared with. */
+function once<Result>(work: Work<Result>, end: number) {
+  const done = new Map<ViewRect, Map<ItemAnalysis, Result>>();
+  return (item: ItemAnalysis, view: ViewRect): Result => {
+    const inView = done.get(view) ?? new Map<ItemAnalysis, Result>();
+    done.set(view, inView);
+    const known = inView.get(item);
+    if (known !== undefined) return known;
+    const now = performance.now();
+    const result = work(item, view, now + clamp(end - now, SHORTEST_WORK, LONGEST_WORK));
+    inView.set(item, result);
+    return result;
   };
 }
 
+interface Comparison {
+  readonly heights: (item: ItemAnalysis, view: ViewRect) => readonly number[] | undefined;
+  readonly draw: (item: ItemAnalysis, view: ViewRect) => ItemGeometry;
+}
+
 /** Whether a line draws the same graph in the view as a target does. */
-export function sameGraph(
+function sameGraph(
   target: ItemAnalysis,
   item: ItemAnalysis,
   view: ViewRect,
-  draw: Draw = drawOnRaster,
+  { heights, draw }: Comparison,
 ): boolean {
   if (target.kind === "error" || target.kind === "empty" || item.kind === "error") return false;
-  if ((target.kind === "region") !== (item.kind === "region") || !functionsAgree(target, item, view)) {
-    return false;
-  }
+  if ((target.kind === "region") !== (item.kind === "region")) return false;
+  if (!functionsAgree(heights(target, view), heights(item, view), view)) return false;
   const [a, b] = [draw(target, view), draw(item, view)];
   if (target.kind === "region") return masksAgree(a, b);
   const place = toRaster(view);
@@ -137,10 +157,11 @@ export function matchTargets(
   view: ViewRect,
 ): ChallengeResult {
   const wider = widen(view);
-  const draw = drawOnce();
+  const end = performance.now() + LONGEST_MATCHING;
+  const comparison = { heights: once(heightsOf, end), draw: once(drawOnRaster, end) };
   const draws = (target: ItemAnalysis) => (item: ItemAnalysis) => {
     try {
-      return sameGraph(target, item, view, draw) && sameGraph(target, item, wider, draw);
+      return [view, wider].every((shown) => sameGraph(target, item, shown, comparison));
     } catch {
       return false;
     }

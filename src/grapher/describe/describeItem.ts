@@ -67,8 +67,8 @@ export function describeItem(item: ItemAnalysis, view: ViewRect): GraphDescripti
     case "fndef": {
       if (!f) return null;
       if (fns.length > 1) return { id, shape: "family", count: fns.length, pois: [] };
-      const pois = findPois(f, view, id);
       const line = isStraightLine(f, view);
+      const pois = findPois(f, view, id);
       if (!line) return { id, shape: "curve", pois };
       const crossings = pois.filter(({ type }) => type !== "max" && type !== "min");
       return { id, shape: line.m === 0 ? "horizontal" : "line", line, pois: crossings };

@@ -7,14 +7,18 @@ export interface EvalEnv {
   y: number;
   t: number;
   th: number;
+  /** Set when the value may belong to this place alone, as (−2)^x has values at whole x only. */
+  mayBeSingle: boolean;
 }
 
-export const newEvalEnv = (): EvalEnv => ({ x: 0, y: 0, t: 0, th: 0 });
+export const newEvalEnv = (): EvalEnv => ({ x: 0, y: 0, t: 0, th: 0, mayBeSingle: false });
 
 export type VariableAccessor = NumberAccessor | ValueAccessor;
 
 interface NumberAccessor {
   readonly isNumber: true;
+  /** It runs through all numbers, as x does along a curve. */
+  readonly isContinuous?: boolean;
   get(env: EvalEnv): number;
   /** Only for variables that can be varied, as d/dx does. */
   set?(env: EvalEnv, value: number): void;
@@ -22,6 +26,7 @@ interface NumberAccessor {
 
 interface ValueAccessor {
   readonly isNumber: false;
+  readonly isContinuous?: boolean;
   get(env: EvalEnv): GraphValue;
   set?(env: EvalEnv, value: GraphValue): void;
 }
@@ -35,6 +40,7 @@ function angleOf({ x, y }: EvalEnv): number {
 
 export const xAccessor: VariableAccessor = {
   isNumber: true,
+  isContinuous: true,
   get: (env) => env.x,
   set: (env, value) => {
     env.x = value;
@@ -42,6 +48,7 @@ export const xAccessor: VariableAccessor = {
 };
 export const yAccessor: VariableAccessor = {
   isNumber: true,
+  isContinuous: true,
   get: (env) => env.y,
   set: (env, value) => {
     env.y = value;
@@ -49,6 +56,7 @@ export const yAccessor: VariableAccessor = {
 };
 export const tAccessor: VariableAccessor = {
   isNumber: true,
+  isContinuous: true,
   get: (env) => env.t,
   set: (env, value) => {
     env.t = value;
@@ -56,17 +64,23 @@ export const tAccessor: VariableAccessor = {
 };
 export const thetaAccessor: VariableAccessor = {
   isNumber: true,
+  isContinuous: true,
   get: (env) => env.th,
   set: (env, value) => {
     env.th = value;
   },
 };
 /** The distance of (x, y) from the origin. */
-export const radiusAccessor: VariableAccessor = { isNumber: true, get: ({ x, y }) => Math.hypot(x, y) };
+export const radiusAccessor: VariableAccessor = {
+  isNumber: true,
+  isContinuous: true,
+  get: ({ x, y }) => Math.hypot(x, y),
+};
 /** The angle of (x, y), from 0 up to a whole turn. */
-export const angleAccessor: VariableAccessor = { isNumber: true, get: angleOf };
+export const angleAccessor: VariableAccessor = { isNumber: true, isContinuous: true, get: angleOf };
 export const angleDegreesAccessor: VariableAccessor = {
   isNumber: true,
+  isContinuous: true,
   get: (env) => angleOf(env) * DEGREES,
 };
 
@@ -76,9 +90,10 @@ export interface Cell {
 }
 
 /** With `isNumber`, the caller promises that the cell only ever holds numbers: what reads it is faster then. */
-export function cellAccessor(cell: Cell, isNumber = false): VariableAccessor {
+export function cellAccessor(cell: Cell, isNumber = false, isContinuous = false): VariableAccessor {
   return {
     isNumber,
+    isContinuous,
     get: () => cell.v,
     set: (_env: EvalEnv, value: GraphValue) => {
       cell.v = value;

@@ -29,3 +29,4 @@ export { freeNames, freeVariables, reachedFunctions, substituteIds } from "./nam
 export { readCellNumber, readPlainNumber } from "./readCellNumber.ts";
 export { compileRows } from "./rows.ts";
 export { nodeSignature, numberText, valueSignature } from "./signatures.ts";
+export { withoutSinglePoints } from "./withoutSinglePoints.ts";

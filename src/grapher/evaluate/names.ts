@@ -1,5 +1,5 @@
 import { GRAPH_BUILTINS, type GraphNode, mapParts, partsOf } from "../language/index.ts";
-import type { GraphFunction } from "./environment.ts";
+import type { GraphCompileContext, GraphFunction } from "./environment.ts";
 
 type Names = ReadonlySet<string>;
 
@@ -70,6 +70,13 @@ export function freeNames(node: GraphNode, fns: ReadonlyMap<string, GraphFunctio
   }
   for (const name of names) if (fns.has(name)) names.delete(name);
   return names;
+}
+
+/** Whether the node follows a variable that runs through all numbers. */
+export function isContinuous(node: GraphNode, { locals, scope }: GraphCompileContext): boolean {
+  return [...freeVariables(node)].some(
+    (name) => (locals.get(name) ?? scope.unknowns?.get(name))?.isContinuous,
+  );
 }
 
 /** The node with other nodes in the places of names. Names that the node binds are left alone. */

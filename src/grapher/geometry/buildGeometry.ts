@@ -14,7 +14,11 @@ const TURN: readonly [number, number] = [0, 2 * Math.PI];
 export type HoleMemory = (KnownHoles | undefined)[];
 
 /** The item with functions that give up at the deadline. */
-function guard(item: ItemAnalysis, until: number, flag: DeadlineFlag): ItemAnalysis {
+export function limitItem(
+  item: ItemAnalysis,
+  until: number,
+  flag: DeadlineFlag = { hit: false },
+): ItemAnalysis {
   const limit = <F extends (a: number, b: number) => number>(f: F): F => withDeadline(f, until, flag);
   const { fns, param, implicit, region, regression } = item;
   return {
@@ -42,7 +46,7 @@ export function buildGeometry(
 ): ItemGeometry {
   if (options.until === undefined) return drawItem(item, view, size, options, holes);
   const flag: DeadlineFlag = { hit: false };
-  const geometry = drawItem(guard(item, options.until, flag), view, size, options, holes);
+  const geometry = drawItem(limitItem(item, options.until, flag), view, size, options, holes);
   return flag.hit ? { ...geometry, truncated: true } : geometry;
 }
 

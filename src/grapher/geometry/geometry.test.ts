@@ -45,8 +45,40 @@ test.each([
   ["x^2 + y^2 = 4", 1],
   ["x^2 + y^2 = r^2", 0],
   ["r = √(x^2 + y^2) + x - x", 0],
+  ["y = (-2)^x", 0],
+  ["y = (-8)^(1/3) x^(1/3)", 1],
 ])("%s is drawn in %d pieces", (text, pieces) => {
   expect(draw(text).curves.flatMap(({ segs }) => segs)).toHaveLength(pieces);
+});
+
+const wholeColumns: ViewRect = { x0: -500, x1: 500, y0: -350, y1: 350 };
+
+test.each(["y = x^x", "y^2 = x^x", "(t - 3, (t - 3)^(t - 3))"])(
+  "%s has no curve left of 0, where only whole x have a value",
+  (text) => {
+    for (const view of [VIEW, wholeColumns]) {
+      const points = draw(text, view).curves.flatMap(({ segs }) => segs.flat());
+      expect(Math.min(...points.map(([x]) => x))).toBeCloseTo(0, 1);
+    }
+  },
+);
+
+test("a drawn line lies closer to its curve than a phone can show", () => {
+  const pixel = 20 / 390;
+  const item = itemOf("y = 3sin(x)");
+  const [line] = buildGeometry(item, VIEW, { W: 390, H: 14 / pixel }).curves[0]!.segs;
+  const distances = line!.slice(1).map(([x, y], index) => {
+    const [middleX, middleY] = [(x + line![index]![0]) / 2, (y + line![index]![1]) / 2];
+    return Math.abs(middleY - 3 * Math.sin(middleX)) / Math.hypot(1, 3 * Math.cos(middleX)) / pixel;
+  });
+  expect(Math.max(...distances)).toBeLessThan(0.05);
+});
+
+test("a curve leaves the view beside a pole that is narrower than the samples", () => {
+  const { segs } = buildGeometry(itemOf("y = x!"), VIEW, { W: 390, H: 273 }).curves[0]!;
+  const ends = segs.slice(1).flatMap((piece, index) => [segs[index]!.at(-1)!, piece[0]!]);
+  expect(ends.length).toBeGreaterThan(16);
+  expect(ends.filter(([, y]) => Math.abs(y) < 7)).toEqual([]);
 });
 
 test("a curve that swings faster than the pixels fills its band in few points", () => {

@@ -1,4 +1,4 @@
-export { buildGeometry } from "./buildGeometry.ts";
+export { buildGeometry, limitItem } from "./buildGeometry.ts";
 export { GeometryCache } from "./geometryCache.ts";
 export type {
   CanvasSize,

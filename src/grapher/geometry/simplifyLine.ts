@@ -1,8 +1,8 @@
 import type { ViewRect } from "../document/graphDocument.ts";
 import type { CanvasSize, Polyline } from "./itemGeometry.ts";
 
-/** How far the shorter line may pass a point that it leaves out, in pixels. */
-const TOLERANCE = 0.1;
+/** How far the shorter line may pass a point that it leaves out, in pixels: a phone shows a tenth as a corner. */
+const TOLERANCE = 0.033;
 /** A touched curve is found by its points, so they stay close enough to a finger. */
 const LONGEST_STEP = 10;
 

@@ -20,6 +20,7 @@ test.each([
   ["y = (x + 1)^2/(2x)", "(X+1)²/(2X)"],
   ["y = x*2 - (x - 1)", "X*2-(X-1)"],
   ["y = 2^(x + 1) (-x)", "2^(X+1)*-X"],
+  ["y = 2*10^x + 3*10^-3 x", "2*10^X+3*10^(-3)X"],
   ["y = e^x + e", "e^(X)+e"],
   ["y = sec(x) + 3arctan x", "1/cos(X)+3tan⁻¹(X)"],
   ["y = log_2(x)", "log(X)/log(2)"],
@@ -78,7 +79,9 @@ test("the walkthrough draws the same graph on the calculator", () => {
   for (const machine of [typed, loaded]) {
     for (let slice = 0; machine.screen().ind.busy && slice < 1000; slice++) machine.tick?.();
     expect(machine.screen()).toMatchObject({ kind: "graph", window: { xmin: 100.2, xmax: 100.4, ymax: 1 } });
+    machine.press("window");
   }
+  expect(typed.screen()).toEqual(loaded.screen());
 });
 
 test("a view whose numbers can't be typed is still sent", () => {

@@ -55,7 +55,7 @@ export function handheldNumber(value: number): string {
 
 /** Whether a text can follow a factor without a sign between them. */
 export function startsImplicitFactor(text: string): boolean {
-  return /^(?:[A-Zθπe√(]|sin|cos|tan|ln|log|abs|10\^)/.test(text);
+  return /^(?:[A-Zθπe√(]|sin|cos|tan|ln|log|abs)/.test(text);
 }
 
 const numberText = (value: number): HandheldText => {

@@ -55,6 +55,9 @@ export function handheldKeys(text: string): string[] {
   return typeKeysFor(text.replace(/[θT]/g, "X").replace(/(?<!#)e(?!\^)/g, "#e"));
 }
 
+/** The parameter's range on a new calculator, in radians. */
+const TURN: Range = [0, 2 * Math.PI];
+
 const toDigits = (value: number, digits: number) => Number(value.toPrecision(digits));
 
 /** The view as window settings, with as many digits as it takes to tell the bounds apart. */
@@ -182,22 +185,26 @@ class HandheldPlanner {
     const found = { used: this.#used, skipped: this.#skipped };
     if (!mode) return { ...found, spec: null, steps: [] };
     const plane = handheldWindow(view);
-    const [start = 0, end = 0] = range ?? [];
+    const [start, end] = range ?? TURN;
     const step = toDigits((end - start) / 96, 4);
-    const parameters: GraphSpecWindow =
-      !range || mode === "func"
-        ? {}
-        : mode === "par"
-          ? { tmin: start, tmax: end, tstep: step }
-          : { thetamin: start, thetamax: end, thetastep: step };
-    const window = { ...plane, ...parameters };
+    const parameters: Readonly<Record<Mode, GraphSpecWindow>> = {
+      func: {},
+      par: { tmin: start, tmax: end, tstep: step },
+      pol: { thetamin: start, thetamax: end, thetastep: step },
+    };
+    const window = { ...plane, ...parameters[mode] };
+    const isUsualRange = !deg && start === TURN[0] && end === TURN[1];
+    const parameterRows = [start, end, step].map((value) => (isUsualRange ? undefined : value));
     const { rights } = modes[mode];
     const steps: HandheldStep[] = [
       ...(deg ? [modeStep("angle", 2, 1)] : []),
       ...(rights > 0 ? [modeStep("mode", 3, rights)] : []),
       { kind: "fn", keys: ["yeq"] },
       ...this.#steps,
-      ...windowStep(plane, mode),
+      ...windowStep([
+        ...(mode === "func" ? [] : parameterRows),
+        ...windowFields.map((field) => plane[field]),
+      ]),
       { kind: "graph", keys: ["graph"] },
     ];
     return { ...found, spec: { mode, fns: this.#fns, window, angle: deg ? "DEG" : "RAD" }, steps };
@@ -213,13 +220,12 @@ function modeStep(kind: "angle" | "mode", downs: number, rights: number): Handhe
   };
 }
 
-/** Typing the view; left out for a view so small or large that its numbers can't be typed. */
-function windowStep(plane: ReturnType<typeof handheldWindow>, mode: Mode): readonly HandheldStep[] {
+/** Typing the rows of the window, or passing them; left out when one is too small or large to be typed. */
+function windowStep(rows: readonly (number | undefined)[]): readonly HandheldStep[] {
   try {
-    // The rows of the parameter come first.
-    const passed = mode === "func" ? [] : ["enter", "enter", "enter"];
-    const typed = windowFields.flatMap((field) => [...handheldKeys(handheldNumber(plane[field])), "enter"]);
-    return [{ kind: "window", keys: ["window", ...passed, ...typed] }];
+    const keysFor = (row: number | undefined) => (row === undefined ? [] : handheldKeys(handheldNumber(row)));
+    const typed = rows.flatMap((row) => [...keysFor(row), "enter"]);
+    return [{ kind: "window", keys: ["window", ...typed] }];
   } catch {
     return [];
   }

@@ -99,6 +99,7 @@ test.each([
   ["  ", "empty"],
   ["2 # 3", "char", { c: "#" }],
   [String.raw`\int_0^1 x^2`, "char", { c: "_" }],
+  [String.raw`\int_0^1`.repeat(40), "char", { c: "_" }],
   ["a_", "subscript"],
   ["a_{1", "brace"],
   ["(1", "paren"],
@@ -141,6 +142,7 @@ test("functions are found before their lines are read", () => {
   const lines = [
     "f(x) = x^2",
     " g_{1}(a, theta) = a",
+    String.raw`p\left(x\right)=x^{2}`,
     "x(t) = 2",
     "f(2) = 3",
     "h(a, a) = a",
@@ -150,5 +152,6 @@ test("functions are found before their lines are read", () => {
   expect([...userFunctionSignatures(lines)]).toEqual([
     ["f", ["x"]],
     ["g_1", ["a", "θ"]],
+    ["p", ["x"]],
   ]);
 });

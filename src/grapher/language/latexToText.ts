@@ -175,18 +175,21 @@ function readBody(operator: BigOperator, text: string, from: number): Body {
   return { text: text.slice(from, at), end: at };
 }
 
+/** The n and the 1 of n = 1. */
+function startOfLoop(limit: string): readonly (string | undefined)[] {
+  const match = /^\s*([A-Za-z](?:_(?:\{[^{}]*\}|[A-Za-z0-9]+))?)\s*=(.*)$/s.exec(limit);
+  return match?.slice(1) ?? [];
+}
+
 /** Σ, Π and ∫ with their limits as sum(…), prod(…) and int(…); `from` is the place after the command. */
 function bigOperatorToText(operator: BigOperator, text: string, from: number): Converted | undefined {
   const limits = readLimits(text, from);
   if (!limits) return undefined;
   const body = readBody(operator, text, limits.end);
-  const inner = latexToText(body.text).trim();
-  const upper = latexToText(limits.upper);
-  const result = (variable: string, start: string) => ({
-    text: ` ${operator}((${inner}), ${variable}, ${latexToText(start)}, ${upper}) `,
-    end: body.end,
-  });
-  if (operator === "int") return body.variable ? result(body.variable, limits.lower) : undefined;
-  const start = /^\s*([A-Za-z](?:_(?:\{[^{}]*\}|[A-Za-z0-9]+))?)\s*=(.*)$/s.exec(limits.lower);
-  return start && inner !== "" ? result(start[1]!, start[2]!) : undefined;
+  const [variable, start] = operator === "int" ? [body.variable, limits.lower] : startOfLoop(limits.lower);
+  // What follows an incomplete operator is met again: converted here as well, it would take twice the time for each.
+  if (variable === undefined || start === undefined) return undefined;
+  if (operator !== "int" && body.text.trim() === "") return undefined;
+  const [inner, lower, upper] = [body.text, start, limits.upper].map(latexToText) as [string, string, string];
+  return { text: ` ${operator}((${inner.trim()}), ${variable}, ${lower}, ${upper}) `, end: body.end };
 }

@@ -1,3 +1,4 @@
+import { latexToText } from "./latexToText.ts";
 import { tokenizeGraphLine } from "./tokenizeGraphLine.ts";
 
 const SIGNATURE =
@@ -16,7 +17,7 @@ function parameterName(text: string): string | undefined {
 export function userFunctionSignatures(texts: Iterable<string>): Map<string, readonly string[]> {
   const signatures = new Map<string, readonly string[]>();
   for (const text of texts) {
-    const match = SIGNATURE.exec(text);
+    const match = SIGNATURE.exec(latexToText(text));
     const name = match?.[1]?.replace(/[{}\s]/g, "");
     if (!match || !name || ["x", "y", "r", "e"].includes(name)) continue;
     const parameters = match[2]!.split(",").map(parameterName);

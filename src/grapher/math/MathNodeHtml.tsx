@@ -32,12 +32,17 @@ const isBareCall = (node: GraphNode): boolean =>
   withoutBrackets.has(node.name) &&
   ["id", "num", "const"].includes(node.args[0]!.k);
 
+/** −2x and −2x + 5, which would follow another sign. */
+const beginsWithMinus = (node: GraphNode): boolean =>
+  node.k === "neg" || (node.k === "bin" && "+-*".includes(node.op) && beginsWithMinus(node.a));
+
 function bindingOf(node: GraphNode): number {
   if (node.k === "rel") return bindings.relation;
   if (node.k === "neg") return bindings.negation;
   // What has no closing bracket would take an exponent to itself: the square of sin x isn't sin x².
   if (node.k === "loop" || node.k === "deriv" || isBareCall(node)) return bindings.application;
-  return node.k === "bin" ? operatorBindings[node.op] : bindings.atom;
+  if (node.k !== "bin") return bindings.atom;
+  return node.op === "*" && beginsWithMinus(node) ? bindings.negation : operatorBindings[node.op];
 }
 
 const span = (className: string, content: ReactNode) => <span className={className}>{content}</span>;
@@ -85,6 +90,7 @@ function firstPart(node: GraphNode): GraphNode {
 }
 
 function lastFactor(node: GraphNode): GraphNode {
+  if (node.k === "neg") return lastFactor(node.a);
   return node.k === "bin" && node.op === "*" ? lastFactor(node.b) : node;
 }
 
@@ -107,13 +113,13 @@ function Operation({ node }: { readonly node: GraphNode & { readonly k: "bin" } 
         <>
           <Operand node={a} least={bindings.sum} />
           {span("gm-op", op === "+" ? "+" : MINUS)}
-          <Operand node={b} least={op === "+" ? bindings.sum : bindings.product} />
+          <Operand node={b} least={op === "+" && !beginsWithMinus(b) ? bindings.sum : bindings.product} />
         </>
       );
     case "*":
       return (
         <>
-          <Operand node={a} least={runsInto(a, b) ? bindings.atom : bindings.product} />
+          <Operand node={a} least={runsInto(a, b) ? bindings.atom : bindings.negation} />
           {beginsWithNumber(b) ? span("gm-dot", "·") : span("gm-thin", null)}
           <Operand node={b} least={bindings.application} />
         </>

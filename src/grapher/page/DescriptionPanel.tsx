@@ -5,6 +5,7 @@ import type { ShownView } from "../canvas/shownView.ts";
 import { visibleItems } from "../canvas/visibleItems.ts";
 import { describeItem, describeSentences } from "../describe/index.ts";
 import type { GraphItem, ViewRect } from "../document/graphDocument.ts";
+import { limitItem } from "../geometry/index.ts";
 
 interface DescriptionPanelProps {
   readonly items: readonly GraphItem[];
@@ -13,6 +14,8 @@ interface DescriptionPanelProps {
 }
 
 const REST = 250;
+/** The milliseconds for all sentences together. */
+const LONGEST = 2000;
 
 /** The view once the hand has let go of it: describing a graph takes longer than a frame. */
 function useRestingView(shown: ShownView): ViewRect {
@@ -31,10 +34,13 @@ function useRestingView(shown: ShownView): ViewRect {
   return view;
 }
 
-function sentencesFor(n: number, item: ItemAnalysis, view: ViewRect): string | undefined {
+function sentencesFor(n: number, item: ItemAnalysis, view: ViewRect, until: number): string | undefined {
   try {
-    const description = describeItem(item, view);
-    return description ? describeSentences(n, description) : undefined;
+    const isLate = { hit: false };
+    const description = describeItem(limitItem(item, until, isLate), view);
+    if (!description) return undefined;
+    // A few of the points would pass for all of them.
+    return describeSentences(n, isLate.hit ? { ...description, pois: [] } : description);
   } catch {
     return undefined;
   }
@@ -46,9 +52,12 @@ export function DescriptionPanel({ items, analysis, shown }: DescriptionPanelPro
   const bullets = useMemo(() => {
     const { lines, tables } = visibleItems(items, analysis.byId);
     const drawn = new Map([...lines, ...tables].map((visible) => [visible.item.id, visible.analysis]));
+    const end = performance.now() + LONGEST;
     return items.flatMap(({ id }, index) => {
       const found = drawn.get(id);
-      const text = found && sentencesFor(index + 1, found, view);
+      const now = performance.now();
+      const until = now + (end - now) / (items.length - index);
+      const text = found && sentencesFor(index + 1, found, view, until);
       return text ? [{ id, text }] : [];
     });
   }, [items, analysis, view]);

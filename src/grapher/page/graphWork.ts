@@ -1,3 +1,4 @@
+import { Listeners } from "../../base/listeners.ts";
 import type { GraphDocument, ViewRect } from "../document/graphDocument.ts";
 import { saveCurrentGraph } from "../document/storedGraphs.ts";
 import { UndoHistory } from "../document/undoHistory.ts";
@@ -20,7 +21,7 @@ const stepOf = ({ view: _view, ...step }: GraphDocument): Step => step;
 export class GraphWork {
   #state: WorkState;
   readonly #history = new UndoHistory<Step>();
-  readonly #listeners = new Set<() => void>();
+  readonly #listeners = new Listeners();
   #isDragging = false;
 
   constructor(document: GraphDocument) {
@@ -35,11 +36,7 @@ export class GraphWork {
 
   readonly state = (): WorkState => this.#state;
 
-  /** Answers the function that ends this. */
-  readonly subscribe = (listener: () => void): (() => void) => {
-    this.#listeners.add(listener);
-    return () => this.#listeners.delete(listener);
-  };
+  readonly subscribe = this.#listeners.add;
 
   /** One step of its own, or with `isTyping` a part of the step that is still being typed. */
   change(fields: Partial<GraphDocument>, isTyping = false): void {
@@ -90,7 +87,7 @@ export class GraphWork {
     const { canUndo, canRedo } = this.#history;
     this.#state = { document, canUndo, canRedo };
     saveCurrentGraph(document);
-    for (const listener of [...this.#listeners]) listener();
+    this.#listeners.call();
   }
 
   /** The view that the document opens with. */

@@ -5,10 +5,13 @@ import type { ShownView } from "../canvas/shownView.ts";
 import { functionsOfX, visibleItems } from "../canvas/visibleItems.ts";
 import { sampleForAudio } from "../describe/index.ts";
 import type { GraphItem } from "../document/graphDocument.ts";
+import { withDeadline } from "../geometry/index.ts";
 import { playAudioGraph, stopAudioGraph } from "./audioGraph.ts";
 
 const SAMPLES = 160;
 const DURATION = 3200;
+/** The milliseconds before a slow curve falls silent. */
+const LONGEST_SAMPLING = 1000;
 
 /** The selected line's function, or the first one that is drawn. */
 function functionToPlay(
@@ -49,7 +52,8 @@ export function useListening(
       }
       announce(translate("grapher.a11y.playing"));
       setIsPlaying(true);
-      playAudioGraph(sampleForAudio(f, shown.current(), SAMPLES), DURATION).finally(() =>
+      const heard = withDeadline(f, performance.now() + LONGEST_SAMPLING);
+      playAudioGraph(sampleForAudio(heard, shown.current(), SAMPLES), DURATION).finally(() =>
         setIsPlaying(false),
       );
     },

@@ -1,7 +1,14 @@
 import type { PlaneFunction, RealFunction } from "../analysis/index.ts";
 import type { ViewRect } from "../document/graphDocument.ts";
 import type { GraphPoint } from "../evaluate/index.ts";
-import { domainEdge, flatCentre, goldenMinimum, illinoisRoot, snapInteger } from "./numericSearch.ts";
+import {
+  domainEdge,
+  flatCentre,
+  goldenMinimum,
+  illinoisRoot,
+  runsToZero,
+  snapInteger,
+} from "./numericSearch.ts";
 
 export type GraphPoiType = "zero" | "xint" | "yint" | "max" | "min" | "cross";
 
@@ -77,12 +84,15 @@ function findZeros(scan: Scan, height: number): number[] {
       if (scan.at(k - 1) !== 0 && next !== 0 && scan.isChanging(k)) zeros.push(xs[k]!);
     } else if (isHere !== isNext) {
       const edge = domainEdge(f, xs[k]!, xs[k + 1]!, isHere);
-      if (Math.abs(f(edge)) < 1e-6 * height) zeros.push(edge);
+      const inside = xs[isHere ? k : k + 1]!;
+      if (Math.abs(f(edge)) < 1e-6 * height && runsToZero(f, edge, inside)) zeros.push(edge);
     } else if (here * next < 0 && scan.isChanging(k)) {
       const root = illinoisRoot(f, xs[k]!, xs[k + 1]!, here, next);
       const rest = Math.abs(f(root));
       const size = Math.max(1, Math.abs(here), Math.abs(next));
-      if (rest <= 1e-6 * size || rest <= 0.001 * height) zeros.push(root);
+      // A root with an upright tangent is never met closely, and a jump never comes near 0.
+      const isSteep = () => rest <= 0.001 * height && runsToZero(f, root, xs[k]!);
+      if (rest <= 1e-6 * size || isSteep()) zeros.push(root);
     }
   }
   return zeros;
@@ -174,7 +184,8 @@ export function findIntersections(
     if (isBefore !== isHere) {
       // Curves may end on each other, as √(25 − x²) ends on the axis.
       const edge = domainEdge(difference, a, b, isBefore);
-      if (Math.abs(difference(edge)) < 1e-6 * height && scan.isChanging(k)) add(edge, () => 1e-6 * height);
+      const isMeeting = scan.isChanging(k) && runsToZero(difference, edge, isBefore ? a : b);
+      if (isMeeting) add(edge, () => 1e-6 * height);
     } else if (before === 0 && here !== 0 && scan.at(k - 2) !== 0) add(a, isCrossing);
     else if (before * here < 0 && scan.isChanging(k)) {
       add(illinoisRoot(difference, a, b, before, here), isCrossing);

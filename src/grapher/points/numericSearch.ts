@@ -87,6 +87,17 @@ export function domainEdge(f: RealFunction, a: number, b: number, aIsFinite: boo
   return lastPlace((x) => Number.isFinite(f(x)), inside, outside);
 }
 
+/** Shares of the way from the edge to a place inside, with nothing regular about them. */
+const BESIDE_EDGE = [1, 1.618, 2.236, 3.07, 4.669, 5.291, 6.283, 8.314].map((part) => part * 1e-6);
+const TOWARDS_ZERO = 0.25;
+
+/** Whether the values of f run towards 0 at the edge of its domain: those of sin(1/x) don't, however near 0 one is. */
+export function runsToZero(f: RealFunction, edge: number, inside: number): boolean {
+  const highest = (shares: readonly number[]) =>
+    Math.max(...shares.map((share) => Math.abs(f(edge + share * (inside - edge)))));
+  return highest(BESIDE_EDGE) <= TOWARDS_ZERO * highest([0.25, 0.5, 1]);
+}
+
 /** The whole number that v is, up to rounding at the given scale. */
 export function snapInteger(v: number, scale = 1): number {
   const whole = Math.round(v);

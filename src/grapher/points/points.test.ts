@@ -25,6 +25,13 @@ test.each<[string, (x: number) => number, readonly string[]]>([
   expect(brief(findPois(f, VIEW, "id"))).toEqual(expected);
 });
 
+test.each([0.001, 1, 1000])("sin(1/x) and x/|x| have no zero at 0 in a view %d wide", (x1) => {
+  const view = { x0: -x1, x1, y0: -x1, y1: x1 };
+  const waves = (x: number) => (x === 0 ? Number.NaN : Math.sin(1 / x));
+  const zeros = [waves, (x: number) => x / Math.abs(x)].flatMap((f) => findPois(f, view, "id"));
+  expect(zeros.filter(({ type, x }) => type === "zero" && x === 0)).toEqual([]);
+});
+
 test("a wave has its zeros, highs and lows", () => {
   const points = findPois(Math.sin, VIEW, "id");
   const xs = (type: string) =>

@@ -14,6 +14,7 @@ import {
   runUntil,
   startEvaluation,
   toNumber,
+  withoutSinglePoints,
   xAccessor,
 } from "../evaluate/index.ts";
 import type { GraphNode } from "../language/index.ts";
@@ -133,11 +134,11 @@ function fittedCurve(
     const unknowns = new Map([[lists[0]!, xAccessor]]);
     const { run } = compileCode(model, { scope: { ...scope, consts, unknowns }, locals: new Map() });
     const env = newEvalEnv();
-    return (x) => {
+    return withoutSinglePoints(env, (x) => {
       startEvaluation();
       env.x = x;
       return toNumber(run(env));
-    };
+    });
   } catch {
     return undefined;
   }

@@ -20,7 +20,7 @@ function gestureAt(surface: GraphSurface, at: ScreenPoint, isTouch: boolean): Ge
   const poi =
     selected === null
       ? undefined
-      : surface.poisOf(selected).find((point) => projection.distance(point, at) <= POI_REACH);
+      : surface.drawnPoisOf(selected).find((point) => projection.distance(point, at) <= POI_REACH);
   if (poi) {
     surface.choosePoi(poi);
     events.announce(poiLabel(poi));

@@ -12,7 +12,7 @@ const FARTHEST = 60;
 /** The point of a line that belongs to a place on the canvas. */
 function pointOfLine(surface: GraphSurface, id: string, fi: number, at: ScreenPoint): Trace | undefined {
   const { projection } = surface;
-  const poi = surface.poisOf(id).find((point) => projection.distance(point, at) <= SNAP);
+  const poi = surface.drawnPoisOf(id).find((point) => projection.distance(point, at) <= SNAP);
   if (poi) return { id, fi, x: poi.x, y: poi.y, poi };
   const line = surface.lineOf(id);
   const f = line && functionsOfX(line.analysis)[fi];

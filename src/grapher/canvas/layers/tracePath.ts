@@ -3,7 +3,7 @@ import type { Polyline } from "../../geometry/index.ts";
 import type { Sheet } from "./sheet.ts";
 
 /** Pixels, four times what the drawn path may be beside the line. */
-const TOLERANCE = 0.4;
+const TOLERANCE = 0.132;
 /** Beside the canvas, in pixels: wider than the thickest line. */
 const MARGIN = 40;
 

@@ -1,4 +1,4 @@
-import { GRAPH_BUILTINS } from "../../language/index.ts";
+import { type CallNode, GRAPH_BUILTINS } from "../../language/index.ts";
 import { mapNumbers } from "../arithmetic.ts";
 import { callBuiltin, gatheringFunctions, pairFunctions, unaryBuiltin } from "../builtIns/index.ts";
 import { formulaDerivative, graphDerivative, numberDerivative } from "../calculus.ts";
@@ -12,6 +12,7 @@ import {
 } from "../environment.ts";
 import { GraphError } from "../graphError.ts";
 import type { GraphValue } from "../graphValue.ts";
+import { isContinuous } from "../names.ts";
 import { symbolicDerivative } from "../symbolicDerivative.ts";
 import { asNumbers, type Code, type Compile, type Compiler, numberCode, valueCode } from "./code.ts";
 import { applyFunction } from "./operators.ts";
@@ -29,35 +30,39 @@ interface FunctionBody {
 const bodies = new WeakMap<GraphScope, Map<string, FunctionBody>>();
 
 function compileBody(
-  name: string,
+  { name, args: nodes }: Pick<CallNode, "name" | "args">,
   args: readonly Code[],
-  { scope, stack = [] }: GraphCompileContext,
+  context: GraphCompileContext,
   compile: Compile,
-  { params, body } = scope.fns.get(name)!,
+  { params, body } = context.scope.fns.get(name)!,
 ): FunctionBody {
+  const { scope, stack = [] } = context;
   if (args.length !== params.length) {
     throw new GraphError("grapher.err.argCount", { name, n: params.length });
   }
   if (stack.includes(name)) throw new GraphError("grapher.err.recursive", { name });
   const known = bodies.get(scope) ?? new Map<string, FunctionBody>();
   bodies.set(scope, known);
-  const key = `${name}(${args.map((arg) => (arg.isNumber ? "n" : "v"))})`;
+  const follows = nodes.map((node) => isContinuous(node, context));
+  const key = `${name}(${args.map((arg, i) => (arg.isNumber ? "n" : "v") + (follows[i] ? "x" : ""))})`;
   const ready = known.get(key);
   if (ready) return ready;
   const cells = params.map((): Cell => ({ v: Number.NaN }));
-  const locals = new Map(params.map((param, i) => [param, cellAccessor(cells[i]!, args[i]!.isNumber)]));
+  const locals = new Map(
+    params.map((param, i) => [param, cellAccessor(cells[i]!, args[i]!.isNumber, follows[i])]),
+  );
   const made = { cells, code: compile(body, { scope, locals, stack: [...stack, name] }) };
   known.set(key, made);
   return made;
 }
 
 function compileUserCall(
-  name: string,
+  node: CallNode,
   args: readonly Code[],
   context: GraphCompileContext,
   compile: Compile,
 ): Code {
-  const { cells, code } = compileBody(name, args, context, compile);
+  const { cells, code } = compileBody(node, args, context, compile);
   const [cell, ...otherCells] = cells;
   const [arg, ...otherArgs] = args.map((input) => input.run);
   if (!cell || !arg) return code;
@@ -109,12 +114,13 @@ function compileBuiltin(name: string, args: readonly Code[], base: Code | undefi
   );
 }
 
-export const compileCall: Compiler<"call"> = ({ name, args, base }, context, compile) => {
+export const compileCall: Compiler<"call"> = (node, context, compile) => {
+  const { name, args, base } = node;
   const { scope } = context;
   const isBuiltin = GRAPH_BUILTINS.has(name) || name === "total" || name === "product";
   if (!isBuiltin && !scope.fns.has(name)) throw new GraphError("grapher.err.unknownFn", { name });
   const inputs = args.map((arg) => compile(arg, context));
-  if (!isBuiltin) return compileUserCall(name, inputs, context, compile);
+  if (!isBuiltin) return compileUserCall(node, inputs, context, compile);
   return compileBuiltin(name, inputs, base && compile(base, context), scope.deg);
 };
 
@@ -132,17 +138,18 @@ function ofFirstInput<Value>(
 }
 
 /** f′(a, …) is the derivative by the first input. */
-export const compilePrime: Compiler<"prime"> = ({ name, order, args }, context, compile) => {
+export const compilePrime: Compiler<"prime"> = (node, context, compile) => {
+  const { name, order, args } = node;
   const definition = context.scope.fns.get(name);
   if (!definition) throw new GraphError("grapher.err.undefined", { name });
   const inputs = args.map((arg) => compile(arg, context));
-  const body = compileBody(name, inputs, context, compile);
+  const body = compileBody(node, inputs, context, compile);
   const numbers = asNumbers(inputs);
   if (body.code.isNumber && numbers) {
     const { params } = definition;
     const formula = symbolicDerivative(definition.body, params[0]!, order, context.scope);
-    const derivedName = name + "′".repeat(order);
-    const derived = formula && compileBody(derivedName, inputs, context, compile, { params, body: formula });
+    const slopeNode = { name: name + "′".repeat(order), args };
+    const derived = formula && compileBody(slopeNode, inputs, context, compile, { params, body: formula });
     const runBody = body.code.run;
     const slope = derived?.code.isNumber ? { body: derived, run: derived.code.run } : undefined;
     return numberCode((env) => {

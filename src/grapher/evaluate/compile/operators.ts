@@ -1,7 +1,9 @@
 import type { BinaryOperator } from "../../language/index.ts";
-import { broadcastOp, divide, factorial, mapNumbers, realPower } from "../arithmetic.ts";
-import { newEvalEnv } from "../environment.ts";
-import { type Compiler, constantCode, type NumberCode, numberCode, valueCode } from "./code.ts";
+import { broadcastOp, divide, factorial, mapNumbers, pairUp, realPower } from "../arithmetic.ts";
+import { type EvalEnv, newEvalEnv } from "../environment.ts";
+import { type GraphEntry, NAN_POINT } from "../graphValue.ts";
+import { isContinuous } from "../names.ts";
+import { type Code, type Compiler, constantCode, type NumberCode, numberCode, valueCode } from "./code.ts";
 
 type Run = NumberCode["run"];
 
@@ -69,8 +71,31 @@ const numberOperators: Readonly<Record<BinaryOperator, (a: NumberCode, b: Number
   },
 };
 
+/**
+ * a^b where b runs through all numbers. Among them are fractions with odd denominators everywhere, so roots of
+ * negative numbers would make two curves of dots.
+ */
+function wholePower(env: EvalEnv, a: number, b: number): number {
+  if (a >= 0) return realPower(a, b);
+  env.mayBeSingle = true;
+  return Number.isInteger(b) ? a ** b : Number.NaN;
+}
+
+function compileWholePower(left: Code, right: Code): Code {
+  if (left.isNumber && right.isNumber) {
+    const [base, exponent] = [left.run, right.run];
+    return numberCode((env) => wholePower(env, base(env), exponent(env)));
+  }
+  return valueCode((env) => {
+    const power = (a: GraphEntry, b: GraphEntry) =>
+      typeof a === "number" && typeof b === "number" ? wholePower(env, a, b) : NAN_POINT;
+    return pairUp(left.run(env), right.run(env), power);
+  });
+}
+
 export const compileBinary: Compiler<"bin"> = ({ op, a, b }, context, compile) => {
   const [left, right] = [compile(a, context), compile(b, context)];
+  if (op === "^" && isContinuous(b, context)) return compileWholePower(left, right);
   if (left.isNumber && right.isNumber) {
     const run = numberOperators[op](left, right);
     const isConstant = left.constant !== undefined && right.constant !== undefined;
