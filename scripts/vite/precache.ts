@@ -9,6 +9,7 @@ const keptOnFirstUse: readonly RegExp[] = [
   /\/src\/locales\/[\w-]+\.json$/,
   /\/src\/reference\/strings\/strings\.[\w-]+\.json$/,
   /\/src\/help\/manual\//,
+  /\/src\/machines\/preview\//,
   /\/src\/ui\/math\/MathGallery\.tsx$/,
   // The native shell's plugins, which have little to do in a browser.
   /\/node_modules\/@capacitor\//,

@@ -3,6 +3,8 @@ import type { ModelFamily } from "./pack.ts";
 export interface ModelInfo {
   readonly id: string;
   readonly family: ModelFamily;
+  /** When the model was planned. Only one of phase 1 runs as a preview until its engine exists. */
+  readonly phase: 1 | 2 | 3 | 4;
   readonly name: string;
   readonly short: string;
   readonly desc: string;
@@ -10,8 +12,15 @@ export interface ModelInfo {
   readonly symbolic?: true;
 }
 
-function model(id: string, family: ModelFamily, name: string, short: string, desc: string): ModelInfo {
-  return { id, family, name, short, desc };
+function model(
+  id: string,
+  family: ModelFamily,
+  phase: ModelInfo["phase"],
+  name: string,
+  short: string,
+  desc: string,
+): ModelInfo {
+  return { id, family, phase, name, short, desc };
 }
 
 export const defaultModelId = "ti84";
@@ -19,6 +28,7 @@ export const defaultModelId = "ti84";
 const defaultModel = model(
   defaultModelId,
   "ti",
+  1,
   "Classic Graphing 84",
   "Classic 84",
   "Graphing for algebra, precalc, calculus and statistics",
@@ -30,6 +40,7 @@ export const modelRegistry: readonly ModelInfo[] = [
   model(
     "ti30",
     "ti",
+    1,
     "Classic Scientific 30",
     "Classic 30",
     "Two-line scientific for middle school and algebra",
@@ -37,26 +48,28 @@ export const modelRegistry: readonly ModelInfo[] = [
   model(
     "casio991",
     "casio",
+    1,
     "Natural Scientific 991",
     "Natural 991",
     "Textbook-style scientific with equation solver",
   ),
-  model("hp15c", "hp", "RPN Scientific 15", "RPN 15", "Classic four-level stack scientific RPN"),
-  model("ba2", "ti", "Classic Financial II", "Classic Fin II", "TVM, cash flows, NPV, IRR, amortization"),
-  model("hp12c", "hp", "RPN Financial 12", "RPN 12", "The finance-desk RPN calculator"),
-  model("hp42s", "hp", "RPN Advanced 42", "RPN 42", "Menus, matrices, solver and programs"),
+  model("hp15c", "hp", 1, "RPN Scientific 15", "RPN 15", "Classic four-level stack scientific RPN"),
+  model("ba2", "ti", 2, "Classic Financial II", "Classic Fin II", "TVM, cash flows, NPV, IRR, amortization"),
+  model("hp12c", "hp", 2, "RPN Financial 12", "RPN 12", "The finance-desk RPN calculator"),
+  model("hp42s", "hp", 2, "RPN Advanced 42", "RPN 42", "Menus, matrices, solver and programs"),
   {
-    ...model("nspire", "ti", "Classic CAS", "Classic CAS", "Symbolic algebra and graphing"),
+    ...model("nspire", "ti", 3, "Classic CAS", "Classic CAS", "Symbolic algebra and graphing"),
     symbolic: true,
   },
   model(
     "casiocg",
     "casio",
+    3,
     "Natural Color Graphing",
     "Natural CG",
     "Color graphing for international courses",
   ),
-  model("hp48", "hp", "RPN Power 48", "RPN 48", "RPL stack language for power users"),
+  model("hp48", "hp", 4, "RPN Power 48", "RPN 48", "RPL stack language for power users"),
 ];
 
 const familyWords: Readonly<Record<ModelFamily, string>> = { ti: "Classic", casio: "Natural", hp: "RPN" };
@@ -76,7 +89,7 @@ export function familyTag(entry: ModelInfo): string {
   return entry.short.startsWith(prefix) ? entry.short.slice(prefix.length) : entry.short;
 }
 
-/** The storage key of a model's machine state. */
-export function stateKey(id: string): string {
-  return `state:v1:${id}`;
+/** The storage key of a model's machine state. A preview leaves the one of the engine alone. */
+export function stateKey(id: string, preview = false): string {
+  return preview ? `state:mock:${id}` : `state:v1:${id}`;
 }

@@ -2,6 +2,7 @@ import type { Machine } from "../../machines/contract.ts";
 import { loadEngine } from "../../machines/loader.ts";
 import { pressKeys } from "../../machines/playing.ts";
 import { packsByModel } from "../../packs/allPacks.ts";
+import { clearTheWay } from "../playback/clearTheWay.ts";
 import { methodKeys, playKeys } from "../playback/run.ts";
 import type { Guide, Method } from "../records.ts";
 import { idPattern, repeated } from "./ids.ts";
@@ -92,6 +93,19 @@ async function guideFaults(guide: Guide, course: string): Promise<string[]> {
   return faults.map((fault) => `${guide.id}: ${fault}`);
 }
 
+/** As a person's own try begins. */
+function playOnUsed(machine: Machine, method: Method): void {
+  clearTheWay(
+    method.model,
+    (key) => pressKeys(machine, [key]),
+    () => machine.screen().ind,
+  );
+  pressKeys(machine, playKeys(method));
+}
+
+/** A guide, or a manual's section with its examples. */
+export type Lesson = Pick<Guide, "id" | "methods">;
+
 interface PlacedMethod {
   readonly guide: string;
   readonly method: Method;
@@ -108,15 +122,16 @@ function culprit(
 ): string {
   const found = [...earlier].reverse().find((candidate) => {
     const machine = create();
-    pressKeys(machine, [...playKeys(candidate.method), ...playKeys(method)]);
+    pressKeys(machine, playKeys(candidate.method));
+    playOnUsed(machine, method);
     return displayFaults(machine, method.expect, lines).length > 0;
   });
   return found ? `after ${placeName(found)}` : "after all the methods before it";
 }
 
 /** All methods of each model, or of one, played in their order on one calculator that nobody resets. */
-export async function orderFaults(guides: readonly Guide[], onlyModel?: string): Promise<string[]> {
-  const placed = guides.flatMap(({ id, methods = [] }) => methods.map((method) => ({ guide: id, method })));
+export async function orderFaults(lessons: readonly Lesson[], onlyModel?: string): Promise<string[]> {
+  const placed = lessons.flatMap(({ id, methods = [] }) => methods.map((method) => ({ guide: id, method })));
   const faults: string[] = [];
   const used = new Map<string, { readonly machine: Machine; readonly played: PlacedMethod[] }>();
   for (const place of placed) {
@@ -128,7 +143,7 @@ export async function orderFaults(guides: readonly Guide[], onlyModel?: string):
     const unused = create();
     pressKeys(unused, playKeys(method));
     const lines = linesNeeded(unused, method.expect);
-    pressKeys(machine, playKeys(method));
+    playOnUsed(machine, method);
     const found = displayFaults(machine, method.expect, lines);
     if (found.length > 0) {
       const after = culprit(create, played, method, lines);

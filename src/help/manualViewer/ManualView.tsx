@@ -1,6 +1,7 @@
 import { useEffect, useState } from "react";
 import { Loading } from "../../ui/page/index.ts";
 import { LoadingFailed } from "../../ui/page/Loading.tsx";
+import { startAnew } from "../../ui/services/filesAnew.ts";
 import { translate } from "../../ui/services/texts.ts";
 import { hasManual, loadManual } from "../manuals.ts";
 import type { Manual } from "../records.ts";
@@ -18,17 +19,17 @@ export interface ManualViewProps extends Omit<ChapterContext, "manual" | "chapte
 export function ManualView({ chapterId, sectionId, ...context }: ManualViewProps) {
   const { model, onOpen } = context;
   const [loaded, setLoaded] = useState<{ model: string; manual: Manual | undefined }>();
-  const [attempt, setAttempt] = useState(0);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each attempt asks for the manual anew
+  const [retry, setRetry] = useState<{ readonly model: string }>();
   useEffect(() => {
     let isCurrent = true;
-    loadManual(model).then((manual) => {
+    loadManual(model).then(async (manual) => {
+      if (!manual && retry?.model === model && isCurrent && (await startAnew())) return;
       if (isCurrent) setLoaded({ model, manual });
     });
     return () => {
       isCurrent = false;
     };
-  }, [model, attempt]);
+  }, [model, retry]);
 
   if (!hasManual(model)) return <p className="help-note">{translate("help.notFound")}</p>;
   if (loaded?.model !== model) return <Loading />;
@@ -38,7 +39,7 @@ export function ManualView({ chapterId, sectionId, ...context }: ManualViewProps
       <LoadingFailed
         onTryAgain={() => {
           setLoaded(undefined);
-          setAttempt((count) => count + 1);
+          setRetry({ model });
         }}
       />
     );

@@ -30,6 +30,8 @@ export function useKeyTooltip(enabled: boolean, modelId: string, fetch: () => vo
   const [tip, setTip] = useState<KeyTip | null>(null);
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
   const timed = useRef<HTMLElement | null>(null);
+  /** Not explained again until the mouse enters another key: in WebKit the end of a press looks like leaving this one. */
+  const pressed = useRef<HTMLElement | null>(null);
 
   const hide = useStableCallback(() => {
     clearTimeout(timer.current);
@@ -52,7 +54,8 @@ export function useKeyTooltip(enabled: boolean, modelId: string, fetch: () => vo
 
   const onPointerOver = useStableCallback(({ pointerType, target }: PointerEvent) => {
     const key = keyAt(target);
-    if (pointerType !== "mouse" || !key || key === timed.current) return;
+    if (pointerType !== "mouse" || !key || key === timed.current || key === pressed.current) return;
+    pressed.current = null;
     fetch();
     showAfter(key, hoverDelay);
   });
@@ -64,7 +67,7 @@ export function useKeyTooltip(enabled: boolean, modelId: string, fetch: () => vo
   const onPointerDown = useStableCallback(({ pointerType, target }: PointerEvent) => {
     const key = keyAt(target);
     hide();
-    timed.current = key;
+    pressed.current = key;
     if (!key || pointerType === "mouse" || repeatingKeys.has(key.dataset.key ?? "")) return;
     fetch();
     showAfter(key, holdDelay);

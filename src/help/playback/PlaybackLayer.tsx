@@ -80,6 +80,12 @@ export function PlaybackLayer(props: PlaybackLayerProps) {
 
   const bar = useRef<HTMLDivElement>(null);
   useRoomOnPage(useElementSize(bar).h);
+  const hasShown = progress?.mode === "show" && progress.done !== undefined;
+  useEffect(() => {
+    // Whoever started it by keyboard is ten tabs away from the person's own try, and the bar stays only while in use.
+    if (hasShown && document.querySelector("main:focus-visible"))
+      bar.current?.querySelector<HTMLElement>(".primary")?.focus();
+  }, [hasShown]);
   useEffect(() => {
     const stage = document.querySelector(".stage");
     if (!stage) return;

@@ -1,7 +1,7 @@
 const number = String.raw`(?<![\d.])\.?\d+(?:,\d{3})*(?:\.\d*)?(?:(?:[Eᴇ]|×10\^)[-−⁻]?\d+)?`;
 
-/** A segment display shows an exponent as two digits behind a blank. */
-const segmentExponent = /(\d\.\d*) (-?\d\d)(?![\d.,])/g;
+/** A segment display shows an exponent as two digits, behind a blank or its sign. */
+const withExponents = (text: string): string => text.replace(/(\d\.\d*)(?: |(?=-))(-?\d\d)(?![\d.,])/g, "$1E$2");
 
 /** Numbers of another width give a matrix other blanks. */
 const withTightBrackets = (text: string): string => text.replace(/(?<=\[) | (?=\])/g, "");
@@ -24,16 +24,20 @@ function isSameNumber(shown: string, expected: string): boolean {
   return Math.abs(a.value - b.value) <= (a.rounding + b.rounding) * (1 + 1e-9);
 }
 
-/** Whether a display shows a text, be it with its numbers in another format: 24.00 or 2.40×10^1 for 24.0000. */
-export function showsAlike(shown: string, text: string): boolean {
+function isPartOf(shown: string, text: string): boolean {
   // The numbers of the text are the parts in between.
   const parts = withTightBrackets(text).split(new RegExp(`(${number})`));
   const numbers = parts.filter((_, place) => place % 2 === 1);
   const pattern = parts.map((part, place) => (place % 2 === 1 ? `(${number})` : escaped(part))).join("");
-  const withDecimalComma = shown.replace(/[.,]/g, (mark) => (mark === "." ? "," : "."));
-  return [shown, withDecimalComma, shown.replace(segmentExponent, "$1E$2")].some((display) =>
-    [...withTightBrackets(display).matchAll(new RegExp(`(?=${pattern})`, "g"))].some(([, ...found]) =>
-      found.every((one, place) => isSameNumber(one, numbers[place] ?? "")),
-    ),
+  return [...withTightBrackets(shown).matchAll(new RegExp(`(?=${pattern})`, "g"))].some(([, ...found]) =>
+    found.every((one, place) => isSameNumber(one, numbers[place] ?? "")),
+  );
+}
+
+/** Whether a display shows a text, be it with its numbers in another format: 24.00 or 2.40×10^1 for 24.0000. */
+export function showsAlike(shown: string, text: string): boolean {
+  const withDecimalPoint = shown.replace(/[.,]/g, (mark) => (mark === "." ? "," : "."));
+  return [shown, withDecimalPoint].some(
+    (display) => isPartOf(display, text) || isPartOf(withExponents(display), withExponents(text)),
   );
 }

@@ -19,7 +19,11 @@ export function CoursePage({ id, active, onGuide }: CoursePageProps) {
     <section className="help-page">
       <Banner
         color={courseColors[course.id]}
-        art={<CourseIcon id={course.id} size={44} />}
+        art={
+          <span className="help-tile">
+            <CourseIcon id={course.id} size={34} />
+          </span>
+        }
         title={courseTitle(course)}
       >
         <p>{courseBlurb(course)}</p>

@@ -141,7 +141,11 @@ export function GuideView(props: GuideViewProps) {
     <article className="help-page" aria-labelledby={title}>
       <Banner
         color={courseColors[guide.course]}
-        art={<CourseIcon id={guide.course} size={34} />}
+        art={
+          <span className="help-tile">
+            <CourseIcon id={guide.course} size={34} />
+          </span>
+        }
         kicker={course && courseTitle(course)}
         title={guideTitle(guide)}
         titleId={title}

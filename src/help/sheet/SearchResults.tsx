@@ -6,7 +6,7 @@ import { useGuideTranslations } from "../guideTexts.ts";
 import { hasManual, loadManual, searchManual } from "../manuals.ts";
 import type { Manual } from "../records.ts";
 import type { HelpRoute } from "../route.ts";
-import { searchHelp } from "../search/index.ts";
+import { searchInPageLanguage } from "../search/searchInPageLanguage.ts";
 import { FoundSections } from "./FoundSections.tsx";
 import { GuideListItem } from "./GuideListItem.tsx";
 
@@ -38,7 +38,8 @@ function useManual(model: string, query: string): Manual | undefined | null {
 export const SearchResults = memo(function SearchResults({ query, active, onOpen }: SearchResultsProps) {
   useGuideTranslations();
   const manual = useManual(active, query);
-  const hits = useMemo(() => searchHelp(query), [query]);
+  // Not kept for the next drawing: that one may come because the translated titles have arrived.
+  const hits = searchInPageLanguage(query);
   const sections = useMemo(
     () => (manual ? searchManual(active, manual, query) : []),
     [active, manual, query],

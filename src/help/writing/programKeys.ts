@@ -1,4 +1,4 @@
-import { splitKeys } from "./builders.ts";
+import { splitKeys, step } from "./builders.ts";
 import { openers } from "./openers.ts";
 
 /** Keys of programs that several guides type. */
@@ -51,3 +51,9 @@ export const FX_PROGRAM_PARTS = {
 } as const;
 
 export const FX_PROGRAM_KEYS: readonly string[] = Object.values(FX_PROGRAM_PARTS).flat();
+
+/** Its 41 keys stand in one step, so the sentence names each line of the program. */
+export const WRITE_FX_PROGRAM = step(
+  'Write the program FX: LBL "FX", MVAR "X", RCL "X", X↑2, 2, −, RTN. It works out x² − 2 for its variable X.',
+  FX_PROGRAM_KEYS,
+);

@@ -32,6 +32,8 @@ export const shell = {
   "model.hp48.desc": "RPL stack language for power users",
   "model.comingSoon": "Coming soon",
   "models.title": "Choose a calculator",
+  "badge.preview": "Preview",
+  "badge.previewHint": "A simplified calculator stands in until this model is ready",
 
   "topbar.mode": "Calculator family",
   "topbar.library": "Reference library",
@@ -59,6 +61,8 @@ export const shell = {
   "history.copyAs": "Copy as…",
 
   "library.title": "Reference library",
+  "library.soonTitle": "Reference library is on its way",
+  "library.soonBody": "Formula cards, toolkits and labs will appear here.",
 
   "settings.title": "Settings",
   "settings.skin": "Skin",
@@ -127,6 +131,8 @@ export const shell = {
   "toast.familySoon": "{family} calculators are coming soon",
   "toast.noInput": "This calculator can't accept typed input",
   "toast.reset": "Calculator reset",
+  "toast.functionsReplaced": "The functions you had here were replaced",
+  "grapher.undo": "Undo",
 
   "presenter.waiting": "Waiting for the calculator. Keep the main Varnolt window open.",
   "presenter.hint": "Press F for full screen",

@@ -2,7 +2,7 @@ import { hasEngine } from "../../machines/loader.ts";
 import { getModelInfo, type ModelInfo } from "../../packs/registry.ts";
 import { hasMessage, translate } from "./translation.ts";
 
-export type ModelStatus = "ready" | "soon";
+export type ModelStatus = "ready" | "preview" | "soon";
 
 export function modelName(id: string): string {
   const key = `model.${id}.name`;
@@ -14,7 +14,8 @@ export function modelDescription(id: string): string {
   return hasMessage(key) ? translate(key) : (getModelInfo(id)?.desc ?? "");
 }
 
-/** "soon" while the registry announces a model that has no machine yet. */
+/** Whether a model runs by itself, runs as a preview until its machine exists, or is only announced. */
 export function modelStatus(entry: ModelInfo): ModelStatus {
-  return hasEngine(entry.id) ? "ready" : "soon";
+  if (hasEngine(entry.id)) return "ready";
+  return entry.phase === 1 ? "preview" : "soon";
 }

@@ -112,7 +112,14 @@ export const arithmetic: readonly Guide[] = [
     title: "Add fractions",
     course: "algebra",
     summary: "Add two fractions and get the answer as a fraction, not as a decimal.",
-    tags: ["numerator", "how to do fractions", "common denominator", "how do I simplify a fraction", "multiply and divide fractions", "improper fractions and mixed numbers"],
+    tags: [
+      "numerator",
+      "how to do fractions",
+      "common denominator",
+      "how do I simplify a fraction",
+      "multiply and divide fractions",
+      "improper fractions and mixed numbers",
+    ],
     intro: [
       "The example is 1/2 + 1/3. By hand you write both with the same denominator: 3/6 + 2/6 = 5/6.",
       "The calculator finds the common denominator for you and simplifies the answer.",
@@ -150,7 +157,9 @@ export const arithmetic: readonly Guide[] = [
         expect: ["1/2+1/3", "5/6"],
       },
     ],
-    tips: ["Subtract, multiply and divide fractions in the same way, with another key between them. Type a mixed number such as 1 1/2 as the improper fraction 3/2."],
+    tips: [
+      "Subtract, multiply and divide fractions in the same way, with another key between them. Type a mixed number such as 1 1/2 as the improper fraction 3/2.",
+    ],
     related: ["fraction-decimal-convert", "use-parentheses"],
   },
   {

@@ -33,8 +33,9 @@ export const equations: readonly Guide[] = [
             "2 alpha rparen add 3 alpha calc 1 1",
           ),
           step(
-"Press SOLVE and begin with 1. Before you type another equation, press AC twice: it would join this one.",
-"shift calc 1 eq"),
+            "Press SOLVE and begin with 1. Before you type another equation, press AC twice, or it joins this one.",
+            "shift calc 1 eq",
+          ),
         ],
         expect: ["2x+3=11", "x=4"],
       },
@@ -67,7 +68,14 @@ export const equations: readonly Guide[] = [
     title: "Solve a quadratic equation",
     course: "algebra",
     summary: "Find both solutions of x² − 5x + 6 = 0.",
-    tags: ["how do I do quadratic equations", "parabola", "roots", "how to use the quadratic formula", "discriminant", "polynomial"],
+    tags: [
+      "how do I do quadratic equations",
+      "parabola",
+      "roots",
+      "how to use the quadratic formula",
+      "discriminant",
+      "polynomial",
+    ],
     intro: [
       "A quadratic equation has an x² in it and up to two solutions. Here they are 2 and 3: each of them makes x² − 5x + 6 zero.",
       "First bring everything to one side, so that the other side is 0. Then a is the number before x², b the one before x, and c the one at the end: 1, −5 and 6.",
@@ -146,7 +154,13 @@ export const equations: readonly Guide[] = [
     title: "Solve two equations with two unknowns",
     course: "algebra",
     summary: "Find the x and y that fit both 2x + y = 5 and x − y = 1.",
-    tags: ["simultaneous equations", "linear system", "substitution", "elimination", "how do I solve simultaneous equations"],
+    tags: [
+      "simultaneous equations",
+      "linear system",
+      "substitution",
+      "elimination",
+      "how do I solve simultaneous equations",
+    ],
     intro: [
       "Add the two equations and y disappears: 3x = 6, so x = 2. Then y must be 1.",
       "For the calculator, write both equations in the same order: x, y, equals sign, number. Then it needs only the numbers: 2, 1, 5 and 1, −1, 1.",
@@ -243,7 +257,9 @@ export const equations: readonly Guide[] = [
           step("Reduce the rows.", "enter"),
         ],
         expect: ["[1 0 0 1]", "[0 1 0 2]", "[0 0 1 3]"],
-        notes: ["rref( adds and subtracts multiples of the equations, as you do by hand, until each has only one unknown left. So the last column holds the solution from top to bottom: x is 1, y is 2 and z is 3."],
+        notes: [
+          "rref( adds and subtracts multiples of the equations, as you do by hand, until each has only one unknown left. So the last column holds the solution from top to bottom: x is 1, y is 2 and z is 3.",
+        ],
       },
       {
         model: "nspire",

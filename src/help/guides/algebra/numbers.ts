@@ -48,7 +48,15 @@ export const numbers: readonly Guide[] = [
     title: "Choose how many decimals you see",
     course: "algebra",
     summary: "Show every answer with two decimals, the way money is written.",
-    tags: ["how to round a number", "round to 1, 2 or 3 decimal places", "FIX", "float", "number format", "how do I round", "digits"],
+    tags: [
+      "how to round a number",
+      "round to 1, 2 or 3 decimal places",
+      "FIX",
+      "float",
+      "number format",
+      "how do I round",
+      "digits",
+    ],
     intro: [
       "2 ÷ 3 is 0.666666… With two decimals the display shows 0.67. Only the display is rounded: the calculator goes on with all its digits.",
     ],

@@ -145,7 +145,14 @@ export const powersAndPercentages: readonly Guide[] = [
     title: "Find a percentage of an amount",
     course: "algebra",
     summary: "Work out how much 15% of 240 is.",
-    tags: ["how to calculate a percent", "%", "discount", "tip", "tax", "how do I find a percentage of a number"],
+    tags: [
+      "how to calculate a percent",
+      "%",
+      "discount",
+      "tip",
+      "tax",
+      "how do I find a percentage of a number",
+    ],
     intro: ["One percent is a hundredth. So 15% of 240 is 15/100 × 240, which makes 36."],
     methods: [
       {

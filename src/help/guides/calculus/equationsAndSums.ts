@@ -2,7 +2,7 @@ import type { Guide } from "../../records.ts";
 import { step } from "../../writing/builders.ts";
 import { nspireKeysFor } from "../../writing/nspireKeys.ts";
 import { openers } from "../../writing/openers.ts";
-import { FX_PROGRAM_KEYS, HP15C_PROGRAM_END } from "../../writing/programKeys.ts";
+import { HP15C_PROGRAM_END, WRITE_FX_PROGRAM } from "../../writing/programKeys.ts";
 
 const { ti84, hp15c, hp48 } = openers;
 
@@ -40,7 +40,9 @@ export const equationsAndSums: readonly Guide[] = [
           step("Choose SOLVE, type 1 as your guess and solve.", "shift calc 1 eq"),
         ],
         expect: ["x=1.414213562"],
-        notes: ["L−R shows how far apart the two sides still are. 0 means that the solution fits."],
+        notes: [
+          "L−R shows how far apart the two sides still are. 0 means that the solution fits. Before you type another equation, press AC twice, or it joins this one.",
+        ],
       },
       {
         model: "hp15c",
@@ -57,7 +59,7 @@ export const equationsAndSums: readonly Guide[] = [
       {
         model: "hp42s",
         steps: [
-          step("Write the program FX. It works out x² − 2 for its variable X.", FX_PROGRAM_KEYS),
+          WRITE_FX_PROGRAM,
           step(
             "Open the solver, choose FX, store the guess 1 in X and solve for X.",
             "shift 7 sigma 1 sigma sigma",
@@ -293,7 +295,7 @@ export const equationsAndSums: readonly Guide[] = [
     tags: ["integral", "rpn", "program", "integrate", "area", "limits of integration"],
     intro: [
       "On RPN Scientific 15 and RPN Advanced 42 you first write the function as a program. The calculator then runs it for many values of x and adds up the results.",
-      "The function here is x² − 2, from 0 to 6. By hand you get 6³ ÷ 3 − 2 × 6 = 60.",
+      "The function here is x² − 2, from 0 to 6. By hand you need a function whose slope is x² − 2. That is x³ ÷ 3 − 2x, and from 0 to 6 it grows by 6³ ÷ 3 − 2 × 6 = 60.",
     ],
     methods: [
       {
@@ -322,7 +324,7 @@ export const equationsAndSums: readonly Guide[] = [
       {
         model: "hp42s",
         steps: [
-          step("Write the program FX. It works out x² − 2 for its variable X.", FX_PROGRAM_KEYS),
+          WRITE_FX_PROGRAM,
           step(
             "Choose FX and X, set the limits 0 and 6 and the accuracy 0.01, and integrate.",
             "shift 8 sigma sigma 0 sigma 6 inv dot 0 1 sqrt xeq",

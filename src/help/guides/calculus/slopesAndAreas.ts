@@ -15,7 +15,7 @@ export const slopesAndAreas: readonly Guide[] = [
     title: "Find the slope at a point",
     course: "calculus",
     summary: "Let the calculator work out a derivative as a number.",
-    tags: ["derivative", "nderiv", "differentiate", "slope", "rate of change", "d/dx"],
+    tags: ["derivative", "nderiv", "differentiate", "how do I find the derivative", "rate of change", "d/dx"],
     intro: [
       "The derivative tells how steep a curve is at one point. Here you find it for y = x² at x = 3.",
       "By hand, the derivative of x² is 2x. At x = 3 that makes 6, so you can check the calculator.",
@@ -66,7 +66,7 @@ export const slopesAndAreas: readonly Guide[] = [
     tags: ["integral", "integrate", "fnint", "area", "limits of integration", "definite"],
     intro: [
       "A definite integral adds up a function between two limits. Where the curve lies above the x-axis, this is the area under it.",
-      "The example is x² from 0 to 3. By hand you get 3³ ÷ 3 = 9.",
+      "The example is x² from 0 to 3. By hand you need a function whose slope is x². That is x³ ÷ 3, and from 0 to 3 it grows by 3³ ÷ 3 = 9.",
     ],
     methods: [
       {
@@ -120,7 +120,7 @@ export const slopesAndAreas: readonly Guide[] = [
       {
         model: "ti84",
         steps: [
-          step("Enter x² as the only function.", `${emptyTi84Graph} xt sq`),
+          step("Clear old functions and plots, then enter x².", `${emptyTi84Graph} xt sq`),
           step("Draw the graph in the standard window.", "zoom 6"),
           step(
             "Choose the integral in the CALC menu and give the limits 0 and 2.",
@@ -133,7 +133,7 @@ export const slopesAndAreas: readonly Guide[] = [
         model: "casiocg",
         steps: [
           step(
-            "Open the Graph app and enter x² as the only function.",
+            "Open the Graph app, clear old functions and enter x².",
             `${casiocg.functionGraphs} xt sq exe`,
           ),
           step("Draw the graph in the standard window.", drawInStandardWindow),
@@ -169,7 +169,7 @@ export const slopesAndAreas: readonly Guide[] = [
       {
         model: "ti84",
         steps: [
-          step("Enter x² as the only function.", `${emptyTi84Graph} xt sq`),
+          step("Clear old functions and plots, then enter x².", `${emptyTi84Graph} xt sq`),
           step("Draw the graph in the standard window.", "zoom 6"),
           step("Choose dy/dx in the CALC menu and go to x = 3.", "2nd trace 6 3 enter"),
         ],
@@ -179,7 +179,7 @@ export const slopesAndAreas: readonly Guide[] = [
         model: "casiocg",
         steps: [
           step(
-            "Open the Graph app and enter x² as the only function.",
+            "Open the Graph app, clear old functions and enter x².",
             `${casiocg.functionGraphs} xt sq exe`,
           ),
           step("Draw the graph in the standard window.", drawInStandardWindow),

@@ -8,7 +8,7 @@ export const interest: readonly Guide[] = [
     title: "Work out simple interest",
     course: "finance",
     summary: "Find the interest on an amount that you lend for some days.",
-    tags: ["I = Prt", "interest formula", "days", "lend", "deposit", "bank year"],
+    tags: ["I = Prt", "how do I calculate interest", "days", "lend", "deposit", "bank year"],
     intro: [
       "Simple interest is the amount × the yearly rate × the time in years. You lend 1,200 at 5% a year for 90 days. Many banks count 360 days as a year, so the time is 90 ÷ 360.",
     ],

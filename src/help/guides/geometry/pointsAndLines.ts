@@ -7,8 +7,8 @@ export const pointsAndLines: readonly Guide[] = [
     id: "pythagorean-theorem",
     title: "Find the longest side of a right triangle",
     course: "geometry",
-    summary: "Use a² + b² = c² to get the hypotenuse from the two shorter sides.",
-    tags: ["Pythagoras", "hypotenuse", "legs", "right angle", "a² + b² = c²"],
+    summary: "Use the theorem of Pythagoras, a² + b² = c², to get the hypotenuse from the two shorter sides.",
+    tags: ["Pythagoras", "hypotenuse", "legs", "Pythagorean theorem", "a² + b² = c²"],
     intro: [
       "The hypotenuse is the side opposite the right angle. Its square is as large as the squares of the other two sides together.",
       "The example has sides of 2 and 4. Their squares are 4 and 16, so the hypotenuse is √20. That is 2√5, or about 4.47.",
@@ -108,7 +108,7 @@ export const pointsAndLines: readonly Guide[] = [
     title: "Find the midpoint of a segment",
     course: "geometry",
     summary: "Find the point halfway between two others.",
-    tags: ["middle", "halfway", "average of coordinates", "bisect"],
+    tags: ["middle", "halfway", "middle of two points", "bisect"],
     intro: [
       "The midpoint's x is the average of the two x values, and its y is the average of the two y values. Between (2, 1) and (8, 5) lies (5, 3).",
     ],
@@ -149,7 +149,13 @@ export const pointsAndLines: readonly Guide[] = [
     title: "Find the slope of a line",
     course: "geometry",
     summary: "Work out how steep the line through two points is.",
-    tags: ["gradient", "steepness", "rise over run", "rate of change", "two points"],
+    tags: [
+      "how to find the gradient",
+      "steepness",
+      "rise over run",
+      "rate of change",
+      "how do I find the slope",
+    ],
     intro: [
       "The slope is the rise divided by the run. From (1, 2) to (7, 6) the line rises by 4 while it runs 6 to the right, so its slope is 4/6 = 2/3.",
     ],

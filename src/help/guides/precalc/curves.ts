@@ -20,7 +20,7 @@ export const curves: readonly Guide[] = [
         steps: [
           step("Choose radians and PAR, the parametric graphs, on the mode screen.", ti84ParametricGraphs),
           step(
-            "Switch old statistics plots off. Then enter 4 cos T for x and 3 sin T for y.",
+            "Switch old statistics plots off and clear the first curve. Then enter 4 cos T for x and 3 sin T for y.",
             `${openers.ti84.noStatisticsPlots} yeq clear 4 cos xt rparen enter clear 3 sin xt rparen`,
           ),
           step("Draw the curve, trace it and type π ÷ 2 for T.", "zoom 6 trace 2nd pow div 2 enter"),
@@ -31,7 +31,7 @@ export const curves: readonly Guide[] = [
         model: "casiocg",
         steps: [
           step(
-            "Choose radians and parametric graphs. Then enter 4 cos T for x and 3 sin T for y.",
+            "Choose radians and parametric graphs, and clear the first curve. Then enter 4 cos T for x and 3 sin T for y.",
             `${openers.casiocg.radians} ${openers.casiocg.parametricGraphs} 4 cos xt rparen exe 3 sin xt rparen exe`,
           ),
           step(
@@ -45,7 +45,7 @@ export const curves: readonly Guide[] = [
         model: "nspire",
         steps: [
           step(
-            "Open the graphs page and choose parametric graphs. Then enter 4 cos t for x and 3 sin t for y.",
+            "Open the graphs page, choose parametric graphs and clear the first curve. Then enter 4 cos t for x and 3 sin t for y.",
             `${openers.nspire.parametricGraphs} 4 cos t rparen down 3 sin t rparen enter`,
           ),
           step(
@@ -78,7 +78,7 @@ export const curves: readonly Guide[] = [
         steps: [
           step("Choose radians and POL, the polar graphs, on the mode screen.", ti84PolarGraphs),
           step(
-            "Switch old statistics plots off and enter 2 + 2 cos θ.",
+            "Switch old statistics plots off, clear the first curve and enter 2 + 2 cos θ.",
             `${openers.ti84.noStatisticsPlots} yeq clear 2 add 2 cos xt rparen`,
           ),
           step("Draw the curve, trace it and type π ÷ 2 for θ.", "zoom 6 trace 2nd pow div 2 enter"),
@@ -89,7 +89,7 @@ export const curves: readonly Guide[] = [
         model: "casiocg",
         steps: [
           step(
-            "Choose radians and polar graphs, then enter 2 + 2 cos θ.",
+            "Choose radians and polar graphs, clear the first curve and enter 2 + 2 cos θ.",
             `${openers.casiocg.radians} ${openers.casiocg.polarGraphs} 2 add 2 cos xt rparen exe`,
           ),
           step("Draw the curve in the INITIAL window.", "shift f3 f1 exit f6"),
@@ -101,7 +101,7 @@ export const curves: readonly Guide[] = [
         model: "nspire",
         steps: [
           step(
-            "Open the graphs page, choose polar graphs and enter 2 + 2 cos θ.",
+            "Open the graphs page, choose polar graphs, clear the first curve and enter 2 + 2 cos θ.",
             `${openers.nspire.polarGraphs} 2 add 2 cos theta rparen enter`,
           ),
           step(

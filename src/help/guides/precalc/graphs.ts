@@ -11,7 +11,15 @@ export const graphs: readonly Guide[] = [
     title: "Graph a function",
     course: "precalc",
     summary: "Enter a function, draw its graph and read a point on it.",
-    tags: ["plot", "draw a curve", "parabola", "Y=", "f(x)", "graphing", "first graph"],
+    tags: [
+      "how to plot a graph",
+      "draw a curve",
+      "parabola",
+      "Y=",
+      "f(x)",
+      "graphing",
+      "how do I draw a graph",
+    ],
     intro: [
       "A graph shows all values of a function at once. You enter the function, choose a window and draw.",
       "The example is the parabola y = x² − 2x − 3. It crosses the y-axis at −3.",
@@ -76,7 +84,7 @@ export const graphs: readonly Guide[] = [
       {
         model: "ti84",
         steps: [
-          step("Enter x² as the only function.", `${ti84EmptyGraph} xt sq`),
+          step("Clear old functions and plots, then enter x².", `${ti84EmptyGraph} xt sq`),
           step(
             "Set x from 0 to 10 with a tick at every 1, then y from 0 to 100 with a tick at every 10.",
             "window 0 enter 1 0 enter 1 enter 0 enter 1 0 0 enter 1 0 enter",
@@ -89,7 +97,7 @@ export const graphs: readonly Guide[] = [
         model: "casiocg",
         steps: [
           step(
-            "Open the Graph app and enter x² as the only function.",
+            "Open the Graph app, clear old functions and enter x².",
             `${openers.casiocg.functionGraphs} xt sq exe`,
           ),
           step(
@@ -108,7 +116,7 @@ export const graphs: readonly Guide[] = [
         model: "nspire",
         steps: [
           step(
-            "Open the graphs page and enter x² as the only function.",
+            "Open the graphs page, clear old functions and enter x².",
             `${openers.nspire.functionGraphs} xvar sq enter`,
           ),
           step(
@@ -140,7 +148,10 @@ export const graphs: readonly Guide[] = [
       {
         model: "ti84",
         steps: [
-          step("Enter x² − 2x − 3 as the only function.", `${ti84EmptyGraph} xt sq sub 2 xt sub 3`),
+          step(
+            "Clear old functions and plots, then enter x² − 2x − 3.",
+            `${ti84EmptyGraph} xt sq sub 2 xt sub 3`,
+          ),
           step("Draw it in the standard window.", "zoom 6"),
           step("Choose Zoom In and confirm the middle of the screen.", "zoom 2 enter"),
           step("Read the new edges: x goes from −2.5 to 2.5.", "window"),
@@ -151,7 +162,7 @@ export const graphs: readonly Guide[] = [
         model: "casiocg",
         steps: [
           step(
-            "Open the Graph app, enter x² − 2x − 3 as the only function and draw it in the standard window.",
+            "Open the Graph app, clear old functions, enter x² − 2x − 3 and draw it in the standard window.",
             `${openers.casiocg.functionGraphs} xt sq sub 2 xt sub 3 exe shift f3 f3 exit f6`,
           ),
           step("Choose IN on the ZOOM menu and confirm the middle of the screen.", "shift f2 f3 exe"),
@@ -163,7 +174,7 @@ export const graphs: readonly Guide[] = [
         model: "nspire",
         steps: [
           step(
-            "Open the graphs page, enter x² − 2x − 3 as the only function and choose the standard zoom.",
+            "Open the graphs page, clear old functions, enter x² − 2x − 3 and choose the standard zoom.",
             `${openers.nspire.functionGraphs} xvar sq sub 2 xvar sub 3 enter menu 2 1`,
           ),
           step(
@@ -196,7 +207,7 @@ export const graphs: readonly Guide[] = [
         model: "ti84",
         steps: [
           step(
-            "Enter x² − 2x − 3 as the only function and draw it in the standard window.",
+            "Clear old functions and plots, then enter x² − 2x − 3 and draw it in the standard window.",
             `${ti84EmptyGraph} xt sq sub 2 xt sub 3 zoom 6`,
           ),
           step(
@@ -212,7 +223,7 @@ export const graphs: readonly Guide[] = [
         label: "step by step",
         steps: [
           step(
-            "Open the Graph app, enter x² − 2x − 3 as the only function and draw it in the INITIAL window, where the steps are round.",
+            "Open the Graph app, clear old functions, enter x² − 2x − 3 and draw it in the INITIAL window, where the steps are round.",
             `${openers.casiocg.functionGraphs} xt sq sub 2 xt sub 3 exe shift f3 f1 exit f6`,
           ),
           step("Start the trace and go three steps to the right.", "shift f1 right right right"),
@@ -224,7 +235,7 @@ export const graphs: readonly Guide[] = [
         label: "jump to an x",
         steps: [
           step(
-            "Open the Graph app, enter x² − 2x − 3 as the only function and draw it in the standard window.",
+            "Open the Graph app, clear old functions, enter x² − 2x − 3 and draw it in the standard window.",
             `${openers.casiocg.functionGraphs} xt sq sub 2 xt sub 3 exe shift f3 f3 exit f6`,
           ),
           step("Start the trace and type 4 to jump to x = 4.", "shift f1 4 exe"),
@@ -235,7 +246,7 @@ export const graphs: readonly Guide[] = [
         model: "nspire",
         steps: [
           step(
-            "Open the graphs page, enter x² − 2x − 3 as the only function and choose the standard zoom.",
+            "Open the graphs page, clear old functions, enter x² − 2x − 3 and choose the standard zoom.",
             `${openers.nspire.functionGraphs} xvar sq sub 2 xvar sub 3 enter menu 2 1`,
           ),
           step("Start the trace and type 4 to jump to x = 4.", "menu 3 4 enter"),
@@ -263,7 +274,10 @@ export const graphs: readonly Guide[] = [
       {
         model: "ti84",
         steps: [
-          step("Enter x² − 2x − 3 as the only function.", `${ti84EmptyGraph} xt sq sub 2 xt sub 3`),
+          step(
+            "Clear old functions and plots, then enter x² − 2x − 3.",
+            `${ti84EmptyGraph} xt sq sub 2 xt sub 3`,
+          ),
           step("Open the table setup. Start at 0 and go on by 1.", "2nd window 0 enter 1 enter"),
           step("Show the table.", "2nd graph"),
         ],
@@ -314,7 +328,7 @@ export const graphs: readonly Guide[] = [
         model: "ti84",
         steps: [
           step(
-            "Enter 2x − 1 as Y1 and 5 − x as Y2, with nothing else to draw.",
+            "Clear old functions and plots, then enter 2x − 1 as Y1 and 5 − x as Y2.",
             `${ti84EmptyGraph} 2 xt sub 1 down 5 sub xt`,
           ),
           step("Draw both in the standard window.", "zoom 6"),
@@ -372,7 +386,10 @@ export const graphs: readonly Guide[] = [
       {
         model: "ti84",
         steps: [
-          step("Enter x² − 2x − 3 as the only function.", `${ti84EmptyGraph} xt sq sub 2 xt sub 3`),
+          step(
+            "Clear old functions and plots, then enter x² − 2x − 3.",
+            `${ti84EmptyGraph} xt sq sub 2 xt sub 3`,
+          ),
           step("Draw it in the standard window.", "zoom 6"),
           step(
             "Choose zero from the CALC menu. Look between −2 and 0, with −1 as your guess.",
@@ -397,7 +414,7 @@ export const graphs: readonly Guide[] = [
         model: "nspire",
         steps: [
           step(
-            "Open the graphs page, enter x² − 2x − 3 as the only function and choose the standard zoom.",
+            "Open the graphs page, clear old functions, enter x² − 2x − 3 and choose the standard zoom.",
             `${openers.nspire.functionGraphs} xvar sq sub 2 xvar sub 3 enter menu 2 1`,
           ),
           step("Choose Zero from Analyze Graph.", "menu 4 1"),
@@ -425,7 +442,10 @@ export const graphs: readonly Guide[] = [
       {
         model: "ti84",
         steps: [
-          step("Enter x² − 2x − 3 as the only function.", `${ti84EmptyGraph} xt sq sub 2 xt sub 3`),
+          step(
+            "Clear old functions and plots, then enter x² − 2x − 3.",
+            `${ti84EmptyGraph} xt sq sub 2 xt sub 3`,
+          ),
           step("Draw it in the standard window.", "zoom 6"),
           step(
             "Choose minimum from the CALC menu. Look between 0 and 3, with 1 as your guess.",
@@ -438,7 +458,7 @@ export const graphs: readonly Guide[] = [
         model: "casiocg",
         steps: [
           step(
-            "Open the Graph app, enter x² − 2x − 3 as the only function and draw it in the standard window.",
+            "Open the Graph app, clear old functions, enter x² − 2x − 3 and draw it in the standard window.",
             `${openers.casiocg.functionGraphs} xt sq sub 2 xt sub 3 exe shift f3 f3 exit f6`,
           ),
           step("Choose MIN from the G-SOLV menu.", "shift f5 f3"),
@@ -449,7 +469,7 @@ export const graphs: readonly Guide[] = [
         model: "nspire",
         steps: [
           step(
-            "Open the graphs page, enter x² − 2x − 3 as the only function and choose the standard zoom.",
+            "Open the graphs page, clear old functions, enter x² − 2x − 3 and choose the standard zoom.",
             `${openers.nspire.functionGraphs} xvar sq sub 2 xvar sub 3 enter menu 2 1`,
           ),
           step("Choose Minimum from Analyze Graph.", "menu 4 2"),

@@ -101,7 +101,13 @@ export const numbers: readonly Guide[] = [
     title: "Enter and multiply matrices",
     course: "precalc",
     summary: "Type a matrix and multiply it by itself.",
-    tags: ["matrix", "rows and columns", "matrix product", "2 × 2", "array"],
+    tags: [
+      "how to multiply a matrix",
+      "rows and columns",
+      "matrix product",
+      "2 × 2",
+      "how do I do matrix multiplication",
+    ],
     intro: [
       "A matrix is a table of numbers. The example has 1 and 2 in its first row, 3 and 4 in its second.",
       "To multiply, take a row of the first matrix and a column of the second, multiply the pairs and add them up. The top left number of the square is 1 × 1 + 2 × 3 = 7.",

@@ -58,7 +58,10 @@ export const classicPrograms: readonly Guide[] = [
         model: "ti84",
         steps: [
           step("Make a new program.", newProgram),
-          step("Type the name HELLO.", "pow sin rparen rparen 7 enter"),
+          step(
+            "Type the name HELLO. The letters stand above the keys and are already on.",
+            "pow sin rparen rparen 7 enter",
+          ),
           step("Choose Disp in the I/O menu.", "prgm right 3"),
           step(
             "Switch the letters on and type HI THERE between quotation marks.",
@@ -93,7 +96,10 @@ export const classicPrograms: readonly Guide[] = [
         model: "ti84",
         label: "Prompt",
         steps: [
-          step("Make a new program called FIELD.", `${newProgram} cos sq sin rparen inv enter`),
+          step(
+            "Make a new program called FIELD. The letters stand above the keys and are already on.",
+            `${newProgram} cos sq sin rparen inv enter`,
+          ),
           step("Ask for the length L and the width W.", "prgm right 2 alpha rparen comma alpha sub enter"),
           step("Show L times W.", "prgm right 3 alpha rparen mul alpha sub enter"),
           step("Leave the editor and run the program.", runFirst),
@@ -106,7 +112,10 @@ export const classicPrograms: readonly Guide[] = [
         model: "ti84",
         label: "Input with your own question",
         steps: [
-          step("Make a new program called DOUBLE.", `${newProgram} inv 7 5 apps rparen sin enter`),
+          step(
+            "Make a new program called DOUBLE. The letters stand above the keys and are already on.",
+            `${newProgram} inv 7 5 apps rparen sin enter`,
+          ),
           step(
             "Ask NUMBER? and keep the answer in N.",
             "prgm right 1 2nd alpha add log 5 div apps sin mul neg add alpha comma alpha log enter",
@@ -139,7 +148,10 @@ export const classicPrograms: readonly Guide[] = [
       {
         model: "ti84",
         steps: [
-          step("Make a new program called COUNT.", `${newProgram} prgm 7 5 log 4 enter`),
+          step(
+            "Make a new program called COUNT. The letters stand above the keys and are already on.",
+            `${newProgram} prgm 7 5 log 4 enter`,
+          ),
           step("Start with the sum S at 0.", "0 sto alpha ln enter"),
           step("Begin the loop: I goes from 1 to 100.", "prgm 4 alpha sq comma 1 comma 1 0 0 rparen enter"),
           step("Add I to S.", "alpha ln add alpha sq sto alpha ln enter"),
@@ -172,7 +184,10 @@ export const classicPrograms: readonly Guide[] = [
       {
         model: "ti84",
         steps: [
-          step("Make a new program called CHECK.", `${newProgram} prgm pow sin prgm lparen enter`),
+          step(
+            "Make a new program called CHECK. The letters stand above the keys and are already on.",
+            `${newProgram} prgm pow sin prgm lparen enter`,
+          ),
           step("Ask for a number N.", "prgm right 2 alpha log enter"),
           step(
             "Check whether N is less than 0. The sign < is in the TEST menu.",
@@ -213,7 +228,10 @@ export const classicPrograms: readonly Guide[] = [
         model: "ti84",
         label: "menu with two choices",
         steps: [
-          step("Make a new program called ASK.", `${newProgram} math ln lparen enter`),
+          step(
+            "Make a new program called ASK. The letters stand above the keys and are already on.",
+            `${newProgram} math ln lparen enter`,
+          ),
           step(
             "Make a menu with the title TEA? and two choices: YES leads to label Y, NO to label N.",
             [
@@ -242,7 +260,10 @@ export const classicPrograms: readonly Guide[] = [
         model: "ti84",
         label: "getKey loop",
         steps: [
-          step("Make a new program called ANYKEY.", `${newProgram} math log 1 lparen sin 1 enter`),
+          step(
+            "Make a new program called ANYKEY. The letters stand above the keys and are already on.",
+            `${newProgram} math log 1 lparen sin 1 enter`,
+          ),
           step("Start with K at 0. That means no key yet.", "0 sto alpha lparen enter"),
           step("Repeat as long as K is 0.", "prgm 5 alpha lparen 2nd math 1 0 enter"),
           step("Read a key into K and end the loop.", "prgm right 7 sto alpha lparen enter prgm 7 enter"),

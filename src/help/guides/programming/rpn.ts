@@ -3,10 +3,10 @@ import { step } from "../../writing/builders.ts";
 import { openers } from "../../writing/openers.ts";
 import {
   alphaNameKeys,
-  FX_PROGRAM_KEYS,
   FX_PROGRAM_PARTS,
   HP15C_PROGRAM_END,
   MENU_ROW_KEYS,
+  WRITE_FX_PROGRAM,
 } from "../../writing/programKeys.ts";
 
 const { hp12c, hp15c } = openers;
@@ -135,7 +135,7 @@ export const rpn: readonly Guide[] = [
         model: "hp42s",
         label: "Solver menu with FX",
         steps: [
-          step("Write the program FX. It works out x² − 2 for its variable X.", FX_PROGRAM_KEYS),
+          WRITE_FX_PROGRAM,
           step(
             "Open the solver and choose FX. If the menu shows other programs before it, press the key below FX.",
             ["shift", "7", firstField],
@@ -230,7 +230,7 @@ export const rpn: readonly Guide[] = [
     id: "rpl-stack-commands",
     title: "Swap, copy and drop numbers on the stack",
     course: "programming",
-    summary: "Put the numbers on the stack in the order that you need.",
+    summary: "Put the numbers on the stack of RPN Power 48 in the order that you need.",
     tags: ["swap", "dup", "drop", "stack", "rpl", "levels", "copy"],
     intro: [
       "Three commands do most of the work. SWAP changes the places of the last two numbers, DUP copies the last one and DROP removes it.",

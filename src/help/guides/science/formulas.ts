@@ -260,7 +260,7 @@ export const formulas: readonly Guide[] = [
     id: "ohms-law",
     title: "Find resistance and current in a circuit",
     course: "science",
-    summary: "Combine two parallel resistors and see how much current flows.",
+    summary: "Combine two parallel resistors and use Ohm's law to see how much current flows.",
     tags: [
       "Ohm's law",
       "V = IR",

@@ -235,7 +235,16 @@ export const numbers: readonly Guide[] = [
     title: "Convert units step by step",
     course: "science",
     summary: "Turn miles per hour into metres per second with one factor for each unit.",
-    tags: ["mph", "m/s", "km/h", "metric", "conversion factor", "dimensional analysis", "speed", "miles"],
+    tags: [
+      "mph",
+      "m/s",
+      "km/h",
+      "metric",
+      "conversion factor",
+      "dimensional analysis",
+      "speed",
+      "how do I convert units",
+    ],
     intro: [
       "A car drives at 60 miles per hour. A mile has 1609.344 metres and an hour has 3600 seconds. So multiply by 1609.344 and divide by 3600.",
       "The reference library converts units too:",

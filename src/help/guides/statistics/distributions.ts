@@ -126,7 +126,7 @@ export const distributions: readonly Guide[] = [
     title: "Use the binomial distribution",
     course: "statistics",
     summary: "Find the chance of a certain number of successes in repeated tries.",
-    tags: ["binompdf", "binomcdf", "coin toss", "trials", "success", "yes or no", "Bernoulli"],
+    tags: ["binompdf", "binomcdf", "coin toss", "trials", "binomial probability", "yes or no", "Bernoulli"],
     intro: [
       "Toss a coin ten times. How likely are exactly three heads? Each toss is a try with the probability p = 0.5.",
       "The answer is 0.1171875, a little under 12%.",

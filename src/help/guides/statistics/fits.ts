@@ -31,7 +31,15 @@ export const fits: readonly Guide[] = [
     title: "Fit a straight line to data",
     course: "statistics",
     summary: "Find the line that runs closest to all your points.",
-    tags: ["LinReg", "line of best fit", "least squares", "slope", "intercept", "trend line", "predict"],
+    tags: [
+      "LinReg",
+      "line of best fit",
+      "least squares",
+      "slope",
+      "linear regression",
+      "trend line",
+      "predict",
+    ],
     intro: [
       "The points are (1, 2), (2, 4), (3, 5), (4, 4) and (5, 5). No line goes through all of them, but one comes closest: y = 0.6x + 2.2.",
       "The slope 0.6 says that y grows by 0.6 when x grows by 1. The line crosses the y-axis at 2.2.",
@@ -115,7 +123,14 @@ export const fits: readonly Guide[] = [
     title: "Fit a parabola to data",
     course: "statistics",
     summary: "Find the parabola that runs closest to your points.",
-    tags: ["QuadReg", "second degree", "curve of best fit", "least squares", "polynomial", "x squared"],
+    tags: [
+      "QuadReg",
+      "second degree",
+      "curve of best fit",
+      "least squares",
+      "polynomial",
+      "quadratic regression",
+    ],
     intro: [
       "When points rise faster and faster, or turn round, a parabola can fit better than a line.",
       "Here x is 0, 1, 2, 3, 4 and y is 3, 4, 9, 18, 31. All five points lie on y = 2x² − x + 3, so the fit finds exactly that.",
@@ -168,7 +183,7 @@ export const fits: readonly Guide[] = [
     title: "Fit exponential growth to data",
     course: "statistics",
     summary: "Find the start value and the growth factor behind your data.",
-    tags: ["ExpReg", "growth", "decay", "doubling", "growth factor", "curve of best fit"],
+    tags: ["ExpReg", "exponential regression", "decay", "doubling", "growth factor", "curve of best fit"],
     intro: [
       "Bacteria are counted every hour: 5, 10, 20, 40. The number doubles each time, so y = 5 · 2^x.",
       "In y = a · b^x, a is the value at x = 0 and b is the factor for each step.",

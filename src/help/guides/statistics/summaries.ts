@@ -99,7 +99,16 @@ export const summaries: readonly Guide[] = [
     title: "Summary figures for one list",
     course: "statistics",
     summary: "Find the mean, the sum and the standard deviation of a list in one go.",
-    tags: ["1-Var Stats", "mean", "average", "sum", "standard deviation", "quartiles", "minimum", "maximum"],
+    tags: [
+      "1-Var Stats",
+      "five number summary",
+      "IQR, interquartile range",
+      "sum",
+      "standard deviation",
+      "quartiles",
+      "minimum",
+      "maximum",
+    ],
     intro: [
       "The list is 2, 4, 6, 8, 10. It has n = 5 values with the sum Σx = 30, so the mean x̄ is 30 ÷ 5 = 6.",
       "Σx² adds the squares of the values: 4 + 16 + 36 + 64 + 100 = 220.",
@@ -114,7 +123,8 @@ export const summaries: readonly Guide[] = [
           step("Calculate.", "down enter"),
         ],
         expect: ["x̄=6", "Σx=30", "Σx²=220", "Sx=3.16227766", "σx=2.828427125"],
-        result: "The mean is 6 and the sum 30. Move down for the median and the quartiles.",
+        result:
+          "The mean is 6 and the sum 30. Move down for the five-number summary: minX, Q1, Med, Q3 and maxX. Q3 − Q1 is the interquartile range.",
       },
       {
         model: "ti30",

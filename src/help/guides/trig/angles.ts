@@ -8,7 +8,15 @@ export const angles: readonly Guide[] = [
     title: "Set the calculator to degrees",
     course: "trig",
     summary: "Choose degrees as the angle unit, and check the setting with a sine that you know.",
-    tags: ["DEG", "RAD", "angle unit", "radian mode", "wrong answer", "settings", "gradians"],
+    tags: [
+      "DEG",
+      "RAD",
+      "angle unit",
+      "radian mode",
+      "wrong answer",
+      "how do I change to degrees or radians",
+      "gradians",
+    ],
     intro: [
       "An angle can be given in degrees or in radians. The calculator can't see which one you mean, so it goes by its angle mode.",
       "The sine of 30° is one half, which makes a good check. If you get −0.988 instead, the calculator is in radians.",
@@ -95,7 +103,15 @@ export const angles: readonly Guide[] = [
     title: "Find a sine, cosine or tangent",
     course: "trig",
     summary: "Get the three ratios of an angle in degrees.",
-    tags: ["SOH CAH TOA", "trig ratios", "opposite", "adjacent", "hypotenuse", "trigonometry", "degrees"],
+    tags: [
+      "SOH CAH TOA",
+      "how do I use sin, cos and tan",
+      "opposite",
+      "adjacent",
+      "hypotenuse",
+      "trigonometry",
+      "degrees",
+    ],
     intro: [
       "In a right triangle, each angle has three ratios. The sine is opposite over hypotenuse, the cosine adjacent over hypotenuse, and the tangent opposite over adjacent.",
       "For 35° they are about 0.574, 0.819 and 0.700, whatever the size of the triangle.",

@@ -18,7 +18,7 @@ export const functions: readonly Guide[] = [
         model: "ti84",
         steps: [
           step(
-            "Choose radians and function graphs, and switch old statistics plots off. Then enter sin x as the only function.",
+            "Choose radians and function graphs, and switch old statistics plots off. Then clear old functions and enter sin x.",
             `mode down down left enter down left left enter 2nd mode ${openers.ti84.noStatisticsPlots} ${openers.ti84.emptyFunctions} sin xt rparen`,
           ),
           step("Draw it in the window for trigonometry, ZTrig.", "zoom 7"),
@@ -30,7 +30,7 @@ export const functions: readonly Guide[] = [
         model: "casiocg",
         steps: [
           step(
-            "Choose radians, open an empty graph list and enter sin x.",
+            "Choose radians, clear old functions and enter sin x.",
             `${openers.casiocg.radians} ${openers.casiocg.functionGraphs} sin xt rparen exe`,
           ),
           step("Choose the TRIG window and draw.", "shift f3 f2 exit f6"),

@@ -15,9 +15,19 @@ const isOpenEnded = (item: EditItem | undefined, text: string): boolean =>
 
 const isDivision = (item: EditItem | undefined): boolean => isToken(item, "÷") || isToken(item, "/");
 
+const valueNames = /^(?:π|e|i|(?:Pre)?Ans|Ran# ?|Mat .|[[{])$/;
+
 /** A factor that would read as a part of the denominator before it. */
 const isFactor = (item: EditItem): boolean =>
-  item.k === "tpl" ? !isPostfix(item) : item.v !== undefined || opensGroup(item) || isToken(item, "π");
+  item.k === "tpl"
+    ? !isPostfix(item)
+    : item.v !== undefined || opensGroup(item) || isDigitItem(item) || valueNames.test(item.d);
+
+/** Whether a product without × that ends before `end` stands behind a ÷, which on some models divides by all of it. */
+function isInDivisor(items: EditItems, end: number): boolean {
+  const start = isToken(items[end - 1], "-") ? end - 1 : factorStart(items, end);
+  return start < end ? isInDivisor(items, start) : isDivision(items[end - 1]);
+}
 
 /** The items in one line of text, with a mark where the cursor stands. It says what is computed. */
 export function textOf(items: EditItems, cursor?: Cursor): string {
@@ -36,9 +46,13 @@ export function textOf(items: EditItems, cursor?: Cursor): string {
     const numbersMeet = /[\d.]$/.test(before) && /^[\d.]/.test(withoutMark(text));
     if (marksPower(items, i)) enclose(pieces, factorStart(items, i));
     else if (isPostfix(item) && isOpenEnded(previous, before)) enclose(pieces, i - 1);
-    else if ((numbersMeet && !isOneNumber) || (isFraction(previous) && isFactor(item))) pieces[i - 1] += "×";
+    else if ((numbersMeet && !isOneNumber) || (isFraction(previous) && isFactor(item))) {
+      // 1÷√4×3 would be another number than 1÷√4 3.
+      if (isInDivisor(items, i)) enclose(pieces, factorStart(items, i));
+      else pieces[i - 1] += "×";
+    }
     pieces.push(i === place ? CURSOR_MARK + text : text);
-    if (isFraction(item) && isDivision(previous)) enclose(pieces, i);
+    if (isFraction(item) && isInDivisor(items, i)) enclose(pieces, i);
   });
   return pieces.join("") + (place === items.length ? CURSOR_MARK : "");
 }

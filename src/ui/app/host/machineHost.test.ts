@@ -45,7 +45,7 @@ function bench(stored: Record<string, string> = {}) {
       new Promise<LoadedModel>((resolve, reject) => {
         const pack = { model: id } as ModelPack;
         loads.set(id, {
-          resolve: () => resolve({ pack, savedForm, machine: counter(id) }),
+          resolve: () => resolve({ pack, savedForm, machine: counter(id), preview: false }),
           reject: () => reject(new Error("offline")),
         });
       }),

@@ -18,6 +18,7 @@ export interface ActiveCalculator {
   readonly status: "loading" | "ready" | "error";
   readonly pack: ModelPack | null;
   readonly machine: Machine | null;
+  readonly preview: boolean;
   readonly screen: Screen | null;
   readonly history: readonly HistoryEntry[];
   /** Counted up by everything that somebody does to the machine, but not by its own work. */
@@ -105,6 +106,15 @@ export class MachineHost {
     this.exchange(own);
   };
 
+  /** Goes back to a text of the machine in use. It goes to a new one, on which nothing is left of what came since. */
+  readonly goBackTo = (text: string): void => {
+    const { modelId, preview } = this.record;
+    this.services.flushWrites();
+    this.services.writeRaw(stateKey(modelId, preview), text);
+    this.wanted = null;
+    this.show(modelId);
+  };
+
   readonly press = (key: string, options?: PressOptions): Screen | null =>
     this.act((machine) => machine.press(key, options));
 
@@ -141,19 +151,21 @@ export class MachineHost {
   }
 
   private adopt(modelId: string, loaded: LoadedModel): void {
-    const { machine, pack } = loaded;
+    const { machine, pack, preview } = loaded;
     // Keys pressed while this machine was loading may still wait to be stored, even for the same model.
     this.stopTicking();
     this.services.flushWrites();
     this.stored?.close();
     this.own = null;
-    this.stored = new StoredState(loaded, stateKey(modelId), this.services, () => this.takeIn(machine));
+    const name = stateKey(modelId, preview);
+    this.stored = new StoredState(loaded, name, this.services, () => this.takeIn(machine));
     this.stored.open();
     this.update({
       modelId,
       status: "ready",
       pack,
       machine,
+      preview,
       screen: machine.screen(),
       history: [...machine.history()],
       actions: 0,
@@ -244,7 +256,16 @@ const withAction = (record: ActiveCalculator): ActiveCalculator => ({
 });
 
 function emptyRecord(modelId: string, status: "loading" | "error"): ActiveCalculator {
-  return { modelId, status, pack: null, machine: null, screen: null, history: [], actions: 0 };
+  return {
+    modelId,
+    status,
+    pack: null,
+    machine: null,
+    preview: false,
+    screen: null,
+    history: [],
+    actions: 0,
+  };
 }
 
 function ignoreFailure(action: () => void): void {

@@ -32,6 +32,7 @@ export class Notebook {
         reset: () => void Object.assign(this, { notes: {}, sum: 0, line: "" }),
       },
       savedForm: this.form,
+      preview: false,
       pack: {
         model: "notebook",
         family: "ti",

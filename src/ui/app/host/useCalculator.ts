@@ -18,7 +18,10 @@ export type LiveCalculator = Pick<MachineHost, "subscribe" | "current">;
 
 /** The machine in use and what drives it: the same record until the machine changes. */
 export type Calculator = Omit<ActiveCalculator, "screen" | "history" | "actions"> &
-  Pick<MachineHost, "press" | "input" | "loadGraph" | "reset" | "refresh" | "lend" | "takeBack"> & {
+  Pick<
+    MachineHost,
+    "press" | "input" | "loadGraph" | "goBackTo" | "reset" | "refresh" | "lend" | "takeBack"
+  > & {
     /** Its screen and history, for `useLive` or for a look at any time. */
     readonly live: LiveCalculator;
   };
@@ -63,9 +66,11 @@ export function useCalculator(modelId: string): Calculator {
     status: useLive(host, (record) => record.status),
     pack: useLive(host, (record) => record.pack),
     machine: useLive(host, (record) => record.machine),
+    preview: useLive(host, (record) => record.preview),
     press: host.press,
     input: host.input,
     loadGraph: host.loadGraph,
+    goBackTo: host.goBackTo,
     reset: host.reset,
     refresh: host.refresh,
     lend: host.lend,

@@ -26,7 +26,10 @@ function ModelRow({ entry, current, onPick }: ModelPickerProps & { readonly entr
       onClick={() => onPick(id)}
     >
       <span className="model-words">
-        <strong>{modelName(id)}</strong>
+        <strong>
+          {modelName(id)}
+          {status === "preview" && <span className="badge">{translate("badge.preview")}</span>}
+        </strong>
         <small>{status === "soon" ? translate("model.comingSoon") : modelDescription(id)}</small>
       </span>
       {isCurrent && <CheckIcon size={20} />}

@@ -13,6 +13,7 @@ import { usePage, useScreen, useShownCalculator } from "../page.ts";
 import type { Prefs } from "../settings.ts";
 import { bezelTools } from "./bezelTools.tsx";
 import { Lcd } from "./Lcd.tsx";
+import { PreviewBadge } from "./PreviewBadge.tsx";
 import { placed } from "./placed.ts";
 import "./bezel.css";
 
@@ -61,6 +62,7 @@ export function Bezel({ rect, lcd, labelHeight, padding, hasLetters = false }: B
           <span>{modelName(modelId)}</span>
           <DropdownIcon size={14} />
         </button>
+        <PreviewBadge />
         <span className="spacer" />
         {bezelTools.map((Tool, place) => (
           <Tool key={place} hasLetters={hasLetters} />

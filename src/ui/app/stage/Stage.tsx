@@ -3,7 +3,7 @@ import { defaultModelId } from "../../../packs/registry.ts";
 import { isFeatureAllowed } from "../../../teaching/index.ts";
 import { isCompactLayout, type Size } from "../../display/index.ts";
 import { Loading, onDemand, usePart } from "../../page/index.ts";
-import { fetchFilesAnew } from "../../services/filesAnew.ts";
+import { startAnew } from "../../services/filesAnew.ts";
 import { modelName } from "../../services/modelNames.ts";
 import { translate } from "../../services/translation.ts";
 import { Announcement } from "../keys/Announcement.tsx";
@@ -29,16 +29,13 @@ function LoadError() {
   const { setModel } = usePage().settings;
   // The default model is the way out for all others; when it fails itself, only a new page can help.
   const isDefault = useShownCalculator().modelId === defaultModelId;
-  const startAgain = async () => {
-    if (await fetchFilesAnew()) location.reload();
-  };
   return (
     <div className="stage-message" role="alert">
       <p>{translate("error.loadModel")}</p>
       <button
         type="button"
         className="btn primary"
-        onClick={() => (isDefault ? void startAgain() : setModel(defaultModelId))}
+        onClick={() => (isDefault ? void startAnew() : setModel(defaultModelId))}
       >
         {translate(isDefault ? "error.tryAgain" : "error.useDefault")}
       </button>

@@ -1,5 +1,6 @@
 import { useSyncExternalStore } from "react";
-import { loadEngine } from "../../../machines/loader.ts";
+import type { SavedForm } from "../../../machines/contract.ts";
+import { hasEngine, loadEngine } from "../../../machines/loader.ts";
 import { isAndroid } from "../../services/platform.ts";
 import { flushWrites, storagePrefix, storedElsewhere } from "../../services/storage.ts";
 import type { TextStore } from "./localItems.ts";
@@ -76,12 +77,15 @@ function watchVisibility(listener: (isVisible: boolean) => void): () => void {
   return () => watching.abort();
 }
 
+/** Work on a model whose engine only newer versions of the application have: it stays as it is. */
+const unknownForm: SavedForm = { version: -1, named: [], unfinished: [] };
+
 const engine = new SyncEngine({
   isConfigured: config !== null,
   store,
   flushWrites,
   loadBackend: loadSyncBackend,
-  loadForm: async (modelId) => (await loadEngine(modelId)).savedForm,
+  loadForm: async (modelId) => (hasEngine(modelId) ? (await loadEngine(modelId)).savedForm : unknownForm),
   isInUse,
   watchVisibility,
 });

@@ -3,7 +3,7 @@ import { example, screen, step, table } from "../../../writing/builders.ts";
 
 export const baseN: ManualChapter = {
   id: "base-n",
-  title: "Number bases",
+  title: "Number bases (Base-N)",
   summary: "Binary, octal and hexadecimal numbers, and how to combine their bits.",
   sections: [
     {

@@ -4,7 +4,7 @@ import { radians } from "../keys.ts";
 
 export const calculus: ManualChapter = {
   id: "calculus",
-  title: "Integrals, slopes and sums",
+  title: "Integrals, derivatives and sums",
   summary: "The area under a curve, the slope at a point, and the sum of a formula.",
   sections: [
     {

@@ -15,8 +15,8 @@ export const complexNumbers: ManualChapter = {
           "Multiply two complex numbers",
           [
             step(
-              "Open Complex and type 1 + 2i in brackets, with ENG for i. Type 3 − i in brackets and press =.",
-              "menu 2 lparen 1 add 2 eng rparen lparen 3 sub eng rparen eq",
+              "In SETUP choose Complex, then 1:a+bi. Open Complex and type 1 + 2i in brackets, with ENG for i. Type 3 − i in brackets and press =.",
+              "shift menu 5 1 menu 2 lparen 1 add 2 eng rparen lparen 3 sub eng rparen eq",
             ),
           ],
           ["5+5i"],

@@ -1,12 +1,13 @@
 import type { ManualChapter } from "../../../records.ts";
 import { markedKeys, screen } from "../../../writing/builders.ts";
+import { anyRoot } from "../../../writing/keyTexts.ts";
 import { keyTable } from "../../../writing/shiftAlphaKeypads.ts";
 
 const OFF_TEXT = "OFF does nothing: the calculator stays on.";
 
 export const keyboard: ManualChapter = {
   id: "keyboard",
-  title: "Every key",
+  title: "Key by key",
   summary: "What each key does alone, after SHIFT and after ALPHA, and how to move in menus and forms.",
   sections: [
     {
@@ -53,7 +54,7 @@ export const keyboard: ManualChapter = {
           ["frac", "Types a fraction.", "Types a mixed number."],
           ["sqrt", "Square root.", "Cube root."],
           ["sq", "Squares the number before it. In Base-N: decimal.", "Cubes the number before it."],
-          ["pow", "Raises to a power. In Base-N: hexadecimal.", "Takes any root. Type its number first."],
+          ["pow", "Raises to a power. In Base-N: hexadecimal.", anyRoot],
         ]),
       ],
     },

@@ -121,8 +121,8 @@ export const memory: ManualChapter = {
           "The area of a triangle",
           [
             step(
-              "Type 1/2 and press ▶. Type AB, each letter with ALPHA.",
-              "1 frac 2 right alpha neg alpha dms",
+              "In SETUP choose Input/Output, then 1:MathI/MathO. Type 1/2 and press ▶. Type AB, each letter with ALPHA.",
+              "shift menu 1 1 1 frac 2 right alpha neg alpha dms",
             ),
             step("Press CALC. Enter 6 for A and 5 for B, each with =.", "calc 6 eq 5 eq"),
           ],
@@ -153,7 +153,9 @@ export const memory: ManualChapter = {
           ],
           ["x=4", "L−R=0"],
         ),
-        { note: "Each search gives one solution. Start from another guess to find a second one." },
+        {
+          note: "Each search gives one solution. Start from another guess to find a second one. Before you type another equation, press {{ac}} twice, or it joins this one.",
+        },
         example(
           "The negative solution of x² = 4",
           [

@@ -4,7 +4,7 @@ import { radians } from "../keys.ts";
 
 export const modes: ManualChapter = {
   id: "modes",
-  title: "Settings",
+  title: "Modes and settings",
   summary: "How you type, how answers look, the angle unit, and how to bring the first settings back.",
   sections: [
     {

@@ -3,7 +3,7 @@ import { example, step } from "../../../writing/builders.ts";
 
 export const ratio: ManualChapter = {
   id: "ratio",
-  title: "Ratios",
+  title: "Ratios and proportions",
   summary: "Find the missing number in a proportion.",
   sections: [
     {

@@ -3,7 +3,7 @@ import { table } from "../../../writing/builders.ts";
 
 export const reference: ManualChapter = {
   id: "reference",
-  title: "Good to know",
+  title: "Reference",
   summary: "What each reset erases, how exact the numbers are, and what other models can do.",
   sections: [
     {

@@ -12,7 +12,7 @@ const enterLinePoints = step(
 
 export const statistics: ManualChapter = {
   id: "statistics",
-  title: "Statistics",
+  title: "Statistics and regression",
   summary: "Enter data, find means and deviations, and fit a line or a curve to points.",
   sections: [
     {

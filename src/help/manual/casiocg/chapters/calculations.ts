@@ -3,7 +3,7 @@ import { example, step, table } from "../../../writing/builders.ts";
 
 export const calculations: ManualChapter = {
   id: "calculations",
-  title: "Calculations",
+  title: "Calculations in Run-Matrix",
   summary: "Brackets, fractions, exact answers, roots and powers, and how to use an answer again.",
   sections: [
     {

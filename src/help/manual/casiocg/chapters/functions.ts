@@ -7,7 +7,7 @@ const setRadians = step("Press SHIFT and MENU. Go down to Angle, press F1 for Ra
 
 export const functions: ManualChapter = {
   id: "functions",
-  title: "Functions",
+  title: "Functions and the OPTN and MATH bars",
   summary: "Angles, integrals, probability, rounding and lists, and where to find all other functions.",
   sections: [
     {

@@ -6,7 +6,7 @@ const openList = step("Open Graph with an empty list.", functionGraphs);
 
 export const graphing: ManualChapter = {
   id: "graphing",
-  title: "Graphs of functions",
+  title: "Graphing functions",
   summary: "Type functions, draw them, choose what you see, and read off points, roots and slopes.",
   sections: [
     {

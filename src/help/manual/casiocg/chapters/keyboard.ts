@@ -1,5 +1,6 @@
 import type { ManualBlock, ManualChapter } from "../../../records.ts";
 import { example, markedKeys, step } from "../../../writing/builders.ts";
+import { anyRoot } from "../../../writing/keyTexts.ts";
 import { type KeyRow, keyTable } from "../../../writing/shiftAlphaKeypads.ts";
 
 /** The calculator with some of its keys marked, and what each of them does. */
@@ -13,7 +14,7 @@ const keysAndJobs = (caption: string, rows: readonly KeyRow[]): readonly ManualB
 
 export const keyboard: ManualChapter = {
   id: "keyboard",
-  title: "Every key",
+  title: "Key by key",
   summary: "What each key does alone, after SHIFT and after ALPHA.",
   sections: [
     {
@@ -85,7 +86,7 @@ export const keyboard: ManualChapter = {
             "Cancels ALPHA.",
           ],
           ["sq", "Squares the number before it.", "√: square root."],
-          ["pow", "Raises to a power.", "Takes any root. Type its number first, then ▶.", "θ"],
+          ["pow", "Raises to a power.", anyRoot, "θ"],
           ["exit", "Goes back one step, or closes an error.", "QUIT: goes to the first screen of the app."],
           ["down", "Moves down, also to the lower box of a fraction."],
           ["right", "Moves right, and out of a fraction, root or power."],

@@ -10,7 +10,7 @@ const backToNorm = step(
 
 export const modes: ManualChapter = {
   id: "modes",
-  title: "Settings",
+  title: "SET UP and modes",
   summary: "How you type and how answers look, the angle unit, complex answers and the look of graphs.",
   sections: [
     {

@@ -2,7 +2,7 @@ import type { ManualChapter } from "../../../records.ts";
 
 export const reference: ManualChapter = {
   id: "reference",
-  title: "Good to know",
+  title: "Reference",
   summary: "How far the calculator goes, what it doesn't have, and how to start anew.",
   sections: [
     {

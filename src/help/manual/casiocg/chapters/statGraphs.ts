@@ -12,7 +12,7 @@ const enterTenValues = step(
 
 export const statGraphs: ManualChapter = {
   id: "stat-graphs",
-  title: "Graphs of data",
+  title: "Statistical graphs",
   summary: "Draw points, bars, boxes and bell curves from your lists.",
   sections: [
     {

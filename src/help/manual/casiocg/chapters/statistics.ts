@@ -14,7 +14,7 @@ const enterLinePoints = [
 
 export const statistics: ManualChapter = {
   id: "statistics",
-  title: "Statistics",
+  title: "Statistics: lists and calculations",
   summary: "Enter data in lists, find means and deviations, and fit a line or a curve to points.",
   sections: [
     {

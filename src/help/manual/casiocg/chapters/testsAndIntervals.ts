@@ -87,7 +87,7 @@ export const testsAndIntervals: ManualChapter = {
       title: "Confidence intervals",
       blocks: [
         {
-          p: "In Statistics {{f4}} opens INTR. An interval goes from Left to Right. C-Level says how sure you want to be: 0.95 is 95 %.",
+          p: "In Statistics {{f4}} opens INTR. An interval goes from Left to Right; half its width is the margin of error. C-Level says how sure you want to be: 0.95 is 95 %.",
         },
         example(
           "The mean where σ is known",

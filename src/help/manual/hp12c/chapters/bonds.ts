@@ -41,8 +41,8 @@ export const bonds: ManualChapter = {
           "A 5 % bond over 10 years, at a yield of 4 %",
           [
             [
-              "Store 5 in PMT and 4 in i. Type 6.152026, ENTER and 6.152036, then press f PRICE.",
-              "5 pmt 4 i 6.152026 enter 6.152036 f yx",
+              "Put the month first with g M.DY. Store 5 in PMT and 4 in i. Type 6.152026, ENTER and 6.152036, then press f PRICE.",
+              "g 5 5 pmt 4 i 6.152026 enter 6.152036 f yx",
             ],
           ],
           ["108.18"],

@@ -196,7 +196,12 @@ export const calculations: ManualChapter = {
         screen("1 dot 5 eex 3 chs", "\\(1.5\\times10^{-3}\\) while you type it."),
         rpnManualExample(
           "300,000,000 × 500",
-          [["Type 3, EEX, 8 and press ENTER. Type 500 and press ×.", "3 eex 8 enter 500 mul"]],
+          [
+            [
+              "Show two decimals with f 2. Type 3, EEX, 8 and press ENTER. Type 500 and press ×.",
+              "f 2 3 eex 8 enter 500 mul",
+            ],
+          ],
           ["1.50 11"],
         ),
       ],

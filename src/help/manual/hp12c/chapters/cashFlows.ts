@@ -143,20 +143,20 @@ export const cashFlows: ManualChapter = {
           ["14.45"],
         ),
         rpnManualExample(
-          "Flows with two rates: the one near 90 %",
+          "Flows with two rates: a first guess of 90 % finds 100 %",
           [
             [
-              "Store −1000 with g CF₀, then 5000 and −6000 with g CFj. Type the guess 90 and press RCL g R/S.",
+              "Store −1000 with g CF₀, then 5000 and −6000 with g CFj. Type 90 as your first guess and press RCL g R/S.",
               `${twoRatesScript} 90 rcl g rs`,
             ],
           ],
           ["100.00"],
         ),
         rpnManualExample(
-          "The one near 220 %",
+          "A first guess of 220 % finds the other rate, 200 %",
           [
             [
-              "Store the same three flows. Type the guess 220 and press RCL g R/S.",
+              "Store the same three flows. Type 220 as your first guess and press RCL g R/S.",
               `${twoRatesScript} 220 rcl g rs`,
             ],
           ],

@@ -74,8 +74,8 @@ export const modes: ManualChapter = {
           "A loan paid at the start of each month",
           [
             [
-              "Press g BEG, store 12 in n, 1 in i, 1000 in PV and 0 in FV, and press PMT. Press g END to switch back.",
-              "g 7 12 n 1 i 1000 pv 0 fv pmt g 8",
+              "Show two decimals with f 2. Press g BEG, store 12 in n, 1 in i, 1000 in PV and 0 in FV, and press PMT. Press g END to switch back.",
+              "f 2 g 7 12 n 1 i 1000 pv 0 fv pmt g 8",
             ],
           ],
           ["-87.97"],

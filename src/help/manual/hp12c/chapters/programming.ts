@@ -197,7 +197,7 @@ export const programming: ManualChapter = {
       title: "Repeat lines",
       blocks: [
         {
-          p: "A jump back to an earlier line repeats what stands between. A test ends the repetition.",
+          p: "A jump back to an earlier line repeats what stands between: a loop. A test ends the loop.",
         },
         {
           p: "This program adds 10, 9, 8 and so on in R0. It takes 1 from X each time and ends at 0.",

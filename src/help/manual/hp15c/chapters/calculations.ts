@@ -78,7 +78,7 @@ export const calculations: ManualChapter = {
         },
         rpnManualExample(
           "15 % of 80",
-          [["Type 80, ENTER, 15 and press g %.", "80 enter 15 g yx"]],
+          [["Show four decimals with f FIX 4. Type 80, ENTER, 15 and press g %.", "f 7 4 80 enter 15 g yx"]],
           ["12.0000"],
         ),
         rpnManualExample(

@@ -85,7 +85,12 @@ export const modes: ManualChapter = {
         ),
         rpnManualExample(
           "The sine of 100 gradians, a right angle",
-          [["Press g GRD. Type 100 and press SIN, then g DEG to switch back.", "g 9 100 sin g 7"]],
+          [
+            [
+              "Show four decimals with f FIX 4. Press g GRD. Type 100 and press SIN, then g DEG to switch back.",
+              "f 7 4 g 9 100 sin g 7",
+            ],
+          ],
           ["1.0000"],
         ),
         rpnManualExample(
@@ -119,12 +124,12 @@ export const modes: ManualChapter = {
           "The area of a circle on one key",
           [
             [
-              "Press g P/R, record f LBL A, g x², g π, × and g RTN, and leave with g P/R. Press f USER, type 5 and press the √x key, which is A.",
-              "g rs f sst sqrt g sqrt g eex mul g gsb g rs f rcl 5 sqrt",
+              "Press g P/R, record f LBL A, g x², g π, × and g RTN, and leave with g P/R. Press f USER, type 5 and press the √x key, which is A. End USER mode with f USER.",
+              "g rs f sst sqrt g sqrt g eex mul g gsb g rs f rcl 5 sqrt f rcl",
             ],
           ],
           ["78.5398"],
-          { result: "78.5398. Press f USER to end USER mode." },
+          { result: "78.5398: the area is about 78.54." },
         ),
       ],
     },

@@ -52,7 +52,10 @@ export const programming: ManualChapter = {
         rpnManualExample(
           "The area of a circle with the radius 3",
           [
-            [`${recordCircleArea} Leave with g P/R.`, `${circleArea} g rs`],
+            [
+              `Show four decimals with f FIX 4. ${recordCircleArea} Leave with g P/R.`,
+              `f 7 4 ${circleArea} g rs`,
+            ],
             ["Type the radius 3. Press f and the √x key, which is A.", "3 f sqrt"],
           ],
           ["28.2743"],
@@ -159,7 +162,7 @@ export const programming: ManualChapter = {
       title: "Programs that use other programs",
       blocks: [
         {
-          p: "A program may run another one with {{gsb}} and a label. After the {{g gsb}} of that one, the first program goes on.",
+          p: "A program may run another one, a subroutine, with {{gsb}} and a label. After the {{g gsb}} of that one, the first program goes on.",
         },
         flowDiagram("Program B uses the program .2.", [
           "B starts",
@@ -341,7 +344,7 @@ export const programming: ManualChapter = {
           p: "{{f 5}} and a register take 1 from the register. At 0 the program leaves out the next line.",
         },
         {
-          p: "Put a {{gto}} there that goes back to the label: the lines between repeat until the register is 0.",
+          p: "Put a {{gto}} there that goes back to the label: the lines between are a loop and repeat until the register is 0.",
         },
         rpnManualExample(
           "1000, growing by 5 % three times",
@@ -371,7 +374,7 @@ export const programming: ManualChapter = {
       title: "Repeat and count up",
       blocks: [
         {
-          p: "{{f 6}} counts up to a limit and then leaves out the next line. The register holds the count, a point, and the limit in three digits: 1.003 counts from 1 to 3.",
+          p: "{{f 6}} makes a loop that counts up to a limit: there it leaves out the next line. The register holds the count, a point, and the limit in three digits: 1.003 counts from 1 to 3.",
         },
         {
           math: "nnn.xxxyy",

@@ -79,8 +79,8 @@ export const solveAndIntegrate: ManualChapter = {
           "The negative root of x² − 2",
           [
             [
-              `${recordParabola} Type the guesses 1, CHS, ENTER, 2, CHS. Press f SOLVE and 0.`,
-              `${parabola} 1 chs enter 2 chs f div 0`,
+              `Show four decimals with f FIX 4. ${recordParabola} Type the guesses 1, CHS, ENTER, 2, CHS. Press f SOLVE and 0.`,
+              `f 7 4 ${parabola} 1 chs enter 2 chs f div 0`,
             ],
           ],
           ["-1.4142"],

@@ -155,7 +155,7 @@ export const programming: ManualChapter = {
       title: "Repeat lines",
       blocks: [
         {
-          p: "DSE 00 counts register 00 down by one. While it is above 0, GTO goes back to the label; after that GTO is left out.",
+          p: "A loop repeats the lines between a label and GTO. DSE 00 counts register 00 down by one. While it is above 0, GTO goes back to the label; after that GTO is left out.",
         },
         { p: "SUMN adds the numbers from N down to 1:" },
         {
@@ -234,7 +234,7 @@ export const programming: ManualChapter = {
       id: "subroutines",
       title: "Use one program in another",
       blocks: [
-        { p: "XEQ in a program runs another one. Its RTN comes back to the line after XEQ." },
+        { p: "XEQ in a program runs another one, a subroutine. Its RTN comes back to the line after XEQ." },
         workedExample(
           "The volume of a cylinder",
           [

@@ -144,7 +144,7 @@ export const programming: ManualChapter = {
       title: "Count with FOR",
       blocks: [
         {
-          p: "Before FOR stand the first and the last number, after it the name that counts. START does the same without a name.",
+          p: "A loop repeats what stands between FOR and NEXT. Before FOR stand the first and the last number, after it the name that counts. START does the same without a name.",
         },
         { math: String.raw`1+2+\dots+10=55` },
         workedExample(
@@ -165,7 +165,7 @@ export const programming: ManualChapter = {
       title: "Repeat with WHILE and DO",
       blocks: [
         {
-          p: "WHILE tests before each round, DO after it. So DO does its steps at least once.",
+          p: "These loops don't count: a test ends them. WHILE tests before each round, DO after it. So DO does its steps at least once.",
         },
         workedExample(
           "WHILE: the first power of 2 that is 100 or more",

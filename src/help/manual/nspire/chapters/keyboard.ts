@@ -1,5 +1,6 @@
 import type { ManualBlock, ManualChapter } from "../../../records.ts";
 import { markedKeys, splitKeys, table } from "../../../writing/builders.ts";
+import { anyRoot } from "../../../writing/keyTexts.ts";
 
 /** A layer that is left out does what the key does alone. */
 type KeyRow = readonly [keys: string, alone: string, afterCtrl?: string, afterShift?: string];
@@ -66,7 +67,7 @@ export const keyboard: ManualChapter = {
           ["templates", "Opens fractions, roots and other forms to fill in.", "Opens a menu of signs."],
           ["trig", "Opens all trigonometric functions."],
           ["eq", "Types an equals sign. It doesn't calculate.", "Opens = ≠ < > ≤ ≥ and |."],
-          ["pow", "Raises to a power.", "Takes any root. Type its number first."],
+          ["pow", "Raises to a power.", anyRoot],
           ["sq", "Squares what stands before the cursor.", "Square root."],
           ["ln", "Natural logarithm.", "e to a power."],
           ["log", "Logarithm to base 10.", "10 to a power."],

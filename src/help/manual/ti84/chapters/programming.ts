@@ -242,7 +242,7 @@ export const programming: ManualChapter = {
       title: "Repeat with For(",
       blocks: [
         {
-          p: "For(I,1,100) runs the lines down to End with I = 1, then with I = 2, and so on up to 100. A fourth number sets another step.",
+          p: "For(I,1,100) begins a loop. It runs the lines down to End with I = 1, then with I = 2, and so on up to 100. A fourth number sets another step.",
         },
         { math: String.raw`1+2+3+\dots+100=\frac{100\cdot 101}{2}=5050` },
         example(
@@ -414,7 +414,7 @@ export const programming: ManualChapter = {
       title: "Run one program from another",
       blocks: [
         {
-          p: "In the editor the third tab of {{prgm}} lists your programs. Choosing one writes a line that runs it, as prgm from the CTL tab does with the name behind it. Both programs use the same variables. At its end, or at Return, the first program goes on. Stop ends both.",
+          p: "A program that another one runs is called a subroutine. In the editor the third tab of {{prgm}} lists your programs. Choosing one writes a line that runs it, as prgm from the CTL tab does with the name behind it. Both programs use the same variables. At its end, or at Return, the first program goes on. Stop ends both.",
         },
         example(
           "A program that uses another",

@@ -140,7 +140,7 @@ const confidenceIntervals: ManualSection = {
     {
       math: String.raw`\bar x\pm t\cdot\frac{S_x}{\sqrt n}`,
       caption:
-        "The interval for a mean when σ is unknown. t depends on the confidence level C-Level and on n.",
+        "The interval for a mean when σ is unknown. What stands after ± is the margin of error. Its t depends on the confidence level C-Level and on n.",
     },
     example(
       "The 95 % interval for a mean, with known σ",

@@ -1,0 +1,71 @@
+import { afterEach, expect, test } from "vitest";
+import { setLanguage } from "../../ui/services/texts.ts";
+import { loadGuideTranslations } from "../guideTexts.ts";
+import { loadManual, searchManual } from "../manuals.ts";
+import { searchHelp } from "../search/searchHelp.ts";
+import { searchInPageLanguage } from "../search/searchInPageLanguage.ts";
+
+/* What people type, and what has to come first then. */
+
+test.each([
+  ["how do I find the mean", "mean-median-mode"],
+  ["how do i find the median", "mean-median-mode"],
+  ["average", "mean-median-mode"],
+  ["five number summary", "one-variable-stats"],
+  ["interquartile range", "one-variable-stats"],
+  ["how to find standard deviation", "standard-deviation"],
+  ["linear regression", "linear-regression"],
+  ["line of best fit", "linear-regression"],
+  ["how do i do quadratic equations", "solve-quadratic"],
+  ["quadratic formula", "solve-quadratic"],
+  ["solve for x", "solve-linear-equation"],
+  ["simultaneous equations", "solve-system-2x2"],
+  ["2 decimal places", "rounding-and-display-format"],
+  ["simplify fraction", "fractions"],
+  ["multiply fractions", "fractions"],
+  ["improper fraction", "fractions"],
+  ["convert fraction to decimal", "fraction-decimal-convert"],
+  ["how to calculate percentage", "percentages"],
+  ["exponents", "powers-and-exponents"],
+  ["cube root", "nth-roots"],
+  ["change to degrees", "set-angle-mode"],
+  ["radians", "degrees-radians-convert"],
+  ["pythagoras", "pythagorean-theorem"],
+  ["pythagorean theorem", "pythagorean-theorem"],
+  ["how do i find the slope", "slope-of-line"],
+  ["how to graph", "graph-a-function"],
+  ["x intercept", "find-zeros"],
+  ["log base 2", "change-of-base"],
+  ["matrix multiplication", "matrix-basics"],
+  ["mortgage", "loan-payment"],
+  ["scientific notation", "scientific-notation"],
+  ["dark mode", "skins-and-appearance"],
+])("'%s' leads to the guide %s", (query, guide) => {
+  expect(searchHelp(query)[0]?.key).toBe(`g:${guide}`);
+});
+
+test.each([
+  ["hp12c", "loop", "loops"],
+  ["hp15c", "loop", "loops-dse"],
+  ["hp42s", "loop", "loops"],
+  ["hp48", "loop", "for-loops"],
+  ["hp15c", "subroutine", "subroutines"],
+  ["hp42s", "subroutine", "subroutines"],
+  ["ti84", "margin of error", "confidence-intervals"],
+  ["casiocg", "margin of error", "intervals"],
+])("in the manual of %s '%s' leads to the section %s", async (model, query, section) => {
+  const manual = await loadManual(model);
+  expect(manual && searchManual(model, manual, query)[0]?.section.id).toBe(section);
+});
+
+afterEach(() => setLanguage("en"));
+
+test.each([
+  ["de", "Brüche", "fractions"],
+  ["hi", "भिन्न", "fractions"],
+  ["de", "mortgage", "loan-payment"],
+])("on a page in %s '%s' leads to the guide %s", async (language, query, guide) => {
+  setLanguage(language);
+  await loadGuideTranslations();
+  expect(searchInPageLanguage(query)[0]?.key).toBe(`g:${guide}`);
+});
