@@ -21,7 +21,7 @@ export type { ExamState } from "./exam/savedExam.ts";
 export { parseExamState } from "./exam/savedExam.ts";
 export { GraphsIcon } from "./examples/GraphsIcon.tsx";
 export type { KeyLogEntry, PresenterState } from "./presenter/presenterBus.ts";
-export { openPresenter, publishPresenterState } from "./presenter/presenterBus.ts";
+export { openPresenter, publishPresenterAway, publishPresenterState } from "./presenter/presenterBus.ts";
 export { QrCode } from "./qr/QrCodeOnDemand.ts";
 export type { ClassSetup } from "./setup/classSetup.ts";
 export { forgetClassSetup, pendingClassSetup } from "./setup/pendingSetup.ts";

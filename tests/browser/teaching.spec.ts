@@ -61,6 +61,11 @@ test("the projector window follows the calculator until it is frozen", async ({ 
   await projector.getByRole("button", { name: "Clear" }).click();
   await pressKeys(page, "8");
   await expect(keys).toHaveText(["8"]);
+
+  await page.getByRole("button", { name: "Graph canvas" }).click();
+  await expect(projector.getByRole("status")).toHaveText("The calculator isn't open");
+  await page.goBack();
+  await expect(projector.getByRole("status")).toHaveCount(0);
 });
 
 test("an example graph is found, explained and drawn, also from a model without graphs", async ({ page }) => {
@@ -82,6 +87,14 @@ test("an example graph is found, explained and drawn, also from a model without 
   // The lesson is still open for the next look.
   await page.getByRole("button", { name: "Graphs", exact: true }).click();
   await expect(page.getByRole("heading", { name: /^Normal curve/ })).toBeVisible();
+  await page.keyboard.press("Escape");
+  await pressKeys(page, "clear 7");
+  await page.getByRole("button", { name: "Graphs", exact: true }).click();
+  await page.getByRole("button", { name: "Graph it now" }).click();
+  await page.getByRole("button", { name: "Undo" }).click();
+  await expect(page.getByRole("button", { name: "Undo" })).toHaveCount(0);
+  await pressKeys(page, "yeq");
+  await expect.poll(() => screenText(page)).toMatch(/Y1=7/);
 });
 
 /** The copied picture; null while the clipboard holds something else. */

@@ -30,6 +30,7 @@ export const dataExchange = {
   "io.duplicateTarget": "Two columns go into the same list.",
   "io.import": "Import into {model}",
   "io.imported": "Imported {n} lists",
+  "io.importedWithout": "Imported {n} lists. Skipped cells that are not numbers: {cells}",
   "io.listCut": "This model has no room for all values of {list}. The rest was left out.",
   "io.noLists": "This model has no data lists.",
   "io.empty": "Paste data or open a file to begin.",

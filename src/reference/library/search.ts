@@ -17,8 +17,7 @@ const littleWords: ReadonlySet<string> = new Set(
 
 /** Whether every word of the query occurs in what is said about an entry, in the language on show. */
 function matches(query: string, id: string, texts: readonly LabKey[]): boolean {
-  const words = query
-    .toLowerCase()
+  const words = searchableText(query)
     .split(/\s+/)
     .filter((word) => word !== "" && !littleWords.has(word));
   const said = searchableText([id, ...texts.map((key) => labText(key))].join(" "));

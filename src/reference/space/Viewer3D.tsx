@@ -37,7 +37,7 @@ export default function Viewer3D({ shapeId, vars, label, className }: SolidViewe
     const colors = {
       accent: readColor(area.current, "--vq-accent", "#3b82f6"),
       fg: readColor(area.current, "--vq-fg", "#1f2937"),
-      bg: readColor(area.current, "--vq-bg", "#ffffff"),
+      bg: readColor(area.current, "--vq-bg", "#ffffff", "backgroundColor"),
     };
     viewport.current.show(solidModel(shapeId, JSON.parse(values), colors, seeThrough));
   }, [area, viewport, shapeId, values, seeThrough, theme]);

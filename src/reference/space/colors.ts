@@ -1,12 +1,17 @@
 /**
  * A custom property of an element as a colour that the 3D library reads. The probe makes a plain `rgb()` of
- * whatever the style sheet writes.
+ * whatever the style sheet writes. Forced colours differ between what is written and what it stands on.
  */
-export function readColor(element: HTMLElement, property: string, fallback: string): string {
+export function readColor(
+  element: HTMLElement,
+  property: string,
+  fallback: string,
+  use: "color" | "backgroundColor" = "color",
+): string {
   const probe = document.createElement("span");
-  probe.style.color = `var(${property}, ${fallback})`;
+  probe.style[use] = `var(${property}, ${fallback})`;
   element.append(probe);
-  const channels = /^rgba?\((\d+), (\d+), (\d+)/.exec(getComputedStyle(probe).color);
+  const channels = /^rgba?\((\d+), (\d+), (\d+)/.exec(getComputedStyle(probe)[use]);
   probe.remove();
   return channels ? `rgb(${channels.slice(1).join(", ")})` : fallback;
 }

@@ -22,7 +22,7 @@ function blend(from: string, to: string, share: number): string {
 
 export function readViewerTheme(area: HTMLElement): ViewerTheme {
   const fg = readColor(area, "--text", "#1b2230");
-  const bg = readColor(area, "--surface", "#ffffff");
+  const bg = readColor(area, "--surface", "#ffffff", "backgroundColor");
   return {
     accent: readColor(area, "--accent", "#2f6fed"),
     fg,

@@ -1,4 +1,4 @@
-import { normalizeDigits, parseLocaleNumber, usesDecimalComma } from "../../numeric/index.ts";
+import { normalizeDigits, parseLocaleNumber } from "../../numeric/index.ts";
 
 const superscripts: Readonly<Record<string, string>> = {
   "-": "⁻",
@@ -46,10 +46,6 @@ export function parseLabAmount(text: string): number {
     new RegExp(`^[-+]?[1-9]\\d{0,2}(?:${sign}\\d{2,3})*${sign}\\d{3}(?!\\d)`).exec(typed)?.[0] ?? "";
   return parseLocaleNumber(groups.replace(/[^-+\d]/g, "") + typed.slice(groups.length));
 }
-
-/** A text whose numbers have points, where the browser's language writes 2,5. */
-export const withDecimalPoints = (text: string): string =>
-  usesDecimalComma() ? text.replace(/(?<=\d),(?=\d)/g, ".") : text;
 
 /** With all its decimals, as amounts of money are written. */
 export function formatLabFixed(x: number, decimals = 2): string {

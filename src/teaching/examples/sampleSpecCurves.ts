@@ -4,6 +4,7 @@ import {
   type CalcEnv,
   compileFloat,
   createEnv,
+  raiseCalcError,
   registerBridgeFunctions,
   sampleFunction,
   sampleParametric,
@@ -17,6 +18,9 @@ export interface SpecCurve {
   /** In the graph's own units. */
   readonly segs: readonly Polyline[];
 }
+
+/** A letter that no calculator knows would count as 0, and draw a flat line. */
+const noVariables = new Proxy<CalcEnv["vars"]>({}, { get: () => raiseCalcError("UNDEFINED") });
 
 const fullTurn = { min: 0, max: 6.2832, step: 0.1 } as const;
 
@@ -51,7 +55,7 @@ function sampleExpr(expr: string, spec: GraphSpec, env: CalcEnv, columns: number
 /** The curves of a graph. A function that can't be drawn is left out. */
 export function sampleSpecCurves(spec: GraphSpec, columns = 132): readonly SpecCurve[] {
   registerBridgeFunctions();
-  const env = createEnv({ angle: spec.angle ?? "RAD" });
+  const env = createEnv({ angle: spec.angle ?? "RAD", vars: noVariables });
   return spec.fns.flatMap(({ expr, color = exampleColors[0] }) => {
     try {
       return [{ color, segs: sampleExpr(expr, spec, env, columns) }];

@@ -6,9 +6,9 @@ import { KeyChip, KeyHistory } from "./KeyHistory.tsx";
 import { PresenterPointer } from "./PresenterPointer.tsx";
 import { PresenterScreen, PresenterWaiting } from "./PresenterScreen.tsx";
 import { type PresenterTool, PresenterToolbar } from "./PresenterToolbar.tsx";
-import { subscribePresenter } from "./presenterBus.ts";
 import { usePresenterKeys } from "./presenterKeys.ts";
 import { presenterLayout } from "./presenterLayout.ts";
+import { subscribePresenter } from "./presenterReceiver.ts";
 import { clearLog, emptyView, receiveState, toggleFreeze } from "./presenterView.ts";
 import "../../ui/device.css";
 import "./presenter.css";
@@ -32,6 +32,7 @@ export default function Presenter() {
   const [hasLog, setLog] = useState(false);
   const [hasPointer, setPointer] = useState(false);
   const { shown, frozen } = view;
+  const status = frozen ? "presenter.frozen" : shown?.isAway && "presenter.away";
 
   useEffect(() => subscribePresenter((state) => setView((current) => receiveState(current, state))), []);
   useDocumentTheme({
@@ -69,7 +70,7 @@ export default function Presenter() {
 
   return (
     <main className="presenter">
-      <div className="presenter-column">
+      <div className={shown?.isAway ? "presenter-column is-away" : "presenter-column"}>
         {shown ? (
           <PresenterScreen
             state={shown}
@@ -85,7 +86,7 @@ export default function Presenter() {
           <PresenterWaiting />
         )}
         <div className="presenter-notes">
-          <p role="status">{frozen && translate("presenter.frozen")}</p>
+          <p role="status">{status && translate(status)}</p>
           <FullScreenHint />
         </div>
         <PresenterToolbar tools={tools} />

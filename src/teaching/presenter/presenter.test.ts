@@ -1,5 +1,6 @@
 import { afterEach, expect, test, vi } from "vitest";
 import type { KeyLogEntry, PresenterState } from "./presenterBus.ts";
+import { isPresenterState } from "./presenterReceiver.ts";
 import { clearLog, emptyView, mergeKeyLog, receiveState, toggleFreeze } from "./presenterView.ts";
 
 afterEach(() => vi.unstubAllGlobals());
@@ -47,7 +48,7 @@ test("a presenter that opens late gets the current state, and the shell's queue 
   vi.resetModules();
   const calculator = await import("./presenterBus.ts");
   vi.resetModules();
-  const window = await import("./presenterBus.ts");
+  const window = await import("./presenterReceiver.ts");
   calculator.publishPresenterState(stateAfter(3));
 
   const seen: number[] = [];
@@ -62,4 +63,26 @@ test("a presenter that opens late gets the current state, and the shell's queue 
   calculator.subscribePresenterLocal(({ at }) => local.push(at))();
   calculator.publishPresenterState(stateAfter(4));
   expect(local).toEqual([3]);
+
+  calculator.publishPresenterAway();
+  const away: unknown[] = [];
+  window.subscribePresenter(({ at, isAway }) => away.push([at, isAway]))();
+  calculator.subscribePresenterLocal(({ at, isAway }) => away.push([at, isAway]))();
+  expect(away).toEqual([[4, true]]);
+});
+
+test("only what can be drawn is taken from the channel", () => {
+  const state = stateAfter(3);
+  const graph = { kind: "graph", ind: {}, window: {}, curves: [{ segments: [[[0, 1]]] }] };
+  expect([state, { ...state, screen: graph }].every(isPresenterState)).toBe(true);
+  const others = [
+    null,
+    { type: "state" },
+    { ...state, lastKeys: undefined },
+    { ...state, family: "toString" },
+    { ...state, screen: { kind: "text", ind: {}, lines: ["42"] } },
+    { ...state, screen: { kind: "sketch", ind: {}, lines: [] } },
+    { ...state, screen: { ...graph, curves: [{}] } },
+  ];
+  expect(others.filter(isPresenterState)).toEqual([]);
 });

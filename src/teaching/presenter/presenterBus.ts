@@ -1,3 +1,4 @@
+import { isRecord } from "../../base/checks.ts";
 import { Listeners } from "../../base/listeners.ts";
 import type { Screen } from "../../machines/screen.ts";
 import type { ModelFamily, ScreenSpec } from "../../packs/pack.ts";
@@ -25,6 +26,8 @@ export interface PresenterState {
   readonly lastKeys: readonly KeyLogEntry[];
   readonly skin: string;
   readonly at: number;
+  /** The calculator has been left for another page: this is what it showed last. */
+  readonly isAway?: boolean;
 }
 
 /** A presenter that has just opened asks for the current state. */
@@ -33,21 +36,14 @@ interface PresenterHello {
 }
 
 type PresenterMessage = PresenterState | PresenterHello;
-type PresenterWatcher = (state: PresenterState) => void;
-
-declare global {
-  /** The native shell calls this on the presenter page of an external display. */
-  var __varnoltPresenter: PresenterWatcher | undefined;
-  /** States from before the presenter page was ready, the newest last. */
-  var __varnoltPresenterQueue: readonly PresenterState[] | undefined;
-}
+export type PresenterWatcher = (state: PresenterState) => void;
 
 let last: PresenterState | null = null;
 const watchers = new Listeners<[state: PresenterState]>();
 let channel: BroadcastChannel | null | undefined;
 let answersHello = false;
 
-function openChannel(): BroadcastChannel | null {
+export function openChannel(): BroadcastChannel | null {
   if (channel === undefined)
     try {
       channel = new BroadcastChannel("varnolt-presenter");
@@ -58,7 +54,7 @@ function openChannel(): BroadcastChannel | null {
 }
 
 /** The calculator goes on whether or not anybody hears of it. */
-function post(message: PresenterMessage): void {
+export function post(message: PresenterMessage): void {
   try {
     openChannel()?.postMessage(message);
   } catch {
@@ -69,8 +65,8 @@ function post(message: PresenterMessage): void {
 function answerHello(): void {
   if (answersHello) return;
   answersHello = true;
-  openChannel()?.addEventListener("message", ({ data }: MessageEvent<PresenterMessage>) => {
-    if (data.type === "hello" && last) post(last);
+  openChannel()?.addEventListener("message", ({ data }: MessageEvent<unknown>) => {
+    if (isRecord(data) && data.type === "hello" && last) post(last);
   });
 }
 
@@ -91,29 +87,16 @@ export function publishPresenterState(state: PresenterState): void {
   if (isNativeApp()) void sendToExternalDisplay(state);
 }
 
+/** Tells presenters, also those that open later, that nobody can use the calculator until it publishes again. */
+export function publishPresenterAway(): void {
+  if (last) publishPresenterState({ ...last, isAway: true });
+}
+
 /** For a presenter in the calculator's own page. Answers the function that ends it. */
 export function subscribePresenterLocal(watcher: PresenterWatcher): () => void {
   const stop = watchers.add(watcher);
   if (last) watcher(last);
   return stop;
-}
-
-/** For the presenter page. Answers the function that ends it. */
-export function subscribePresenter(watcher: PresenterWatcher): () => void {
-  globalThis.__varnoltPresenter = watcher;
-  const queued = globalThis.__varnoltPresenterQueue?.at(-1);
-  globalThis.__varnoltPresenterQueue = [];
-  if (queued) watcher(queued);
-
-  const onMessage = ({ data }: MessageEvent<PresenterMessage>) => {
-    if (data.type === "state") watcher(data);
-  };
-  openChannel()?.addEventListener("message", onMessage);
-  post({ type: "hello" });
-  return () => {
-    openChannel()?.removeEventListener("message", onMessage);
-    if (globalThis.__varnoltPresenter === watcher) globalThis.__varnoltPresenter = undefined;
-  };
 }
 
 /** Opens the projector window, or brings the one that is open to the front. */

@@ -2,9 +2,16 @@ import { useState } from "react";
 import { modelRegistry } from "../../packs/registry.ts";
 import { fieldDirection } from "../../ui/services/direction.ts";
 import { modelName, modelStatus } from "../../ui/services/modelNames.ts";
-import { translate } from "../../ui/services/texts.ts";
+import { getLanguage, type MessageKey, translate } from "../../ui/services/texts.ts";
 import { TimerChoice } from "../exam/ExamSetup.tsx";
-import { examPresetIds } from "../exam/rules.ts";
+import {
+  type ExamPreset,
+  type ExamRules,
+  examPresetIds,
+  examRuleKeys,
+  examRulesFor,
+  modelsHiddenBy,
+} from "../exam/rules.ts";
 import { LONGEST_TITLE, setupGraphModels } from "./classSetup.ts";
 import { buildSetupLink, fitsLink } from "./packSetup.ts";
 import { type SetupFieldsProps, SetupGraphFields } from "./SetupGraphFields.tsx";
@@ -34,6 +41,33 @@ function ModelChoice({ form, onForm }: SetupFieldsProps) {
   );
 }
 
+/** The texts that name what a rule hides. */
+const hiddenParts: Partial<Readonly<Record<keyof ExamRules, readonly MessageKey[]>>> = {
+  noLibrary: ["library.title", "topbar.graph", "topbar.notebook"],
+  noGraphExamples: ["graphEx.title"],
+  noHistory: ["history.title"],
+};
+
+/** What the class won't have, and whether the chosen model is part of it. */
+function HiddenByExam({ preset, model }: { readonly preset: ExamPreset; readonly model: string }) {
+  const rules = examRulesFor(preset);
+  const models = modelsHiddenBy(rules);
+  const parts = examRuleKeys.flatMap((rule) => (rules[rule] ? (hiddenParts[rule] ?? []) : []));
+  const things = [...models.map(modelName), ...parts.map((part) => translate(part))];
+  return (
+    <>
+      {models.includes(model) && (
+        <p className="setup-failure" role="alert">
+          {translate("exam.modelHidden", { model: modelName(model) })}
+        </p>
+      )}
+      <p className="setup-note">
+        {translate("teacher.setup.examHides", { things: new Intl.ListFormat(getLanguage()).format(things) })}
+      </p>
+    </>
+  );
+}
+
 function ExamChoice({ form, onForm }: SetupFieldsProps) {
   return (
     <>
@@ -53,7 +87,10 @@ function ExamChoice({ form, onForm }: SetupFieldsProps) {
         </select>
       </label>
       {form.exam !== "none" && (
-        <TimerChoice timer={form.timer} onTimer={(timer) => onForm({ ...form, timer })} />
+        <>
+          <HiddenByExam preset={form.exam} model={form.model} />
+          <TimerChoice timer={form.timer} onTimer={(timer) => onForm({ ...form, timer })} />
+        </>
       )}
     </>
   );

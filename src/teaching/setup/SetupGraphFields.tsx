@@ -1,11 +1,18 @@
-import { useRef } from "react";
+import { Fragment, useId, useRef } from "react";
 import { flushSync } from "react-dom";
 import { ChoiceGroup, Row, ToggleRow } from "../../ui/controls/index.ts";
 import { CloseIcon } from "../../ui/icons/index.ts";
 import { translate } from "../../ui/services/texts.ts";
-import { graphExamples } from "../examples/graphExamples.ts";
+import { graphExampleCategories, graphExamples } from "../examples/graphExamples.ts";
 import { LONGEST_EXPRESSION, MOST_FUNCTIONS } from "./classSetup.ts";
-import { boundNames, type SetupForm, withExample, withoutRange } from "./setupForm.ts";
+import {
+  boundNames,
+  type SetupForm,
+  typedFunctions,
+  withExample,
+  withMode,
+  withoutRange,
+} from "./setupForm.ts";
 
 export interface SetupFieldsProps {
   readonly form: SetupForm;
@@ -27,10 +34,16 @@ function ExampleChoice({ form, onForm }: SetupFieldsProps) {
         }}
       >
         <option value="">{translate("teacher.setup.examplePick")}</option>
-        {graphExamples.map(({ id, titleKey }) => (
-          <option key={id} value={id}>
-            {translate(titleKey)}
-          </option>
+        {graphExampleCategories.map((category) => (
+          <optgroup key={category} label={translate(`graphEx.cat.${category}`)}>
+            {graphExamples
+              .filter((example) => example.category === category)
+              .map(({ id, titleKey }) => (
+                <option key={id} value={id}>
+                  {translate(titleKey)}
+                </option>
+              ))}
+          </optgroup>
         ))}
       </select>
     </label>
@@ -39,6 +52,8 @@ function ExampleChoice({ form, onForm }: SetupFieldsProps) {
 
 function FunctionRows({ form, onForm }: SetupFieldsProps) {
   const { fns, mode } = form;
+  const read = typedFunctions(form);
+  const note = useId();
   const rows = useRef<HTMLDivElement>(null);
   /** The pressed button may be gone afterwards, so the focus moves to a field. */
   const change = (next: readonly string[], focused: number) => {
@@ -52,29 +67,35 @@ function FunctionRows({ form, onForm }: SetupFieldsProps) {
   return (
     <div ref={rows}>
       {fns.map((expr, index) => (
-        <div key={index} className="setup-function" dir="ltr">
-          <span aria-hidden="true">{`${rowLabels[mode]}${index + 1}=`}</span>
-          <input
-            className="field"
-            aria-label={translate("teacher.setup.fnAria", { n: index + 1 })}
-            maxLength={LONGEST_EXPRESSION}
-            spellCheck={false}
-            autoCapitalize="off"
-            autoComplete="off"
-            value={expr}
-            onChange={({ target }) =>
-              onForm({ ...form, fns: fns.map((text, place) => (place === index ? target.value : text)) })
-            }
-          />
-          <button
-            type="button"
-            className="setup-remove"
-            aria-label={translate("teacher.setup.remove", { n: index + 1 })}
-            onClick={() => remove(index)}
-          >
-            <CloseIcon size={18} />
-          </button>
-        </div>
+        <Fragment key={index}>
+          <div className="setup-function" dir="ltr">
+            <span aria-hidden="true">{`${rowLabels[mode]}${index + 1}=`}</span>
+            <input
+              className="field"
+              aria-label={translate("teacher.setup.fnAria", { n: index + 1 })}
+              aria-describedby={`${note}${index}`}
+              maxLength={LONGEST_EXPRESSION}
+              spellCheck={false}
+              autoCapitalize="off"
+              autoComplete="off"
+              value={expr}
+              onChange={({ target }) =>
+                onForm({ ...form, fns: fns.map((text, place) => (place === index ? target.value : text)) })
+              }
+            />
+            <button
+              type="button"
+              className="setup-remove"
+              aria-label={translate("teacher.setup.remove", { n: index + 1 })}
+              onClick={() => remove(index)}
+            >
+              <CloseIcon size={18} />
+            </button>
+          </div>
+          <p id={`${note}${index}`} className="setup-note" role="status">
+            {read[index]?.isDrawn === false && translate("teacher.setup.noCurve")}
+          </p>
+        </Fragment>
       ))}
       {fns.length < MOST_FUNCTIONS && (
         <button type="button" className="btn" onClick={() => change([...fns, ""], fns.length)}>
@@ -123,7 +144,7 @@ export function SetupGraphFields({ form, onForm }: SetupFieldsProps) {
             label={translate("teacher.setup.graphMode")}
             values={["func", "par", "pol"]}
             chosen={mode}
-            onChoose={(chosen) => onForm({ ...form, mode: chosen, details: withoutRange(details) })}
+            onChoose={(chosen) => onForm(withMode(form, chosen))}
           >
             {(value) => translate(`teacher.setup.mode.${value}`)}
           </ChoiceGroup>

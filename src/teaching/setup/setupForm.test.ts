@@ -1,7 +1,17 @@
-import { expect, test } from "vitest";
+import { afterEach, expect, test, vi } from "vitest";
 import type { GraphExampleId } from "../examples/graphExample.ts";
 import { graphExamples } from "../examples/graphExamples.ts";
-import { emptySetupForm, type SetupForm, setupLinkBase, setupOfForm, withExample } from "./setupForm.ts";
+import {
+  emptySetupForm,
+  type SetupForm,
+  setupLinkBase,
+  setupOfForm,
+  typedFunctions,
+  withExample,
+  withMode,
+} from "./setupForm.ts";
+
+afterEach(() => vi.unstubAllGlobals());
 
 const withGraph: SetupForm = { ...emptySetupForm, hasGraph: true };
 const picked = (id: GraphExampleId) => withExample(withGraph, graphExamples.find((one) => one.id === id)!);
@@ -43,6 +53,34 @@ test("only what makes a graph goes into the link", () => {
   for (const change of [{ fns: ["", " "] }, { model: "ti30" }, { hasGraph: false }]) {
     expect(setupOfForm({ ...withGraph, ...change })).not.toHaveProperty("graph");
   }
+});
+
+test.each([
+  ["func", "x^2-9", "X^2-9"],
+  ["func", " y = 2x+tan(x)", "2X+tan(X)"],
+  ["func", "f(x)=xexp(x)+max(1,2)", "Xexp(X)+max(1,2)"],
+  ["func", "0,5x+1,25", "0.5X+1.25"],
+  ["func", "nDeriv(X^3,X,X)", "nDeriv(X^3,X,X)"],
+  ["par", "x=cos(t); y=0,5sin(t)", "cos(T);0.5sin(T)"],
+  ["pol", "r=4sin(2theta)", "4sin(2θ)"],
+] as const)("in %s mode, %s goes into the link as %s", (mode, typed, expr) => {
+  vi.stubGlobal("navigator", { language: "de" });
+  const form = { ...withMode(withGraph, mode), fns: [typed] };
+  expect(setupOfForm(form).graph?.fns).toEqual([{ expr }]);
+  expect(typedFunctions(form)[0]?.isDrawn).toBe(true);
+});
+
+test("what no calculator would draw is known while it is typed", () => {
+  const fns = ["2x+", "sin x", "a*x^2", "x=2", "x^2+y^2=9", "", "x"];
+  const isDrawn = typedFunctions({ ...withGraph, fns }).map((typed) => typed?.isDrawn);
+  expect(isDrawn).toEqual([false, false, false, false, false, undefined, true]);
+});
+
+test("each kind of graph keeps its own functions", () => {
+  const polar = withMode(withGraph, "pol");
+  expect(polar.fns).toEqual([""]);
+  const back = withMode({ ...polar, fns: ["θ"] }, "func");
+  expect([back.fns, withMode(back, "pol").fns]).toEqual([["X^2-4"], ["θ"]]);
 });
 
 test("links lead to the published page, except from a page on the teacher's own computer", () => {

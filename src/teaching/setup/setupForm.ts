@@ -6,6 +6,7 @@ import type { ExamPreset } from "../exam/rules.ts";
 import type { GraphExample } from "../examples/graphExamples.ts";
 import { standardWindow } from "../examples/specText.ts";
 import { type ClassSetup, MOST_FUNCTIONS, setupGraphModels, setupRangeNames } from "./classSetup.ts";
+import { readTypedFunction, type TypedFunction } from "./typedFunction.ts";
 
 export const boundNames = ["xmin", "xmax", "ymin", "ymax"] as const;
 
@@ -18,6 +19,8 @@ export interface SetupForm {
   readonly hasGraph: boolean;
   readonly mode: GraphSpec["mode"];
   readonly fns: readonly string[];
+  /** The functions of the other kinds of graph, for when they are chosen again. */
+  readonly otherFns: Partial<Readonly<Record<GraphSpec["mode"], readonly string[]>>>;
   readonly bounds: BoundTexts;
   readonly angle: "RAD" | "DEG";
   /** Of the chosen example: its scales, and the range that its curve needs. */
@@ -37,6 +40,7 @@ export const emptySetupForm: SetupForm = {
   hasGraph: false,
   mode: "func",
   fns: ["X^2-4"],
+  otherFns: {},
   bounds: boundTexts(),
   angle: "RAD",
   details: {},
@@ -47,13 +51,18 @@ export const emptySetupForm: SetupForm = {
 export function withExample(form: SetupForm, { spec }: GraphExample): SetupForm {
   const { xmin, xmax, ymin, ymax, ...details } = spec.window ?? {};
   return {
-    ...form,
-    mode: spec.mode,
+    ...withMode(form, spec.mode),
     fns: spec.fns.slice(0, MOST_FUNCTIONS).map(({ expr }) => expr),
     bounds: boundTexts(spec.window),
     angle: spec.angle === "DEG" || spec.angle === "RAD" ? spec.angle : form.angle,
     details,
   };
+}
+
+export function withMode(form: SetupForm, mode: GraphSpec["mode"]): SetupForm {
+  if (mode === form.mode) return form;
+  const otherFns = { ...form.otherFns, [form.mode]: form.fns };
+  return { ...form, mode, fns: otherFns[mode] ?? [""], otherFns, details: withoutRange(form.details) };
 }
 
 /** Another kind of graph, or another unit, needs another range than the example's. */
@@ -82,12 +91,21 @@ function typedBounds(texts: BoundTexts): GraphSpecWindow {
   return { ...(xmin < xmax && { xmin, xmax }), ...(ymin < ymax && { ymin, ymax }) };
 }
 
-function graphOf(form: SetupForm): GraphSpec | undefined {
-  const fns = form.fns.map((expr) => ({ expr: expr.trim() })).filter(({ expr }) => expr !== "");
-  if (!form.hasGraph || !setupGraphModels.includes(form.model) || fns.length === 0) return;
+function frameOf(form: SetupForm): Omit<GraphSpec, "fns"> {
   const { mode, angle, bounds, details } = form;
-  const window = { ...typedBounds(bounds), ...fullTurn(form), ...details };
-  return { mode, fns: fns.slice(0, MOST_FUNCTIONS), window, angle };
+  return { mode, window: { ...typedBounds(bounds), ...fullTurn(form), ...details }, angle };
+}
+
+/** Each row's function; none where nothing is typed. */
+export function typedFunctions(form: SetupForm): readonly (TypedFunction | undefined)[] {
+  const frame = frameOf(form);
+  return form.fns.map((typed) => (typed.trim() === "" ? undefined : readTypedFunction(typed, frame)));
+}
+
+function graphOf(form: SetupForm): GraphSpec | undefined {
+  if (!form.hasGraph || !setupGraphModels.includes(form.model)) return;
+  const fns = typedFunctions(form).flatMap((typed) => (typed ? [{ expr: typed.expr }] : []));
+  return fns.length === 0 ? undefined : { ...frameOf(form), fns: fns.slice(0, MOST_FUNCTIONS) };
 }
 
 export function setupOfForm(form: SetupForm): ClassSetup {

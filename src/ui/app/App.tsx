@@ -23,6 +23,7 @@ import { useLayoutControl } from "./layoutControl.ts";
 import { useModelChoice } from "./modelChoice.ts";
 import { PresenterFeed } from "./PresenterFeed.tsx";
 import { CalculatorContext, type GraphsTab, type Page, PageContext, type SheetName } from "./page.ts";
+import { replaceGraph } from "./replaceGraph.ts";
 import { useStoredSettings } from "./settings.ts";
 import { PageSheets } from "./sheets/sheetsOnDemand.tsx";
 import { DualScreenPanes, useScreenShape } from "./stage/dualScreen.tsx";
@@ -120,9 +121,12 @@ export default function App() {
     closeSheet();
     handOver({ model: target, give: type });
   });
-  const showGraph = useStableCallback((graph: GraphSpec, target: string) => {
+  const showGraph = useStableCallback((graph: GraphSpec, target: string, isAgreed = false) => {
     if (target !== model && !selectModel(target)) return false;
-    handOver({ model: target, give: ({ loadGraph }) => loadGraph(graph) });
+    handOver({
+      model: target,
+      give: (given) => (isAgreed ? given.loadGraph(graph) : replaceGraph(given, graph, showToast)),
+    });
     return true;
   });
   const takeGraph = useStableCallback(() => {
@@ -231,7 +235,7 @@ export default function App() {
         <PageSheets />
         {help.elements}
         <PresenterFeed />
-        <Toast text={toast} />
+        <Toast shown={toast} />
       </CalculatorContext>
     </PageContext>
   );

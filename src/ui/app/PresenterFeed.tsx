@@ -1,5 +1,5 @@
 import { useEffect } from "react";
-import { publishPresenterState } from "../../teaching/index.ts";
+import { publishPresenterAway, publishPresenterState } from "../../teaching/index.ts";
 import { modelName } from "../services/modelNames.ts";
 import { useLanguage } from "../services/translation.ts";
 import { useKeys, usePage } from "./page.ts";
@@ -45,5 +45,6 @@ export function PresenterFeed() {
       stop();
     };
   }, [live, skin, language, keyLog]);
+  useEffect(() => publishPresenterAway, []);
   return null;
 }

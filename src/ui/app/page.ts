@@ -61,8 +61,11 @@ export interface Page {
   readonly showToast: (text: string) => void;
   /** Types a calculation as soon as the calculator is ready; another model if one is named. */
   readonly calculate: (type: HandOff["give"], model?: string) => void;
-  /** Draws a graph as soon as its model is ready; false when the model was refused. */
-  readonly showGraph: (graph: GraphSpec, model: string) => boolean;
+  /**
+   * Draws a graph as soon as its model is ready; false when the model was refused. A message offers the functions
+   * that it replaces, unless the person has agreed to lose them.
+   */
+  readonly showGraph: (graph: GraphSpec, model: string, isAgreed?: boolean) => boolean;
   readonly reuse: (text: string) => void;
   readonly showSteps: (input: string | null) => void;
   readonly resetCalculator: () => void;

@@ -16,4 +16,4 @@ export {
   type Part,
   usePart,
 } from "./onDemand.tsx";
-export { Toast, useToast } from "./toast.tsx";
+export { type ShowToast, Toast, useToast } from "./toast.tsx";

@@ -4,29 +4,57 @@ import { translate } from "../services/translation.ts";
 import "./toast.css";
 
 const toastTime = 2200;
+/** Long enough to find the button. */
+const undoTime = 6000;
 /** For what nobody expects and everybody has to read. */
 const warningTime = 10_000;
 
-/**
- * The text on show, and the function that shows another one for a moment. Also warns when the page's work can no
- * longer be stored.
- */
-export function useToast(): [string | null, (text: string) => void] {
-  const [text, setText] = useState<string | null>(null);
-  const show = useCallback((next: string, time: number) => {
-    setText(next);
-    setTimeout(() => setText((shown) => (shown === next ? null : shown)), time);
-  }, []);
-  const showToast = useCallback((next: string) => show(next, toastTime), [show]);
-  useEffect(() => onStoringFailed(() => show(translate("storage.failed"), warningTime)), [show]);
-  return [text, showToast];
+interface ShownToast {
+  readonly text: string;
+  readonly undo?: (() => void) | undefined;
 }
 
-export function Toast({ text }: { readonly text: string | null }) {
+/** Its button mustn't go away under somebody who has reached it by keyboard. */
+export const isToastFocused = (): boolean => document.querySelector(".toast :focus") !== null;
+
+/** Shows a text for a moment, perhaps with a way back. Answers the function that takes it away earlier. */
+export type ShowToast = (text: string, undo?: () => void) => () => void;
+
+/** The text on show, and how to show another one. Also warns when the page's work can no longer be stored. */
+export function useToast(): [ShownToast | null, ShowToast] {
+  const [shown, setShown] = useState<ShownToast | null>(null);
+  const show = useCallback((next: ShownToast, time: number) => {
+    const hide = () => setShown((latest) => (latest === next ? null : latest));
+    setShown(next);
+    const end = () => {
+      if (isToastFocused()) setTimeout(end, time);
+      else hide();
+    };
+    setTimeout(end, time);
+    return hide;
+  }, []);
+  const showToast = useCallback<ShowToast>(
+    (text, undo) => show({ text, undo }, undo ? undoTime : toastTime),
+    [show],
+  );
+  useEffect(() => onStoringFailed(() => show({ text: translate("storage.failed") }, warningTime)), [show]);
+  return [shown, showToast];
+}
+
+export function Toast({ shown }: { readonly shown: ShownToast | null }) {
   // The element stays, since screen readers announce a change inside it and not its arrival.
   return (
     <div className="toast" role="status">
-      {text !== null && <span key={text}>{text}</span>}
+      {shown && (
+        <span key={shown.text}>
+          {shown.text}
+          {shown.undo && (
+            <button type="button" onClick={shown.undo}>
+              {translate("grapher.undo")}
+            </button>
+          )}
+        </span>
+      )}
     </div>
   );
 }

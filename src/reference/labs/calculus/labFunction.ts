@@ -5,9 +5,9 @@ import {
   createEnv,
   normalizeNumberInput,
   raiseCalcError,
+  withDecimalPoints,
 } from "../../../numeric/index.ts";
 import type { LabFunction } from "../../widgets/index.ts";
-import { withDecimalPoints } from "../../widgets/numberText.ts";
 
 export type LabFunction2 = (x: number, y: number) => number;
 

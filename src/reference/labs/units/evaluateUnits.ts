@@ -1,4 +1,4 @@
-import { withDecimalPoints } from "../../widgets/numberText.ts";
+import { withDecimalPoints } from "../../../numeric/index.ts";
 import { dimensions, dimensionText } from "./dimensions.ts";
 import { parseQuantity } from "./parser.ts";
 import { type Quantity, quantity, requireSameUnits } from "./quantity.ts";

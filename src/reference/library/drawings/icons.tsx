@@ -9,12 +9,21 @@ function glyphSize({ length }: string): number {
   return length <= 3 ? 15 : 10;
 }
 
+/** Keeps a formula inside its tile. */
+const squeezed = { textLength: 36, lengthAdjust: "spacingAndGlyphs" } as const;
+
 /** A tile with a short text, for what has no shape. */
 export function GlyphIcon({ glyph }: { readonly glyph: string }) {
   return (
     <svg className="figure-icon" viewBox="0 0 48 48" aria-hidden="true">
       <rect className="figure-solid" x={3} y={7} width={42} height={34} rx={9} />
-      <text className="figure-glyph" x={24} y={25} fontSize={glyphSize(glyph)}>
+      <text
+        className="figure-glyph"
+        x={24}
+        y={25}
+        fontSize={glyphSize(glyph)}
+        {...(glyph.length > 8 && squeezed)}
+      >
         {glyph}
       </text>
     </svg>

@@ -86,6 +86,9 @@ function TableOptions({ table, isPasted, options, onOptions }: TableOptionsProps
   );
 }
 
+const importedText = (n: number, cells: number): string =>
+  cells === 0 ? translate("io.imported", { n }) : translate("io.importedWithout", { n, cells });
+
 interface ImportTableProps extends ExchangeInputs {
   readonly table: DelimitedTable;
   readonly onFailure: (text: string | null) => void;
@@ -113,10 +116,11 @@ function ImportTable({ table, onFailure, machine, modelId, modelName, onChanged,
       return target !== undefined && list.length > 0 ? [[target, list]] : [];
     });
     if (lists.length === 0) return;
+    const leftOut = columns.reduce((sum, { bad }, index) => sum + (chosen[index] ? bad.length : 0), 0);
     try {
       const cut = storeLists(machine, Object.fromEntries(lists));
       onFailure(cut === undefined ? null : translate("io.listCut", { list: cut }));
-      if (cut === undefined) toast(translate("io.imported", { n: lists.length }));
+      if (cut === undefined) toast(importedText(lists.length, leftOut));
     } catch (error) {
       onFailure(programErrorText(error));
     }

@@ -30,7 +30,8 @@ export function ClassSetupSheet() {
       model: settings.model,
       selectModel,
       setPixelGraph: (pixelGraph) => settings.setPrefs((prefs) => ({ ...prefs, pixelGraph })),
-      showGraph,
+      // The question has said that the graph replaces what is there.
+      showGraph: (graph, model) => showGraph(graph, model, true),
       showToast,
     });
   };

@@ -1,5 +1,5 @@
 import { isNumber, isRecord } from "../../../../base/checks.ts";
-import { readJson, writeJson } from "../../../services/storage.ts";
+import { readJson, watchStored, writeJson } from "../../../services/storage.ts";
 import type { FormFactor } from "../layoutMode.ts";
 import { type ArrangeGrid, type GridCell, hasOverlap, isInBounds } from "./arrangeGrid.ts";
 
@@ -35,3 +35,6 @@ export function saveArrangement(model: string, formFactor: FormFactor, grid: Arr
   const { [`${model}:${formFactor}`]: _replaced, ...others } = readArrangements();
   writeJson(storageName, grid ? { ...others, [`${model}:${formFactor}`]: grid } : others);
 }
+
+/** Calls back when another tab has arranged tiles. Answers the function that ends this. */
+export const watchArrangements = (watcher: () => void): (() => void) => watchStored(storageName, watcher);

@@ -1,15 +1,17 @@
-import { useEffect, useLayoutEffect, useMemo, useState } from "react";
+import { useEffect, useLayoutEffect, useMemo, useReducer, useState } from "react";
 import { useBackHandler } from "../../../services/backNavigation.ts";
 import { useStableCallback } from "../../../stable.ts";
 import type { FormFactor } from "../layoutMode.ts";
 import type { ArrangeGrid } from "./arrangeGrid.ts";
-import { loadArrangement, saveArrangement } from "./savedArrangements.ts";
+import { loadArrangement, saveArrangement, watchArrangements } from "./savedArrangements.ts";
 
 /** An arrangement being made, and what it is for: that may change before it has been stored. */
 interface EditedArrangement {
   readonly model: string;
   readonly formFactor: FormFactor;
   readonly grid: ArrangeGrid;
+  /** What was only looked at isn't stored: another tab may have arranged the tiles meanwhile. */
+  readonly isChanged: boolean;
   /** The tiles stand where they would without an arrangement. */
   readonly isReset: boolean;
 }
@@ -26,8 +28,8 @@ export interface ArrangementInput {
   readonly prepare: (stored: ArrangeGrid | null) => ArrangeGrid;
 }
 
-function store({ model, formFactor, grid, isReset }: EditedArrangement): void {
-  saveArrangement(model, formFactor, isReset ? null : grid);
+function store({ model, formFactor, grid, isChanged, isReset }: EditedArrangement): void {
+  if (isChanged) saveArrangement(model, formFactor, isReset ? null : grid);
 }
 
 /** The arrangement to show: the one being edited, else the stored one, if any. */
@@ -35,15 +37,20 @@ export function useArrangement(input: ArrangementInput) {
   const { model, formFactor, arranging, isExam, finishArranging, prepare } = input;
   const [edited, setEdited] = useState<EditedArrangement | null>(null);
   const isEditing = edited !== null;
+  const [storedElsewhere, readAgain] = useReducer((count: number) => count + 1, 0);
+  useEffect(() => watchArrangements(readAgain), []);
   // biome-ignore lint/correctness/useExhaustiveDependencies: read again once an arrangement has been stored
-  const stored = useMemo(() => loadArrangement(model, formFactor), [model, formFactor, isEditing]);
+  const stored = useMemo(
+    () => loadArrangement(model, formFactor),
+    [model, formFactor, isEditing, storedElsewhere],
+  );
 
   useLayoutEffect(() => {
     if (!arranging && edited) {
       if (!isExam) store(edited);
       setEdited(null);
     } else if (arranging && !edited) {
-      setEdited({ model, formFactor, grid: prepare(stored), isReset: false });
+      setEdited({ model, formFactor, grid: prepare(stored), isChanged: false, isReset: false });
     } else if (edited && (edited.model !== model || edited.formFactor !== formFactor)) {
       finishArranging();
     }
@@ -71,6 +78,6 @@ export function useArrangement(input: ArrangementInput) {
   }, [arranging, onEscape, storeNow]);
 
   const edit = (grid: ArrangeGrid, isReset = false) =>
-    setEdited((last) => last && { ...last, grid, isReset });
+    setEdited((last) => last && { ...last, grid, isChanged: true, isReset });
   return { grid: edited?.grid ?? stored, isEditing: arranging && isEditing, edit };
 }

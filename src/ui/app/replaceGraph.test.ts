@@ -1,0 +1,60 @@
+import { expect, test } from "vitest";
+import type { GraphSpec } from "../../machines/contract.ts";
+import { loadModel } from "../../machines/loader.ts";
+import { type HostServices, MachineHost } from "./host/machineHost.ts";
+import { replaceGraph } from "./replaceGraph.ts";
+
+const line: GraphSpec = { mode: "func", fns: [{ expr: "2X" }] };
+
+async function calculatorOf(model: string) {
+  const stored = new Map<string, string>();
+  const services: HostServices = {
+    loadModel,
+    readRaw: (name) => stored.get(name) ?? null,
+    writeRaw: (name, text) => void stored.set(name, text),
+    writeLater: (name, produce) => void stored.set(name, produce()),
+    removeKey: (name) => void stored.delete(name),
+    flushWrites: () => {},
+    watchStored: () => () => {},
+    nextFrame: () => () => {},
+    now: () => 0,
+  };
+  // The first time it has to be fetched.
+  await loadModel(model);
+  const host = new MachineHost(model, services);
+  host.show(model);
+  await expect.poll(() => host.current().status).toBe("ready");
+  const messages: { text: string; undo: (() => void) | undefined; isShown: boolean }[] = [];
+  const draw = (graph: GraphSpec) =>
+    replaceGraph({ ...host, live: host, machine: host.current().machine }, graph, (text, undo) => {
+      const message = { text, undo, isShown: true };
+      messages.push(message);
+      return () => {
+        message.isShown = false;
+      };
+    });
+  return { host, draw, messages };
+}
+
+test.each(["ti84", "casiocg", "nspire"])(
+  "on %s a graph gives back the functions that it replaces",
+  async (model) => {
+    const { host, draw, messages } = await calculatorOf(model);
+    expect(draw({ ...line, fns: [{ expr: "X^2" }] })).toBe(true);
+    expect(messages).toEqual([]);
+    const own = host.current().machine?.serialize();
+
+    draw(line);
+    const [message] = messages;
+    expect(message?.isShown).toBe(true);
+    const replaced = host.current().machine;
+    message?.undo?.();
+    await expect.poll(() => host.current().machine).not.toBe(replaced);
+    expect(host.current().machine?.serialize()).toBe(own);
+    expect(message?.isShown).toBe(false);
+
+    draw(line);
+    host.press("1");
+    expect(messages[1]?.isShown).toBe(false);
+  },
+);
