@@ -9,6 +9,8 @@ import { graphs } from "./english/graphs.ts";
 import { help } from "./english/help.ts";
 import { keyNames } from "./english/keyNames.ts";
 import { notebook } from "./english/notebook.ts";
+import { presenter } from "./english/presenter.ts";
+import { sheets } from "./english/sheets.ts";
 import { steps } from "./english/steps.ts";
 import { sync } from "./english/sync.ts";
 import { teachers } from "./english/teachers.ts";
@@ -20,6 +22,8 @@ import { startTexts } from "./startTexts.ts";
  */
 export const english = {
   ...startTexts,
+  ...sheets,
+  ...presenter,
   ...keyNames,
   ...examSetup,
   ...sync,

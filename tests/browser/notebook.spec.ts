@@ -134,14 +134,15 @@ test("a notebook is written, changed and left without a mouse, on a narrow scree
   await expect(math).toContainText("Edited: Shift+Enter runs it");
   await page.keyboard.press("Shift+Enter");
   await expect(math.getByRole("img", { name: "42" })).toBeVisible();
+  await expect(page.getByRole("status").getByText("42", { exact: true })).toBeAttached();
   await expect(page.getByRole("textbox", { name: "Plot cell 3" })).toBeFocused();
   await expectNoAxeViolations(page);
   await page.keyboard.press("Escape");
   await expect(cell(page, "Plot cell 3")).toBeFocused();
   await cell(page, "Plot cell 3").getByRole("button", { name: "Delete cell" }).press("Enter");
-  await expect(cell(page, "Text cell 3")).toBeVisible();
+  await expect(cell(page, "Text cell 3")).toBeFocused();
   await page.keyboard.press("Control+z");
-  await expect(cell(page, "Plot cell 3")).toBeVisible();
+  await expect(cell(page, "Plot cell 3")).toBeFocused();
   const isWider = () => document.getElementById("root")!.scrollWidth > innerWidth;
   expect(await page.evaluate(isWider)).toBe(false);
 });
@@ -162,4 +163,35 @@ test("a notebook that gives way to another one stays among the recent ones", asy
     .getByRole("button", { name: /^Lab report/ })
     .click();
   await expectReport(page);
+});
+
+test("two tabs on one notebook keep what is written in either, also while one is busy", async ({
+  page,
+  context,
+}) => {
+  await openNotebook(page);
+  await command(page, "New notebook");
+  await cell(page, "Math cell 1").getByRole("textbox").fill("6*7");
+  await page.keyboard.press("Shift+Enter");
+  await expect(page.getByRole("img", { name: "42" })).toBeVisible();
+  const other = await context.newPage();
+  await page.waitForFunction(() => localStorage.getItem("varnolt:notebook:current")?.includes("6*7"));
+  await openNotebook(other);
+  await expect(other.getByRole("img", { name: "42" })).toBeVisible();
+
+  await addCell(page, "Math", "100+1");
+  const isBusy = page.evaluate(() => {
+    const end = Date.now() + 2000;
+    while (Date.now() < end);
+  });
+  await addCell(other, "Math", "200+2");
+  await other.keyboard.press("Shift+Enter");
+  await other.waitForFunction(() => localStorage.getItem("varnolt:notebook:current")?.includes("200+2"));
+  await isBusy;
+  await expect(page.getByRole("img", { name: "202" })).toBeVisible();
+  await expect(page.locator("textarea:focus")).toHaveValue("100+1");
+  await page.keyboard.press("Shift+Enter");
+  for (const tab of [page, other])
+    for (const name of ["42", "101", "202"]) await expect(tab.getByRole("img", { name })).toBeVisible();
+  await other.close();
 });

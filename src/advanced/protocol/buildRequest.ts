@@ -55,7 +55,7 @@ function readStatement(parsed: Expr): Statement {
 }
 
 /** A name that was typed as a function but that the parser, which doesn't know it, took for a factor. */
-function findUndeclaredCall(
+export function findUndeclaredCall(
   text: string,
   tree: Expr,
   isVariable: (name: string) => boolean,

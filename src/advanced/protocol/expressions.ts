@@ -21,6 +21,9 @@ import type { WireNode } from "./records.ts";
 import { validateResultTree } from "./result.ts";
 import { ADV_LIMITS, isWireName, refuse } from "./validate.ts";
 
+/** Commands that the engine knows by another name. */
+const engineNames: ReadonlyMap<string, string> = new Map([["eig", "eigenvals"]]);
+
 /** The data form of an expression of the built-in engine. */
 export function exprToWire(expr: Expr): WireNode {
   let count = 0;
@@ -52,7 +55,7 @@ export function exprToWire(expr: Expr): WireNode {
       case "rel":
         return { k: x.k, op: x.op, a: below(x.a), b: below(x.b) };
       case "fn":
-        return { k: x.k, f: x.f, a: x.a.map(below) };
+        return { k: x.k, f: engineNames.get(x.f) ?? x.f, a: x.a.map(below) };
       case "mat":
         return { k: x.k, rows: x.rows.map((row) => row.map(below)) };
       case "bool":

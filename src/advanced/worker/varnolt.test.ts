@@ -55,6 +55,8 @@ integral(e^(-x^2), x, -∞, ∞) ==> √π
 integral(abs(x), x, -1, 2) ==> 5/2
 integral(1/(x^2+a^2), x) ==> tan⁻¹(x/a)/a
 integral(x^x, x) ==> ∫(x^x,x) # unevaluated
+integral(x^n, x, 0, 1) ==> \begin{cases} - \frac{0^{n + 1}}{n + 1} + \frac{1}{n + 1} & \text{for}\: n \neq -1 \\\infty & \text{otherwise} \end{cases}
+sum(x^k, k, 0, ∞) ==> \begin{cases} \frac{1}{1 - x} & \text{for}\: \left|{x}\right| < 1 \\\sum_{k=0}^{\infty} x^{k} & \text{otherwise} \end{cases}
 ≈integral(x^x, x, 0, 1) ==> 0.783431
 a:=2 ; integral(a*x, x) ==> x^2
 derivative(abs(x), x) ==> sign(x)
@@ -72,6 +74,8 @@ product((k+1)/k, k, 1, n) ==> n+1
 taylor(abs(x), x, 3) ==> failed
 taylor(√(x), x, 1, 4) ==> x/4+1
 approx((-8)^(1/3)) ==> -2.
+approx(√(1+i)+√(1-i)) ==> 2.19737
+approx((1+i)/3) ==> 0.333333+0.333333·i
 x:=3 ; a:=2 ; x^2*a|x=4 and a=x ==> 48
 solve(x^2+1=0, x) ==> false # nosol
 csolve(x^2+1=0, x) ==> x=-i or x=i
@@ -98,6 +102,8 @@ besselj(0, 2.5) ==> -0.0483838
 ≈x/3 ==> 0.333333·x
 det([[a,b],[c,d]]) ==> a·d-b·c
 eigenvects([[2,1],[1,2]]) ==> {{1,1,{[[-1][1]]}},{3,1,{[[1][1]]}}}
+eigvl([[2,1],[1,2]]) ==> {1,3}
+m:=[[2,1,0],[1,2,1],[0,1,3]] ; approx(eigvl(m)) ==> {0.75302,2.44504,3.80194}
 rank([[0.1,0.2],[0.3,0.6]]) ==> 1
 [[1,2],[3,4]]*[[0,1],[1,0]] ==> [[2,1][4,3]]
 x+y|x=1 and y=2 ==> 3

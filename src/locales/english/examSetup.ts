@@ -1,5 +1,27 @@
 /** Exam practice in the settings, which wait for all texts. */
 export const examSetup = {
+  "exam.banner": "Exam practice — not approved for real exams",
+  "exam.bannerAria": "Exam practice session",
+  "exam.elapsed": "Time elapsed {time}",
+  "exam.timeLeft": "Time left {time}",
+  "exam.timeUp": "Time's up",
+  "exam.end": "End",
+  "exam.endQ": "End practice?",
+  "exam.endYes": "End practice",
+  "exam.endNo": "Keep going",
+  "exam.preset.apcalc": "AP Calculus style",
+  "exam.preset.apstats": "AP Statistics style",
+  "exam.preset.sat": "SAT style",
+  "exam.preset.ib": "IB style",
+  "exam.preset.alevel": "A-level style",
+  "exam.preset.custom": "Custom",
+  "exam.preset.apcalc.desc": "Graphing allowed. No symbolic algebra, formula library or example graphs.",
+  "exam.preset.apstats.desc":
+    "Graphing and statistics allowed. No symbolic algebra, formula library or example graphs.",
+  "exam.preset.sat.desc": "Graphing allowed. No symbolic algebra, formula library or example graphs.",
+  "exam.preset.ib.desc": "Graphing allowed. No symbolic algebra, formula library, example graphs or history.",
+  "exam.preset.alevel.desc": "No symbolic algebra, formula library, example graphs or history.",
+  "exam.preset.custom.desc": "Choose each restriction yourself.",
   "exam.title": "Exam practice",
   "exam.hint":
     "Practice with the app restricted the way many exam rooms restrict calculators. Practice only: Varnolt is not approved for real exams.",

@@ -1,12 +1,8 @@
 /** How the calculator fills the screen: keypad layouts, arranging its tiles, dual screens. */
 export const layout = {
-  "layout.auto": "Automatic",
-  "layout.device": "Device",
-  "layout.spread": "Spread",
   "layout.spreadToggle": "Spread keypad across the screen",
   "layout.letters": "Letter keys",
   "layout.arrange": "Arrange layout",
-  "layout.arrangeButton": "Arrange",
   "layout.arrangeHint": "Move and resize the display and key groups",
   "layout.arrangeExam": "Arranging the layout is turned off during exam practice",
 

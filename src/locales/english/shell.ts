@@ -4,7 +4,6 @@ export const shell = {
 
   "common.close": "Close",
   "common.loading": "Loading…",
-  "common.working": "Working…",
 
   "family.ti": "Classic",
   "family.casio": "Natural",
@@ -61,50 +60,11 @@ export const shell = {
   "history.copyAs": "Copy as…",
 
   "library.title": "Reference library",
-  "library.soonTitle": "Reference library is on its way",
-  "library.soonBody": "Formula cards, toolkits and labs will appear here.",
 
   "settings.title": "Settings",
-  "settings.skin": "Skin",
-  "settings.appearance": "App appearance",
   "settings.display": "Display",
   "settings.pixelGraph": "Pixel-accurate graphs",
-  "settings.pixelGraphHint": "Draw graphs at the calculator's native resolution",
   "settings.stackView": "Show RPN stack",
-  "settings.stackViewHint": "Show T, Z, Y and X registers on RPN displays",
-  "settings.historyDock": "History side panel",
-  "settings.historyDockHint": "On wide screens, keep history beside the calculator",
-  "settings.haptics": "Haptic key feedback",
-  "settings.language": "Language",
-  "settings.languageLabel": "App language",
-  "settings.calculator": "Calculator",
-  "settings.reset": "Reset calculator",
-  "settings.resetHint": "Clears memory, history and modes of {model}",
-  "settings.resetButton": "Reset",
-  "settings.resetConfirm": "Tap to confirm",
-  "settings.onboarding": "Pick by class",
-  "settings.onboardingButton": "Show",
-  "settings.about":
-    "Varnolt Calculator. No ads, no tracking. Calculator behavior is our own clean-room implementation.",
-  "settings.layout": "Layout",
-  "settings.layoutHint":
-    "Device shows the keypad like the real calculator. Spread splits the keys into groups that fill a big screen. Automatic picks Spread on wide landscape screens. Saved for {family} calculators on this screen size.",
-  "settings.drawGraphs": "Draw graphs like a handheld",
-  "settings.drawGraphsHint": "Curves appear left to right, one after another, as on a real calculator",
-  "settings.bigKeys": "Big keys on phones",
-  "settings.bigKeysHint":
-    "Gives the keys more room by using a shorter screen. Turn off for the classic hardware look.",
-
-  "appearance.system": "System",
-  "appearance.light": "Light",
-  "appearance.dark": "Dark",
-
-  "skin.graphite": "Graphite",
-  "skin.chalk": "Chalk",
-  "skin.ocean": "Ocean",
-  "skin.sunset": "Sunset",
-  "skin.mint": "Mint",
-  "skin.contrast": "High Contrast",
 
   "onboarding.title": "What class are you in?",
   "onboarding.subtitle": "We'll set up the calculator your class uses. You can switch any time.",
@@ -133,15 +93,6 @@ export const shell = {
   "toast.reset": "Calculator reset",
   "toast.functionsReplaced": "The functions you had here were replaced",
   "grapher.undo": "Undo",
-
-  "presenter.waiting": "Waiting for the calculator. Keep the main Varnolt window open.",
-  "presenter.hint": "Press F for full screen",
-  "presenter.tools": "Presenter tools",
-  "presenter.keys": "Key history",
-  "presenter.freeze": "Freeze",
-  "presenter.frozen": "Screen frozen",
-  "presenter.pointer": "Pointer",
-  "presenter.clear": "Clear",
 
   "storage.failed": "Your work can't be saved here: this browser's storage is full or switched off.",
 

@@ -1,6 +1,7 @@
 import { expect, test } from "vitest";
 import { type DataTable, parseDataTable, tableRows } from "./dataTable.ts";
 import { filterDataTable } from "./filterDataTable.ts";
+import { columnsWithPoints } from "./pastedColumns.ts";
 import { sortDataTable } from "./sortDataTable.ts";
 
 /** `key=label` of each column, then the rows. */
@@ -50,6 +51,16 @@ test.each([
   ["height > 1 and weight > 2", "weight"],
 ])("the filter %j is refused for %s", (filter, part) => {
   expect(() => filterDataTable(people, filter)).toThrow(part);
+});
+
+test.each([
+  ["x;y\n1,5;-0,25\n1.234,5;2", "x;y\n1.5;-0.25\n1234.5;2"],
+  ["größe\t\n1,65\t7 %\n,5\tca. 3,5 m", "größe\t\n1.65\t7 %\n0.5\tca. 3,5 m"],
+  ["1.234;2", "1.234;2"],
+  ["x,y\n1,5", "x,y\n1,5"],
+])("pasted where commas are decimal, %j becomes %j", (pasted, text) => {
+  expect(columnsWithPoints(pasted, true)).toBe(text);
+  expect(columnsWithPoints(pasted, false)).toBe(pasted);
 });
 
 test("one very long row among many short ones doesn't fill the memory", () => {

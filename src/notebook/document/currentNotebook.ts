@@ -7,12 +7,16 @@ import {
   writeJson,
   writeLater,
 } from "../../ui/services/storage.ts";
-import { type NotebookDoc, newNotebookKey } from "./notebook.ts";
+import { mergeNotebooks } from "./mergeNotebooks.ts";
+import { MAX_CELLS, type NotebookDoc, newCellId, newNotebookKey } from "./notebook.ts";
 import { parseNotebook, serializeNotebook } from "./notebookFile.ts";
 import { pushRecentNotebook } from "./recentNotebooks.ts";
 
 const CURRENT_KEY = "notebook:current";
 const IDENTITY_KEY = "notebook:key";
+/** The names of the states that are in the stored one, the newest first. */
+const STATES_KEY = "notebook:states";
+const MOST_STATES = 50;
 /** Texts that this version couldn't read. */
 const UNREADABLE_KEY = "notebook:unreadable";
 
@@ -34,9 +38,16 @@ function read(text: unknown): NotebookDoc | null {
   }
 }
 
-export function readCurrentNotebook(): NotebookDoc | null {
-  return read(readJson<unknown>(CURRENT_KEY, null));
+/** Storage holds the file's text as JSON. */
+function readStored(stored: string | null): NotebookDoc | null {
+  try {
+    return read(JSON.parse(stored ?? "null"));
+  } catch {
+    return null;
+  }
 }
+
+export const readCurrentNotebook = (): NotebookDoc | null => readStored(readRaw(CURRENT_KEY));
 
 function storedIdentity(): string | null {
   const key = readJson<unknown>(IDENTITY_KEY, null);
@@ -63,12 +74,22 @@ function keepUnreadable(): void {
   );
 }
 
+function storedStates(): readonly string[] {
+  const states = readJson<unknown>(STATES_KEY, []);
+  return Array.isArray(states) ? states.filter(isText) : [];
+}
+
 /** The notebook that one page has open, as storage holds it. */
 export class CurrentNotebook {
   /** Of the notebook that this page has last read or stored. */
   #key = storedIdentity();
+  /** What storage held when this page has last read or written there. */
+  #text: string | null = null;
+  /** What this page has read and written of the notebook, by the states' names, the newest last. */
+  readonly #states = new Map<string, NotebookDoc>();
   /** Whether something waits to be stored. */
   #isWaiting = false;
+  #onChange = (_notebook: NotebookDoc): void => {};
 
   /** The notebook that was open last, or the one that the caller makes. */
   open(makeNotebook: () => NotebookDoc): KeyedNotebook {
@@ -77,34 +98,74 @@ export class CurrentNotebook {
     this.#key = storedIdentity();
     keepUnreadable();
     const notebook = readCurrentNotebook();
-    return notebook && this.#key !== null
-      ? { key: this.#key, notebook }
-      : { key: newNotebookKey(), notebook: notebook ?? makeNotebook() };
+    if (!notebook || this.#key === null)
+      return { key: newNotebookKey(), notebook: notebook ?? makeNotebook() };
+    this.#remember(readRaw(CURRENT_KEY), storedStates()[0], notebook);
+    return { key: this.#key, notebook };
+  }
+
+  #remember(text: string | null, state = "", notebook: NotebookDoc): void {
+    this.#text = text;
+    this.#states.delete(state);
+    this.#states.set(state, notebook);
+    if (this.#states.size > MOST_STATES) this.#states.delete([...this.#states.keys()][0]!);
   }
 
   /** Soon, and at the latest when the page is hidden. */
   store(next: KeyedNotebook): void {
     this.#isWaiting = true;
-    writeLater(
-      CURRENT_KEY,
-      () => {
-        this.#isWaiting = false;
-        this.#keepForeign();
-        // In the same moment: with the key of the notebook before it, this one would later replace its only copy.
-        writeJson(IDENTITY_KEY, next.key);
-        this.#key = next.key;
-        return JSON.stringify(serializeNotebook(next.notebook));
-      },
-      STORING_PAUSE,
-    );
+    writeLater(CURRENT_KEY, () => this.#write(next), STORING_PAUSE);
+  }
+
+  #write({ key, notebook: own }: KeyedNotebook): string {
+    this.#isWaiting = false;
+    this.#keepForeign();
+    if (key !== this.#key) this.#states.clear();
+    const notebook = key === storedIdentity() ? this.#withOtherTabs(own) : own;
+    // Not before it is stored: computing it may take seconds.
+    if (notebook !== own) queueMicrotask(() => this.#onChange(notebook));
+    // In the same moment: with the key of the notebook before it, this one would later replace its only copy.
+    writeJson(IDENTITY_KEY, key);
+    this.#key = key;
+    const text = JSON.stringify(serializeNotebook(notebook));
+    this.#remember(text, newCellId(), notebook);
+    writeJson(STATES_KEY, [...this.#states.keys()].reverse());
+    return text;
   }
 
   /** Calls back with what another tab has made of the same notebook. Answers the function that ends this. */
   follow(onChange: (notebook: NotebookDoc) => void): () => void {
-    return watchStored(CURRENT_KEY, () => {
-      const notebook = storedIdentity() === this.#key && !this.#isWaiting ? readCurrentNotebook() : null;
-      if (notebook) onChange(notebook);
+    this.#onChange = onChange;
+    const stopWatching = watchStored(CURRENT_KEY, () => {
+      const own = [...this.#states.values()].at(-1);
+      // What waits here is merged as soon as it is stored.
+      if (this.#isWaiting || !own || this.#key === null || storedIdentity() !== this.#key) return;
+      const notebook = this.#withOtherTabs(own);
+      if (notebook === own) return;
+      // Both have written at once, and the other tab doesn't know yet what it has replaced.
+      if (JSON.stringify(serializeNotebook(notebook)) !== this.#text)
+        this.store({ key: this.#key, notebook });
+      onChange(notebook);
     });
+    return () => {
+      this.#onChange = () => {};
+      stopWatching();
+    };
+  }
+
+  /** The notebook with what other tabs have stored since this page has last read or written there. */
+  #withOtherTabs(own: NotebookDoc): NotebookDoc {
+    const text = readRaw(CURRENT_KEY);
+    const other = text === this.#text ? null : readStored(text);
+    if (!other) return own;
+    const states = storedStates();
+    const common = states.find((state) => this.#states.has(state));
+    const base = common === undefined ? [...this.#states.values()].at(-1) : this.#states.get(common);
+    this.#remember(text, states[0], other);
+    const merged = mergeNotebooks(base ?? other, own, other);
+    if (merged.cells.length <= MAX_CELLS) return merged;
+    pushRecentNotebook(newNotebookKey(), other);
+    return own;
   }
 
   /** Another tab has stored a notebook of its own, which would be lost here. */

@@ -1,9 +1,16 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
-import { flushWrites, readJson, writeJson } from "../../ui/services/storage.ts";
-import { CurrentNotebook } from "./currentNotebook.ts";
+import { flushWrites, readJson, storedElsewhere, writeJson } from "../../ui/services/storage.ts";
+import { CurrentNotebook, readCurrentNotebook } from "./currentNotebook.ts";
+import { mergeNotebooks } from "./mergeNotebooks.ts";
 import { type NotebookDoc, newCell, newNotebook } from "./notebook.ts";
 import { notebookFileName, parseNotebook, serializeNotebook } from "./notebookFile.ts";
-import { dropRecentNotebook, pushRecentNotebook, readRecentNotebooks } from "./recentNotebooks.ts";
+import {
+  dropRecentNotebook,
+  onRecentRemoved,
+  pushRecentNotebook,
+  readRecentNotebooks,
+} from "./recentNotebooks.ts";
+import { sampleNotebooks } from "./samples.ts";
 
 const stored = new Map<string, string>();
 
@@ -69,24 +76,35 @@ test.each([
   expect(notebookFileName(titled(title))).toBe(`${stem}.varnoltnb`);
 });
 
-test("five notebooks stay among the recent ones, each once", () => {
+test("notebooks stay among the recent ones, each once", () => {
   const titles = () => readRecentNotebooks().map(({ title }) => title);
   for (const name of ["a", "b", "c", "d", "e", "f"]) pushRecentNotebook(name, titled(name));
   pushRecentNotebook("d", titled("Untitled"));
-  expect(titles()).toEqual(["", "f", "e", "c", "b"]);
+  expect(titles()).toEqual(["", "f", "e", "c", "b", "a"]);
   dropRecentNotebook("e");
-  expect(titles()).toEqual(["", "f", "c", "b"]);
+  expect(titles()).toEqual(["", "f", "c", "b", "a"]);
   writeJson("notebook:recent", [{ text: 5 }, null, { text: "x" }]);
   expect(readRecentNotebooks()).toMatchObject([{ title: "", text: "x" }]);
 });
 
-test("large notebooks push older ones out, not the one that was open last", () => {
+test("an example is kept only with what someone has made of it", () => {
+  for (const { id, build } of sampleNotebooks) pushRecentNotebook(id, build());
+  const [example] = sampleNotebooks;
+  pushRecentNotebook("own", parseNotebook(serializeNotebook({ ...example!.build(), title: "Mine" })));
+  expect(readRecentNotebooks().map(({ title }) => title)).toEqual(["Mine"]);
+});
+
+test("large notebooks push older ones out, not the one that was open last, and it is said which", () => {
+  const removed: string[] = [];
+  const stop = onRecentRemoved((title) => removed.push(title));
   const large = {
-    ...titled("large"),
+    ...titled("Large"),
     cells: Array.from({ length: 10 }, () => newCell("text", "x".repeat(1e5))),
   };
   for (const name of ["a", "b", "c"]) pushRecentNotebook(name, large);
   expect(readRecentNotebooks().map(({ key }) => key)).toEqual(["c", "b"]);
+  expect(removed).toEqual(["Large"]);
+  stop();
 });
 
 test("a notebook and its key are stored in the same moment", () => {
@@ -136,4 +154,65 @@ test("a notebook that another tab has stored stays among the recent ones", () =>
   here.store({ key: "a", notebook: titled("Here, later") });
   flushWrites();
   expect(readRecentNotebooks().map(({ title }) => title)).toEqual(["There", "Here"]);
+});
+
+/** Cells written as `id` or `id:source`. */
+const withCells = (cells: string, title = ""): NotebookDoc => ({
+  ...titled(title),
+  cells: cells
+    .split(" ")
+    .filter(Boolean)
+    .map((text) => text.split(":"))
+    .map(([id, src = ""]) => ({ id: id!, type: "math", src })),
+});
+
+test.each([
+  ["a b c", "a b:2 c", "a b c:3", "a b:2 c:3"],
+  ["a b c", "a b c x", "b c y", "b c x y"],
+  ["a b c", "c a b", "a x b c", "c a x b"],
+  ["a b c", "a c", "a b:2 c", "a b:2 c"],
+  ["a b", "a:1 b", "a:2 b", "a:1 b"],
+  ["a", "", "a", ""],
+])("from %j, %j here and %j in another tab become %j", (base, own, other, merged) => {
+  const both = mergeNotebooks(withCells(base), withCells(own, "New"), withCells(other));
+  expect(both).toEqual({ ...withCells(merged, "New") });
+});
+
+test("of two tabs that write at once, the one that is replaced brings its cells back", async () => {
+  const [here, there] = [new CurrentNotebook(), new CurrentNotebook()];
+  here.store({ key: "a", notebook: withCells("a b c") });
+  flushWrites();
+  there.open(() => titled("new"));
+  const before = new Map(stored);
+  there.store({ key: "a", notebook: withCells("a b c x") });
+  flushWrites();
+  // Browsers tell other tabs of a change a little later.
+  for (const [name, text] of before) stored.set(name, text);
+  here.store({ key: "a", notebook: withCells("a c y") });
+  flushWrites();
+  const shown: NotebookDoc[] = [];
+  const stop = there.follow((changed) => shown.push(changed));
+  storedElsewhere("notebook:current");
+  flushWrites();
+  stop();
+  expect(shown).toEqual([withCells("a c x y")]);
+  expect(readCurrentNotebook()).toEqual(shown[0]);
+});
+
+test("what another tab has written meanwhile is stored with what is written here, and shown", async () => {
+  const [here, there] = [new CurrentNotebook(), new CurrentNotebook()];
+  here.store({ key: "a", notebook: withCells("a") });
+  flushWrites();
+  const { notebook } = there.open(() => titled("new"));
+  there.store({ key: "a", notebook: { ...notebook, title: "There" } });
+  flushWrites();
+  const shown: NotebookDoc[] = [];
+  const stop = here.follow((changed) => shown.push(changed));
+  here.store({ key: "a", notebook: withCells("a b") });
+  flushWrites();
+  await Promise.resolve();
+  stop();
+  expect(shown).toEqual([withCells("a b", "There")]);
+  expect(readCurrentNotebook()).toEqual(shown[0]);
+  expect(readRecentNotebooks()).toEqual([]);
 });

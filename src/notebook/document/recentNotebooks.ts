@@ -1,10 +1,12 @@
 import { isNumber, isRecord, isText } from "../../base/checks.ts";
+import { Listeners } from "../../base/listeners.ts";
 import { readJson, writeJson } from "../../ui/services/storage.ts";
 import type { NotebookDoc } from "./notebook.ts";
 import { serializeNotebook } from "./notebookFile.ts";
+import { isUnchangedSample } from "./samples.ts";
 
 const RECENT_KEY = "notebook:recent";
-const MOST_RECENT = 5;
+const MOST_RECENT = 50;
 /**
  * Characters in all of them: a browser stores about five million. In a full storage, the notebook that gives way to
  * another one would be lost.
@@ -44,25 +46,30 @@ export function readRecentNotebooks(): readonly RecentEntry[] {
   return Array.isArray(stored) ? stored.flatMap(recentEntryOf).slice(0, MOST_RECENT) : [];
 }
 
-function store(entries: readonly RecentEntry[]): readonly RecentEntry[] {
+const removals = new Listeners<[title: string]>();
+
+/** Calls back when the list has no more room for a notebook. Answers the function that ends this. */
+export const onRecentRemoved = removals.add;
+
+function store(entries: readonly RecentEntry[]): void {
   let length = 0;
   const kept = entries.slice(0, MOST_RECENT).filter(({ text }, place) => {
     length += text.length;
     return place === 0 || length <= MOST_TEXT;
   });
   writeJson(RECENT_KEY, kept);
-  return kept;
+  for (const entry of entries) if (!kept.includes(entry)) removals.call(entry.title);
 }
 
 const withoutKey = (key: string): RecentEntry[] => readRecentNotebooks().filter((entry) => entry.key !== key);
 
-/** Puts the notebook first. Answers the new list. */
-export function pushRecentNotebook(key: string, notebook: NotebookDoc): readonly RecentEntry[] {
+/** Puts the notebook first, unless it is an example that can be opened again at any time. */
+export function pushRecentNotebook(key: string, notebook: NotebookDoc): void {
+  if (isUnchangedSample(notebook)) return;
   const entry = { key, title: notebook.title.trim(), at: Date.now(), text: serializeNotebook(notebook) };
-  return store([entry, ...withoutKey(key)]);
+  store([entry, ...withoutKey(key)]);
 }
 
-/** Answers the new list. */
-export function dropRecentNotebook(key: string): readonly RecentEntry[] {
-  return store(withoutKey(key));
+export function dropRecentNotebook(key: string): void {
+  store(withoutKey(key));
 }

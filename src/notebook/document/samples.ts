@@ -1,5 +1,6 @@
 import { getLanguage, translate } from "../../ui/services/texts.ts";
 import { type CellType, type NotebookDoc, newCell, newNotebook } from "./notebook.ts";
+import { serializeNotebook } from "./notebookFile.ts";
 
 export const SAMPLE_IDS = ["algebra", "calculus", "statistics", "physics", "linear", "finance"] as const;
 export type SampleId = (typeof SAMPLE_IDS)[number];
@@ -235,3 +236,12 @@ export const sampleNotebooks: readonly SampleNotebook[] = SAMPLE_IDS.map((id) =>
   id,
   build: () => sampleNotebook(id),
 }));
+
+/** A notebook's text without its ids, which are new in every copy. */
+const contentOf = (notebook: NotebookDoc): string =>
+  serializeNotebook({ ...notebook, cells: notebook.cells.map((cell) => ({ ...cell, id: "" })) });
+
+export function isUnchangedSample(notebook: NotebookDoc): boolean {
+  const content = contentOf(notebook);
+  return sampleNotebooks.some(({ build }) => contentOf(build()) === content);
+}

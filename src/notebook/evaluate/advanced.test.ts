@@ -75,6 +75,18 @@ test("an answer that only its LaTeX can tell is no value for other lines", () =>
   expect(plot).toEqual({ kind: "error", error: "a has no value" });
 });
 
+test("real numbers that come as sums of complex ones are computed, and the root of -4 stays an error", () => {
+  /** √(k±i) */
+  const root = (sign: 1 | -1) => {
+    const imaginary = { k: "mul", a: [whole(sign), { k: "sym", s: "i" }] } as const;
+    const half = { k: "num", n: "1", d: "2" } as const;
+    return { k: "pow", b: { k: "add", a: [{ k: "sym", s: "k" }, imaginary] }, e: half } as const;
+  };
+  const sum = answer({ k: "add", a: [root(1), root(-1)] });
+  const { after } = run("a:=integral(x^2,x)", "approx(a|k=0)\nsqrt(-4)", { integral: sum });
+  expect(statuses(after)).toEqual(["1.41421", "Non-real result"]);
+});
+
 test("a decimal stands beside an answer only if it is a number", () => {
   const erf = answer({ k: "fn", f: "erf", a: [whole(1)] });
   expect(run("integral(x,x)", "", { integral: erf }).lines[0]?.approx).toBeUndefined();

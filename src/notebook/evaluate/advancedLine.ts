@@ -18,6 +18,7 @@ import { contextInRadians, fromRadians } from "./angleUnits.ts";
 import { errorText } from "./builtInLine.ts";
 import type { AdvDone, AdvFailure, MathLine } from "./cellOutput.ts";
 import { decimalCompanion } from "./decimalCompanion.ts";
+import { hintsOf } from "./hint.ts";
 import type { NotebookRun } from "./notebookRun.ts";
 
 const MOST_REQUESTS = 400;
@@ -117,6 +118,7 @@ export function evaluateAdvancedLine(input: string, run: NotebookRun): MathLine 
   } catch (failure) {
     if (failure instanceof AdvValidationError)
       return { input, adv: { status: "error", error: failure.code, detail: failure.detail } };
-    return { input, error: failure instanceof CasError ? errorText(failure) : "Syntax error" };
+    const error = failure instanceof CasError ? errorText(failure) : "Syntax error";
+    return { input, error, hints: hintsOf(failure) };
   }
 }

@@ -2,6 +2,7 @@ import { CasError, doneExpr, toDisplayText } from "../../cas/index.ts";
 import { withoutBarePoints } from "../numberText.ts";
 import type { MathLine, TextTable } from "./cellOutput.ts";
 import { decimalCompanion } from "./decimalCompanion.ts";
+import { hintsOf } from "./hint.ts";
 import { type NotebookRun, PendingValueError } from "./notebookRun.ts";
 import { expandRegressions } from "./regressionCalls.ts";
 import { isPlotCommand, matchCall, splitArgs } from "./sourceText.ts";
@@ -50,7 +51,7 @@ export function evaluateBuiltInLine(input: string, run: NotebookRun): MathLine {
       run.skip(input, "pending");
       return { input, adv: { status: "waiting" } };
     }
-    line = { input, error: errorText(failure) };
+    line = { input, error: errorText(failure), hints: hintsOf(failure) };
   }
   return suggestAdvanced(input, line) ? { ...line, suggest: true } : line;
 }

@@ -2,6 +2,7 @@ import type { AdvRequest } from "../../advanced/index.ts";
 import type { Expr } from "../../cas/index.ts";
 import type { DataTable } from "../data/dataTable.ts";
 import type { Plot3DSpec, PlotSpec } from "../plots/plotSpec.ts";
+import type { Hint } from "./hint.ts";
 
 /** What a run has found out about one cell. */
 export type CellOutput =
@@ -9,7 +10,7 @@ export type CellOutput =
   | { readonly kind: "math"; readonly lines: readonly MathLine[] }
   | { readonly kind: "plot2d"; readonly plot: PlotSpec }
   | { readonly kind: "plot3d"; readonly plot: Plot3DSpec }
-  | { readonly kind: "error"; readonly error: string }
+  | { readonly kind: "error"; readonly error: string; readonly hints?: readonly Hint[] }
   /** The plot needs a value that is still being computed. */
   | { readonly kind: "waiting" }
   | DataOutput;
@@ -38,6 +39,7 @@ export interface MathLine {
   readonly stored?: string;
   readonly error?: string;
   readonly note?: string;
+  readonly hints?: readonly Hint[];
   readonly table?: TextTable;
   readonly adv?: AdvLineState;
   /** Whether the advanced engine may know more. */

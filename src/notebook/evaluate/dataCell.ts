@@ -43,6 +43,8 @@ export function evaluateDataCell({ src, name, data }: NotebookCell, run: Noteboo
   // A column headed "Höhe" has the key hohe, and can be written as either. Of two, the key goes first.
   const labels = columns.map(({ label, key }) => [columnName(label), key] as const);
   run.tables.set(tableName, new Map([...labels.reverse(), ...columns.map(({ key }) => [key, key] as const)]));
+  const others = table.columns.filter(({ numeric }) => !numeric);
+  run.textColumns.set(tableName, new Set(others.flatMap(({ key, label }) => [key, columnName(label)])));
   const bound = columns.map(({ key }) => `${tableName}.${key}`);
   return { kind: "data", table, total: whole.rows, bound, error };
 }

@@ -5,15 +5,19 @@ import { sampleNotebooks } from "../document/samples.ts";
 import type { CellOutput, MathLine } from "./cellOutput.ts";
 import { evaluateNotebook } from "./evaluateNotebook.ts";
 import { fitNotebookRegression } from "./fitRegression.ts";
+import type { Hint } from "./hint.ts";
 
 const gaps = "data: Höhe,y\n1,2\n2,\n,6\n4,8";
 const table = "data: hours,score,name\n1,1,ann\n2,2,bo\n3,5,cy\n4,10,di\n5,,ed";
 
-function writtenLine({ error, table, value, approx, note }: MathLine): string {
+const writtenHints = (hints: readonly Hint[] = []): string =>
+  hints.map(({ text }) => ` [${text.replace("nb.hint.", "")}]`).join("");
+
+function writtenLine({ error, table, value, approx, note, hints }: MathLine): string {
   const result =
     error ?? (table ? [table.headers, ...table.rows].map((row) => row.join(" ")).join(" / ") : "");
   const companion = approx ? ` ≈ ${toDisplayText(approx)}` : "";
-  return `${result}${value ? toDisplayText(value) : ""}${companion}${note ? ` (${note})` : ""}`;
+  return `${result}${value ? toDisplayText(value) : ""}${companion}${note ? ` (${note})` : ""}${writtenHints(hints)}`;
 }
 
 function writtenOutput(output: CellOutput | undefined): string {
@@ -21,7 +25,7 @@ function writtenOutput(output: CellOutput | undefined): string {
     case "math":
       return output.lines.map(writtenLine).join(" | ");
     case "error":
-      return output.error;
+      return output.error + writtenHints(output.hints);
     case "plot2d": {
       const { series, notes } = output.plot;
       return [...series.map(({ label }) => label), ...notes].filter(Boolean).join(" | ");
@@ -59,7 +63,7 @@ test.each<[string[], string]>([
   [["math: table(seq(k,k,1,2001))"], "Too many rows"],
   [
     [table, "math: sum(t.score)\nT.hours\nt.name\nq.x"],
-    "18 | {1,2,3,4,5} | Unknown column t.name | Syntax error",
+    "18 | {1,2,3,4,5} | Unknown column t.name [texts] | Syntax error",
   ],
   [["data: x,y\n0,1\n1,2\n2,5\n3,10", "math: quadreg(t.x,t.y)"], "x^2+1 (y = 1x² + 0x + 1   r² = 1.0000)"],
   [
@@ -85,6 +89,31 @@ test.each<[string[], string]>([
   [["plot: plot(integral(e^(-t^2),t,0,x),x,-3,3)"], "integral(e^(-t^2),t,0,x)"],
   [["math: x:=7\n5", "plot: plot(x^2)", "math: x\nans"], "7 | 7"],
   [["math: 5", "plot: plot(1/0/)", "math: ans"], "5"],
+  [[table, "plot: scatter(t.name, t.score)"], "Unknown column t.name [texts]"],
+  [["math: 1/(2*pi*50*1e-6)\n2e-3x\n6.02e23"], "3183.1 | 0.002·x | 6.02E23"],
+  [["plot: plot(x,x,0,1e4)"], "x"],
+  [
+    ["math: 2e^2\n2*e-3\n2e - 3\n2e+3"],
+    "2·e^2 ≈ 14.7781 | 2·e-3 ≈ 2.43656 | 2·e-3 ≈ 2.43656 | 2·e+3 ≈ 8.43656",
+  ],
+  [["math: 2e3x\nf(e3):=2e3\nf(5)\ne3:=7\n2e3"], "2·e3x | Done | 10 | 7 | 14"],
+  [["math: R:=100\nr:=2\nR+r\nDelVar r\nR:=1"], "100 | 2 [sameName] | 4 | Done | 1"],
+  [
+    ["math: I:=0.5\n2I\n2E\n2E-3\nsum(I^2,I,1,3)"],
+    "Reserved name [i] | 2·i [i] | 2·e ≈ 5.43656 [e] | 0.002 | 14",
+  ],
+  [
+    ["math: f(x)=x^2\nsolve(f(x)=0,x)\nf(x):=x^2\nf(x)\nx(x+1)"],
+    "f·x=x^2 [define] | x=0 [define] | Done | x^2 | x·(x+1)",
+  ],
+  [
+    ["math: stdev({1,2})\nstdevsamp({1,3})\nv0(t)=5t"],
+    "{stdev,2·stdev} [noFunction] | √2 ≈ 1.41421 | t·v0=5·t [define]",
+  ],
+  [
+    ["math: -0,5x^2\nsolve(0,5x^2=2,x)\nmax(0,5)\n(1,2"],
+    "Syntax error [point] | Too many arguments [point] | 5 | Syntax error [point]",
+  ],
 ])("%j ends with %s", (cells, shown) => {
   expect(runCells(cells)).toBe(shown);
 });

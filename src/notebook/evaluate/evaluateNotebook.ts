@@ -5,6 +5,7 @@ import { evaluateAdvancedLine } from "./advancedLine.ts";
 import { evaluateBuiltInLine } from "./builtInLine.ts";
 import type { CellOutput, CellOutputs, MathLine } from "./cellOutput.ts";
 import { evaluateDataCell } from "./dataCell.ts";
+import { withHints } from "./lineHints.ts";
 import { type AdvancedLookup, NotebookRun } from "./notebookRun.ts";
 import { evaluatePlotCell } from "./plotCell.ts";
 import { isCommentLine, plotSource } from "./sourceText.ts";
@@ -28,11 +29,16 @@ class TimeBudget {
 
 /** Pauses behind each line. */
 function* evaluateMathCell({ src, engine }: NotebookCell, run: NotebookRun, time: TimeBudget) {
-  const evaluate = engine === "advanced" ? evaluateAdvancedLine : evaluateBuiltInLine;
+  const isAdvanced = engine === "advanced";
+  const evaluate = (line: string): MathLine => {
+    const { vars, fns } = run.env;
+    const evaluated = (isAdvanced ? evaluateAdvancedLine : evaluateBuiltInLine)(line, run);
+    return withHints(evaluated, run, (name) => vars.has(name) || fns.has(name), isAdvanced);
+  };
   const lines: MathLine[] = [];
   for (const line of src.split(/\r?\n/).map((text) => text.trim())) {
     if (line === "" || isCommentLine(line)) continue;
-    const evaluated = time.spend(() => evaluate(line, run));
+    const evaluated = time.spend(() => evaluate(line));
     if (!evaluated) run.skip(line, "untold");
     lines.push(evaluated ?? { input: line, error: TOO_COMPLEX });
     yield;

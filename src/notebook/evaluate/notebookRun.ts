@@ -1,4 +1,4 @@
-import type { AdvResult } from "../../advanced/index.ts";
+import { type AdvResult, findUndeclaredCall } from "../../advanced/index.ts";
 import {
   type CasContext,
   CasError,
@@ -8,6 +8,9 @@ import {
   type Expr,
   evalReal,
   evaluateExpr,
+  functionAliases,
+  hasImaginary,
+  isReservedName,
   newContext,
   type ParseHooks,
   parse,
@@ -18,6 +21,7 @@ import {
 import type { NotebookSettings } from "../document/notebook.ts";
 import { changedNames } from "./changedNames.ts";
 import { GappedColumns } from "./gappedColumns.ts";
+import { HintedError } from "./hint.ts";
 
 export type AdvancedLookup = (key: string) => AdvResult | null | undefined;
 
@@ -42,6 +46,16 @@ interface WatchedContext extends CasContext {
   readonly vars: WatchedVariables;
 }
 
+/** A quoted text, or a number with its power of ten; 2e3x is a product with the name e3x. */
+const powerOfTen =
+  /"[^"]*"|(?<!(?!π)[\p{L}\p{M}\d_.])(\d+\.?\d*|\.\d+)e([-−]\d+(?!\d|\.\d)|\d+(?![\p{L}\p{M}\d_]|\.\d))/gu;
+
+/** Words of the notebook that the parser doesn't know. */
+const ownCommands: ReadonlySet<string> = new Set(["table", "linreg", "quadreg", "expreg"]);
+
+const standsAlone = (name: string): RegExp =>
+  new RegExp(`(?<![\\p{L}\\p{M}\\d_.])${name}(?![\\p{L}\\p{M}\\d_])`, "iu");
+
 /** What one run of a notebook knows, from its first cell to its last. */
 export class NotebookRun {
   /** Replaced by what a line makes of it. */
@@ -49,6 +63,10 @@ export class NotebookRun {
   readonly options: CasOptions;
   /** The keys of each table's numeric columns, by how a line can write them. */
   readonly tables = new Map<string, ReadonlyMap<string, string>>();
+  /** The other columns, by their keys and labels. */
+  readonly textColumns = new Map<string, ReadonlySet<string>>();
+  /** How the names that lines have stored something in were typed last. */
+  readonly spellings = new Map<string, string>();
   readonly gappedColumns = new GappedColumns();
   readonly advanced: AdvancedLookup | undefined;
   readonly #open = new Map<string, OpenReason>();
@@ -106,10 +124,22 @@ export class NotebookRun {
     env.vars.missed.clear();
     try {
       this.#refuseMixedRows(statement, env);
-      return evaluateExpr(statement, env, this.options);
+      return this.#evaluateReal(statement, env);
     } finally {
       // Goes before any other failure: with a value for the name, the line might not have failed.
       this.#refuseOpen([...env.vars.missed].filter((name) => !unknowns.includes(name)));
+    }
+  }
+
+  /** Three real eigenvalues may come from the advanced engine as sums of complex numbers. */
+  #evaluateReal(statement: Expr, env: CasContext): EvalResult {
+    try {
+      return evaluateExpr(statement, env, this.options);
+    } catch (failure) {
+      const used = symbolSet(statement);
+      const isComplex = [...env.vars].some(([name, value]) => used.has(name) && hasImaginary(value));
+      if (!isComplex || !(failure instanceof CasError && failure.is("Non-real result"))) throw failure;
+      return evaluateExpr(statement, env, { ...this.options, complex: "rect" });
     }
   }
 
@@ -175,11 +205,42 @@ export class NotebookRun {
     return withSettings({ angle: this.options.angle, complex: "real" }, callback);
   }
 
+  #isUsed(name: string): boolean {
+    return this.env.vars.has(name) || this.env.fns.has(name) || this.#open.has(name);
+  }
+
+  /** Whether nothing is called or stored under the name. */
+  isUnknown(typed: string): boolean {
+    const name = typed.toLowerCase();
+    return (
+      !this.#isUsed(name) && !isReservedName(name) && !functionAliases.has(name) && !ownCommands.has(name)
+    );
+  }
+
+  /** A name before a parenthesis that the parser has taken for a factor. */
+  undeclaredCall(typed: string): string | undefined {
+    try {
+      const text = this.rewriteColumnRefs(typed);
+      return findUndeclaredCall(text, this.#parse(text, this.env), (name) => !this.isUnknown(name));
+    } catch {
+      return undefined;
+    }
+  }
+
+  /** The e of 2e-3 would be the number e; an E isn't. */
+  #rewritePowersOfTen(text: string): string {
+    const isName = (name: string) => this.#isUsed(name) || standsAlone(name).test(text);
+    return text.replace(powerOfTen, (written: string, number?: string, exponent = "") =>
+      number === undefined || isName(`e${exponent}`) ? written : `${number}E${exponent}`,
+    );
+  }
+
   /**
    * Writes references such as t.height as the names of the lists that the table has left behind. Other names with a
-   * point stay as they are.
+   * point stay as they are. Powers of ten are written as the parser reads them.
    */
-  rewriteColumnRefs(text: string): string {
+  rewriteColumnRefs(typed: string): string {
+    const text = this.#rewritePowersOfTen(typed);
     if (this.tables.size === 0) return text;
     return text.replace(
       /(?<![\p{L}\p{N}_.])([A-Za-z]\w*)\.([\p{L}_][\p{L}\p{M}\p{N}_]*)/gu,
@@ -191,7 +252,9 @@ export class NotebookRun {
           const key = keys.get(columnName(name));
           if (key !== undefined) return columnVariable(table.toLowerCase(), key) + column.slice(name.length);
         }
-        throw new CasError(`Unknown column ${written}`);
+        const message = `Unknown column ${written}`;
+        const isText = this.textColumns.get(table.toLowerCase())?.has(columnName(column));
+        throw isText ? new HintedError(message, { text: "nb.hint.texts" }) : new CasError(message);
       },
     );
   }

@@ -18,6 +18,7 @@ import { autoYRange, dataRange, sample } from "../plots/ranges.ts";
 import { errorText } from "./builtInLine.ts";
 import type { CellOutput } from "./cellOutput.ts";
 import { fitNotebookRegression, r2Text } from "./fitRegression.ts";
+import { hintsOf } from "./hint.ts";
 import { type NotebookRun, PendingValueError } from "./notebookRun.ts";
 import { type PlotCommand, PlotSyntaxError, parsePlotCommand } from "./plotCommand.ts";
 import { expandRegressions } from "./regressionCalls.ts";
@@ -231,6 +232,7 @@ export function evaluatePlotCell(source: string, run: NotebookRun): CellOutput {
   } catch (failure) {
     if (failure instanceof PendingValueError) return { kind: "waiting" };
     const error = errorText(failure);
-    return { kind: "error", error: failure instanceof PlotSyntaxError ? `Plot syntax: ${error}` : error };
+    if (failure instanceof PlotSyntaxError) return { kind: "error", error: `Plot syntax: ${error}` };
+    return { kind: "error", error, hints: hintsOf(failure) };
   }
 }

@@ -9,7 +9,9 @@ const advancedNames = [
 ]
   .join(" ")
   .replaceAll(" ", "|");
-const asksForAdvanced = new RegExp(`\\b(?:${advancedNames})\\s*\\(|\\w'`, "i");
+const advancedCall = new RegExp(`\\b(?:${advancedNames})\\s*\\(|\\w'`, "i");
+
+export const asksForAdvanced = (typed: string): boolean => advancedCall.test(typed);
 
 /** Messages that say that the method, and not the person, has failed. */
 const isOutOfReach =
@@ -17,7 +19,7 @@ const isOutOfReach =
 
 /** Commands that stay as they were typed where no answer is found. */
 export const postponable: ReadonlySet<string> = new Set(
-  "integral sigma prodseq limit solve derivative taylor nint".split(" "),
+  "integral sigma prodseq limit solve derivative taylor nint eig".split(" "),
 );
 
 /** Whether a command is left as it was typed. */
@@ -27,7 +29,7 @@ function isUnevaluated(x: Expr): boolean {
 }
 
 export function suggestAdvanced(typed: string, { error, value }: MathLine): boolean {
-  if (asksForAdvanced.test(typed)) return true;
+  if (asksForAdvanced(typed)) return true;
   if (error !== undefined) return isOutOfReach.test(error);
   return value !== undefined && isUnevaluated(value);
 }

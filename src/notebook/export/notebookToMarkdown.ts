@@ -4,6 +4,7 @@ import { plot3dToSvg } from "../plots/plot3dToSvg.ts";
 import { plotToSvg } from "../plots/plotToSvg.ts";
 import { advErrorMessage, advNoteMessage } from "../render/advancedTexts.ts";
 import { dataTableRows } from "../render/dataRows.ts";
+import { hintMessage } from "../render/Hints.tsx";
 import { linearMathToLatex, valueToLatex } from "../render/latex.ts";
 
 const MARKDOWN_TABLE_ROWS = 200;
@@ -68,11 +69,16 @@ function resultToMarkdown({ table, adv, value, approx }: MathLine): string[] {
 }
 
 export function mathLineToMarkdown(line: MathLine): string {
-  const { input, error, adv, note } = line;
-  if (error !== undefined) return failedLine(input, error);
+  const { input, error, adv, note, hints = [] } = line;
+  const hintTexts = hints.map(hintMessage);
+  if (error !== undefined) return failedLine(input, [error, ...hintTexts].join(". "));
   if (adv?.status === "error") return failedLine(input, advErrorMessage(adv));
   if (adv && adv.status !== "done") return `> **${literal(input)}**`;
-  const notes = [...(note === undefined ? [] : [note]), ...(adv?.notes ?? []).map(advNoteMessage)];
+  const notes = [
+    ...(note === undefined ? [] : [note]),
+    ...(adv?.notes ?? []).map(advNoteMessage),
+    ...hintTexts,
+  ];
   return [...resultToMarkdown(line), ...notes.map(italic)].join("\n\n");
 }
 

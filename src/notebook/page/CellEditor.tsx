@@ -1,6 +1,7 @@
-import { type KeyboardEvent, useLayoutEffect, useRef } from "react";
+import { type ClipboardEvent, type KeyboardEvent, useLayoutEffect, useRef } from "react";
 import { useViewportSize } from "../../ui/display/elementSize.ts";
 import { translate } from "../../ui/services/texts.ts";
+import { columnsWithPoints } from "../data/pastedColumns.ts";
 import type { NotebookCell } from "../document/notebook.ts";
 
 const TALLEST = 640;
@@ -47,6 +48,14 @@ export function CellEditor({ cell, label, isActive, onEdit, onFocus, onRun, onLe
       onLeave();
     }
   };
+  const onPaste = (event: ClipboardEvent) => {
+    const pasted = event.clipboardData.getData("text/plain");
+    const text = cell.type === "data" ? columnsWithPoints(pasted) : pasted;
+    if (text === pasted) return;
+    event.preventDefault();
+    // The only way that leaves the browser's undo in order.
+    document.execCommand("insertText", false, text);
+  };
   return (
     <textarea
       ref={field}
@@ -63,6 +72,7 @@ export function CellEditor({ cell, label, isActive, onEdit, onFocus, onRun, onLe
       onChange={(event) => onEdit(event.target.value)}
       onFocus={onFocus}
       onKeyDown={onKeyDown}
+      onPaste={onPaste}
     />
   );
 }

@@ -8,6 +8,7 @@ import { plot3dToSvg } from "../plots/plot3dToSvg.ts";
 import type { Plot3DSpec } from "../plots/plotSpec.ts";
 import { type AdvancedLineUi, WaitingNote } from "../render/AdvancedLineOutput.tsx";
 import { dataTableRows } from "../render/dataRows.ts";
+import { Hints } from "../render/Hints.tsx";
 import { LineError } from "../render/LineError.tsx";
 import { MathLinesView } from "../render/MathLinesView.tsx";
 import { TableView } from "../render/TableView.tsx";
@@ -77,7 +78,12 @@ export const CellOutputView = memo(function CellOutputView(props: CellOutputView
     case "data":
       return <DataOutputView name={cell.name || DEFAULT_TABLE_NAME} output={output} />;
     case "error":
-      return <LineError>{output.error}</LineError>;
+      return (
+        <div className="nb-line">
+          <LineError>{output.error}</LineError>
+          <Hints hints={output.hints} />
+        </div>
+      );
     case "waiting":
       return <WaitingNote />;
     default:

@@ -74,6 +74,7 @@ export const NotebookCellView = memo(function NotebookCellView(props: NotebookCe
   return (
     <section
       ref={section}
+      data-cell={id}
       className={look.filter(Boolean).join(" ")}
       aria-label={label}
       // biome-ignore lint/a11y/noNoninteractiveTabindex: Enter opens the cell as a click does

@@ -1,6 +1,8 @@
 import { useEffect, useMemo, useState, useSyncExternalStore } from "react";
+import { flushSync } from "react-dom";
 import { lookupAdvanced } from "../../advanced/index.ts";
 import { componentOnDemand } from "../../ui/page/index.ts";
+import { useTabTitle } from "../../ui/page/useTabTitle.ts";
 import { preferredLocale, translate, useLanguage } from "../../ui/services/texts.ts";
 import { useStableCallback } from "../../ui/stable.ts";
 import { MAX_CELLS, MAX_SOURCE, type NotebookDoc, newNotebook } from "../document/notebook.ts";
@@ -10,6 +12,7 @@ import type { AdvancedLineUi } from "../render/AdvancedLineOutput.tsx";
 import { ConsentSheet } from "./ConsentSheet.tsx";
 import type { CellHandlers } from "./cellHandlers.ts";
 import { ExamplesSheet } from "./ExamplesSheet.tsx";
+import { findCellElement } from "./findCellElement.ts";
 import { InsertBar } from "./InsertBar.tsx";
 import { MenuSheet } from "./MenuSheet.tsx";
 import { NotebookBar } from "./NotebookBar.tsx";
@@ -19,6 +22,7 @@ import { useAdvancedEngine } from "./useAdvancedEngine.ts";
 import { useNotebookFiles } from "./useNotebookFiles.ts";
 import { NotebookToastView, useNotebookToast } from "./useNotebookToast.tsx";
 import { useShortcuts } from "./useShortcuts.ts";
+import { useSpokenResults } from "./useSpokenResults.ts";
 import "../../ui/math/math.css";
 import "../render/document.css";
 import "./page.css";
@@ -46,19 +50,6 @@ const TexView = componentOnDemand<{ readonly tex: string }>(
 );
 const renderTex = (tex: string) => <TexView tex={tex} />;
 
-function useTabTitle(title: string): void {
-  useEffect(() => {
-    const before = document.title;
-    return () => {
-      document.title = before;
-    };
-  }, []);
-  const name = `${title.trim() || translate("nb.untitled")} · ${translate("nb.title")}`;
-  useEffect(() => {
-    document.title = name;
-  }, [name]);
-}
-
 /** The page needs a moment to close its sheet and its editor. */
 const BEFORE_PRINTING = 120;
 
@@ -76,16 +67,20 @@ export default function NotebookPage() {
   const [sheet, openSheet] = useState<SheetName | null>(null);
   const toast = useNotebookToast();
   const files = useNotebookFiles(work, toast.show);
+  const { spoken, awaited } = useSpokenResults(outputs);
   const engine = useAdvancedEngine(outputs, () => work.runLastAgain());
   useEffect(() => work.begin(), [work]);
   useEffect(() => work.followOtherTabs(), [work]);
-  useTabTitle(notebook.title);
+  useTabTitle(`${notebook.title.trim() || translate("nb.untitled")} · ${translate("nb.title")}`);
 
   const closeSheet = () => openSheet(null);
   const sayFull = () => toast.show(translate("nb.full", { n: MAX_CELLS }));
   const undo = () => {
     toast.hide();
-    if (!work.undoDelete()) sayFull();
+    const before = work.notebook.cells;
+    const isDone = flushSync(() => work.undoDelete());
+    if (!isDone) sayFull();
+    findCellElement(work.notebook.cells.find((cell) => !before.includes(cell))?.id)?.focus();
   };
   const isAdvanced = (id: string) =>
     work.notebook.cells.some((cell) => cell.id === id && cell.engine === "advanced");
@@ -106,9 +101,16 @@ export default function NotebookPage() {
 
   const run = useStableCallback((id: string) => {
     if (isAdvanced(id)) engine.enable();
+    awaited.add(id);
     work.runCell(id);
   });
   const remove = useStableCallback((id: string) => {
+    const { cells: all } = work.notebook;
+    const index = all.findIndex((cell) => cell.id === id);
+    const next =
+      findCellElement((all[index + 1] ?? all[index - 1])?.id) ??
+      document.querySelector<HTMLElement>(".nb-insert:not(.is-compact) button");
+    next?.focus({ preventScroll: true });
     work.deleteCell(id);
     toast.show(translate("nb.deleted"), undo);
   });
@@ -225,6 +227,9 @@ export default function NotebookPage() {
       )}
       <ConsentSheet isOpen={engine.isAsking} onAccept={engine.accept} onCancel={engine.decline} />
       {/* It would cover the answers to the question. */}
+      <p className="visually-hidden" role="status">
+        <span key={spoken.count}>{spoken.text}</span>
+      </p>
       <NotebookToastView shown={engine.isAsking ? null : toast.shown} />
     </div>
   );

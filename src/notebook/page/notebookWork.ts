@@ -43,6 +43,8 @@ export function nextDataName({ cells }: NotebookDoc): string {
 }
 
 const isBlank = ({ src }: NotebookCell): boolean => src.trim() === "";
+const cellOf = ({ cells }: NotebookDoc, id: string): NotebookCell | undefined =>
+  cells.find((cell) => cell.id === id);
 const noCells: ReadonlySet<string> = new Set();
 const noOutputs: CellOutputs = new Map();
 
@@ -90,8 +92,16 @@ export class NotebookWork {
   /** Goes on with what another tab makes of this notebook. Answers the function that ends this. */
   followOtherTabs(): () => void {
     return this.#storage.follow((notebook) => {
-      this.#lastRun = notebook;
-      this.#replace({ notebook, stale: noCells });
+      const before = this.notebook;
+      // What is still being typed here isn't run.
+      const stale = [...this.#state.stale].filter(
+        (id) => cellOf(notebook, id)?.src === cellOf(before, id)?.src,
+      );
+      const cells = notebook.cells.map((cell) =>
+        stale.includes(cell.id) ? (cellOf(this.#lastRun, cell.id) ?? cell) : cell,
+      );
+      this.#lastRun = { ...notebook, cells };
+      this.#replace({ notebook, stale: new Set(stale) });
       this.#start();
     });
   }

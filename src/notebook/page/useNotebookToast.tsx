@@ -1,6 +1,8 @@
 import { useCallback, useEffect, useState } from "react";
+import { isToastFocused } from "../../ui/page/toast.tsx";
 import { onStoringFailed } from "../../ui/services/storage.ts";
 import { translate } from "../../ui/services/texts.ts";
+import { onRecentRemoved } from "../document/recentNotebooks.ts";
 
 const SHOWN = 2400;
 /** Long enough to find the button. */
@@ -23,7 +25,11 @@ export function useNotebookToast(): NotebookToast {
   const [shown, setShown] = useState<ShownToast | null>(null);
   const showFor = useCallback((toast: ShownToast, time: number) => {
     setShown(toast);
-    setTimeout(() => setShown((latest) => (latest === toast ? null : latest)), time);
+    const end = () => {
+      if (isToastFocused()) setTimeout(end, time);
+      else setShown((latest) => (latest === toast ? null : latest));
+    };
+    setTimeout(end, time);
   }, []);
   const show = useCallback(
     (message: string, undo?: () => void) => showFor({ message, undo }, undo ? SHOWN_WITH_UNDO : SHOWN),
@@ -32,6 +38,15 @@ export function useNotebookToast(): NotebookToast {
   const hide = useCallback(() => setShown(null), []);
   useEffect(
     () => onStoringFailed(() => showFor({ message: translate("storage.failed") }, SHOWN_WARNING)),
+    [showFor],
+  );
+  useEffect(
+    () =>
+      onRecentRemoved((title) => {
+        const message = translate("nb.recentFull", { name: title || translate("nb.untitled") });
+        // Behind what the command that needed the room has to say.
+        queueMicrotask(() => showFor({ message }, SHOWN_WARNING));
+      }),
     [showFor],
   );
   return { shown, show, hide };

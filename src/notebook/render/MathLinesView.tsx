@@ -3,6 +3,7 @@ import { translate } from "../../ui/services/texts.ts";
 import type { MathLine } from "../evaluate/cellOutput.ts";
 import { AdvancedLineOutput, type AdvancedLineUi } from "./AdvancedLineOutput.tsx";
 import { advNoteMessage } from "./advancedTexts.ts";
+import { Hints } from "./Hints.tsx";
 import { LineError } from "./LineError.tsx";
 import { Result } from "./Result.tsx";
 import { TableView } from "./TableView.tsx";
@@ -46,6 +47,7 @@ function LineView(props: LineProps) {
           {advNoteMessage(code)}
         </p>
       ))}
+      <Hints hints={line.hints} />
       {line.suggest && adv?.onTry && (
         <button type="button" className="nb-try" onClick={adv.onTry}>
           {translate("adv.try")}

@@ -18,16 +18,18 @@ export function Result({ line, showApprox, children, badge }: ResultProps) {
       <span className="nb-sign" aria-hidden="true">
         {line.isApprox ? "≈" : "="}
       </span>
-      {children}
-      {showApprox && line.approx && (
-        <span className="nb-approx">
-          <span className="nb-sign" aria-hidden="true">
-            ≈
+      <div className="nb-result">
+        {children}
+        {showApprox && line.approx && (
+          <span className="nb-approx">
+            <span className="nb-sign" aria-hidden="true">
+              ≈
+            </span>
+            <ValueView e={line.approx} />
           </span>
-          <ValueView e={line.approx} />
-        </span>
-      )}
-      {badge}
+        )}
+        {badge}
+      </div>
     </div>
   );
 }

@@ -15,7 +15,8 @@ const notebookNotation: Notation = {
   variable: new RegExp(`[∞πℯⅈ]|(?:${letter})+(?:\\.(?:${letter})+)?`, "uy"),
   exponentOfTen: /[eEᴇ][-−+]?\d+/y,
   undrawable: /[":∠]|[²³¹]\^|\s\^/,
-  space: (text) => text.replace(tower, "^($1)"),
+  // Without the blanks, a root or a numerator would go on beyond the semicolon.
+  space: (text) => text.replace(tower, "^($1)").replace(/\s*;\s*/g, " ; "),
 };
 
 /** A typed line for `MathInline`, or null where the drawing might say something else than the line. */

@@ -101,7 +101,10 @@ class GuessSearch {
       if (settled) break;
     }
     this.#consider(at);
-    return at.y === 0 ? at : undefined;
+    if (at.y === 0) return at;
+    // Steps that come from one side may end next to the root and never reach it.
+    const reach = 1e-12 * Math.max(1, Math.abs(at.x));
+    return this.#roots.between(this.#at(at.x - reach), this.#at(at.x + reach));
   }
 
   #wideningPhase(): Point | undefined {

@@ -1,7 +1,7 @@
 import { clamp } from "../../base/clamp.ts";
+import { flatRoot } from "../analysis/flatPlaces.ts";
 import { type RealFunction, safeEval } from "../analysis/index.ts";
 import { snapRoot } from "../analysis/shortDecimal.ts";
-import { flatRoot } from "../analysis/windowSearch.ts";
 import { polishExtremum } from "./polishExtremum.ts";
 
 /** Near ones in even steps and far ones, since rounding can look like a slope for a while. */

@@ -11,7 +11,7 @@ import sympy as sp
 from .answer import latex, tree_of
 from .limits import MOST_RESULT_DIGITS, Refusal
 from .request import Request
-from .values import each, holds, to_decimal
+from .values import each, holds, to_decimal, without_empty_conditions, without_other_cases
 
 if hasattr(sys, "set_int_max_str_digits"):
     sys.set_int_max_str_digits(MOST_RESULT_DIGITS + 100)
@@ -26,10 +26,10 @@ def in_decimals(x):
 
 def answer_request(record):
     request = Request(record["funcs"], record["ivar"])
-    answer = request.read(record["tree"])
+    answer = each(without_empty_conditions, request.read(record["tree"]))
     if record.get("approx"):
         answer = in_decimals(answer)
-    if holds(answer, sp.Integral, sp.Sum, sp.Product, sp.Limit):
+    if holds(each(without_other_cases, answer), sp.Integral, sp.Sum, sp.Product, sp.Limit):
         request.note("unevaluated")
     return {"ok": True, "tree": tree_of(answer), "latex": latex(answer), "notes": request.notes}
 

@@ -53,6 +53,10 @@ def holds(value, *parts):
     return isinstance(value, (sp.Basic, sp.MatrixBase)) and value.has(*parts)
 
 
+# An imaginary part that is smaller beside the real one is left over from rounding.
+TINY = 1e-13
+
+
 def to_decimal(value):
     return sp.N(value, DIGITS) if value.is_Integer else with_decimals(value)
 
@@ -62,8 +66,13 @@ def with_decimals(value):
     if isinstance(value, sp.Integer) or not (value.args or getattr(value, "is_number", False)):
         return value
     if getattr(value, "is_number", False):
-        return sp.N(value.replace(is_odd_root_of_negative, real_root), DIGITS)
+        return without_tiny_part(sp.N(value.replace(is_odd_root_of_negative, real_root), DIGITS))
     return value.func(*map(with_decimals, value.args))
+
+
+def without_tiny_part(number):
+    real, imaginary = number.as_real_imag() if number.has(sp.I) else (number, sp.S.Zero)
+    return real if real.is_Float and imaginary.is_Float and abs(imaginary) < TINY * abs(real) else number
 
 
 def is_odd_root_of_negative(x):
@@ -73,6 +82,25 @@ def is_odd_root_of_negative(x):
 def real_root(power):
     """Everywhere else in a notebook the cube root of -8 is -2. SymPy's own is complex."""
     return sp.Pow(-power.base, power.exp) * (-1) ** power.exp.p
+
+
+def is_always_true(condition):
+    """SymPy says of a letter that it's finite."""
+    if not isinstance(condition, (sp.Gt, sp.Lt)):
+        return False
+    return condition.gts is sp.oo or condition.lts is -sp.oo
+
+
+def without_empty_conditions(value):
+    return value.replace(is_always_true, lambda _: sp.true) if value.has(sp.Piecewise) else value
+
+
+def without_other_cases(value):
+    """Leaves out what holds "otherwise", where an answer by cases says nothing new."""
+    return value.replace(
+        lambda x: isinstance(x, sp.Piecewise) and x.args[-1].cond is sp.true,
+        lambda x: sp.Piecewise(*x.args[:-1]),
+    )
 
 
 def to_fractions(value):

@@ -1,0 +1,80 @@
+import type { MathLine } from "./cellOutput.ts";
+import type { Hint } from "./hint.ts";
+import type { NotebookRun } from "./notebookRun.ts";
+import { expandRegressions } from "./regressionCalls.ts";
+import { isPlotCommand } from "./sourceText.ts";
+import { asksForAdvanced } from "./suggestAdvanced.ts";
+
+const startsWord = "(?<![\\p{L}\\p{M}\\p{N}_.])";
+const endsWord = "(?![\\p{L}\\p{M}\\p{N}_])";
+
+/** The name that a line has stored something in, as it was typed: the first word in r:=R+1, the last in R+1→r. */
+function typedTarget(input: string, name: string): string {
+  const found = input.match(new RegExp(`${startsWord}${name}${endsWord}`, "giu")) ?? [];
+  return (/→|->|=>/.test(input) ? found.at(-1) : found[0]) ?? name;
+}
+
+/** R and r have one value between them. */
+function replacedSpelling({ input, stored }: MathLine, run: NotebookRun, hadValue: boolean): Hint[] {
+  if (stored === undefined) return [];
+  const [before, now] = [run.spellings.get(stored), typedTarget(input, stored)];
+  run.spellings.set(stored, now);
+  return hadValue && before !== undefined && before !== now
+    ? [{ text: "nb.hint.sameName", names: { a: before, b: now } }]
+    : [];
+}
+
+/** A capital I or E that isn't part of a number such as 2E-3. */
+const capitalConstant = new RegExp(`${startsWord}(?:[\\d.]+(?!E[-+−]\\d))?([IE])${endsWord}`, "gu");
+
+function typedConstants({ input, error }: MathLine): Hint[] {
+  const typed = new Set([...input.replace(/"[^"]*"/g, "").matchAll(capitalConstant)].map(([, name]) => name));
+  // In sum(I^2,I,1,3) the name is the sum's own.
+  if (error === undefined && /,\s*I\s*,/.test(input)) typed.delete("I");
+  return [...typed].map((name) => ({ text: name === "I" ? "nb.hint.i" : "nb.hint.e" }));
+}
+
+const parameters = "\\p{L}\\w*(?:\\s*,\\s*\\p{L}\\w*)*";
+/** f(x), or speed(t)=…: a longer name alone is more likely a function that the notebook lacks. */
+const callOfNames = new RegExp(
+  `(?<![Dd]efine\\s+)${startsWord}([A-Za-z]|[A-Za-z]\\w+(?=\\([^()]*\\)\\s*=))\\(${parameters}\\)(?!\\s*:=)`,
+  "gu",
+);
+
+/** What looks like a function but is a factor, since nobody has defined it. */
+function missingFunction({ input, error, table }: MathLine, run: NotebookRun): Hint[] {
+  if (table || isPlotCommand(input) || asksForAdvanced(input)) return [];
+  for (const [call, name] of input.matchAll(callOfNames))
+    if (run.isUnknown(name!)) return [{ text: "nb.hint.define", names: { example: `${call}:=…` } }];
+  const name = error === undefined ? run.undeclaredCall(input) : undefined;
+  return name === undefined ? [] : [{ text: "nb.hint.noFunction", names: { name } }];
+}
+
+/** Whether the line fails only because commas stand where points should. */
+function isWrittenWithCommas({ input, error }: MathLine, run: NotebookRun): boolean {
+  const withPoints = input.replace(/(?<=\d),(?=\d)/g, ".");
+  if (error === undefined || withPoints === input) return false;
+  try {
+    run.evaluateAside(expandRegressions(run.rewriteColumnRefs(withPoints), run).text);
+    return true;
+  } catch {
+    return false;
+  }
+}
+
+/** The line with what may help its reader. `hadValue` tells whether a name had one before the line. */
+export function withHints(
+  line: MathLine,
+  run: NotebookRun,
+  hadValue: (name: string) => boolean,
+  isAdvanced: boolean,
+): MathLine {
+  const hints = [
+    ...(line.hints ?? []),
+    ...replacedSpelling(line, run, line.stored !== undefined && hadValue(line.stored)),
+    ...typedConstants(line),
+    ...(isAdvanced ? [] : missingFunction(line, run)),
+    ...(isWrittenWithCommas(line, run) ? [{ text: "nb.hint.point" } as const] : []),
+  ];
+  return hints.length > 0 ? { ...line, hints } : line;
+}

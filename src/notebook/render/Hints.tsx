@@ -1,0 +1,12 @@
+import { translate } from "../../ui/services/texts.ts";
+import type { Hint } from "../evaluate/hint.ts";
+
+export const hintMessage = ({ text, names }: Hint): string => translate(text, names);
+
+export function Hints({ hints = [] }: { readonly hints?: readonly Hint[] }) {
+  return hints.map((hint) => (
+    <p key={hint.text} className="nb-note">
+      {hintMessage(hint)}
+    </p>
+  ));
+}
