@@ -22,15 +22,15 @@ const inertModules =
 
 /** What the default machine computes with, and most others too. */
 const commonNumerics =
-  /\/(node_modules\/decimal\.js|src\/numeric\/(?!finance|display\/(exact|locale)|.*\/(windowSearch|polynomialRoots|linearSystem|multipleRoots|floatComplex|decimalFits|exactLogarithms)))/;
+  /\/(node_modules\/decimal\.js|src\/numeric\/(?!finance|display\/(exact|locale)|.*\/(gammaFunction|windowSearch|polynomialRoots|linearSystem|multipleRoots|floatComplex|decimalFits|exactLogarithms)))/;
 
 /** What a calculator's first picture is drawn with. */
 const firstPicture =
-  /\/src\/(keypad|ui\/display)\/(?!index|.*(keycap|keyHint|keyTooltip|demoPointer|natural|segment(?!Size)|table|graph|plot)).*\.tsx?$/i;
+  /\/src\/(keypad|ui\/display)\/(?!index|.*(keycap|keyHint|keyTooltip|demoPointer|natural|polyline|segment(?!Size)|spoken|table|tooltip|graph|plot)).*\.tsx?$/i;
 
 /** What the pages share: icons, messages, exam rules. */
 const everyPage =
-  /\/src\/(ui\/(page\/.*|stable|icons\/(appIcons|LineIcon|shapes)|services\/coarsePointer)|teaching\/exam\/(?!Exam).*)\.tsx?$/;
+  /\/src\/(ui\/(page\/(?!useTabTitle).*|stable|icons\/(appIcons|LineIcon|shapes)|services\/coarsePointer)|teaching\/exam\/(?!Exam|runningClock).*)\.tsx?$/;
 
 /** The calculator page without its sheets. One file is smaller than the pieces that other scripts have in common. */
 const calculatorPage =
@@ -62,7 +62,10 @@ export default defineConfig({
           groups: [
             { name: "react", test: /\/node_modules\/(react|react-dom|scheduler)\// },
             { name: "services", test: startServices },
-            { name: "packs", test: /\/src\/(base\/|packs\/(registry|pack|keyboardMap|ti84)\.ts)/ },
+            {
+              name: "packs",
+              test: /\/src\/(base\/(?!delimitedRows)|packs\/(registry|pack|keyboardMap|ti84)\.ts)/,
+            },
             { name: "numeric", test: commonNumerics },
             { name: "page", test: everyPage },
             { name: "device", test: firstPicture },

@@ -1,5 +1,5 @@
-export type { ExamClock, ExamTimer } from "./exam/clock.ts";
-export { clampExamMinutes, DEFAULT_EXAM_TIMER, examClock, formatClock } from "./exam/clock.ts";
+export type { ExamTimer } from "./exam/clock.ts";
+export { clampExamMinutes, DEFAULT_EXAM_TIMER } from "./exam/clock.ts";
 export type { ExamStart } from "./exam/currentExam.ts";
 export {
   endExam,
@@ -14,9 +14,11 @@ export {
 export { hasDispOpts, setExamDecimalOnly } from "./exam/decimalOnly.ts";
 export { ExamBanner } from "./exam/ExamBannerOnDemand.ts";
 export type { ExamEffects } from "./exam/examHooks.ts";
-export { useExam, useExamEffects, useNow } from "./exam/examHooks.ts";
+export { useExam, useExamEffects } from "./exam/examHooks.ts";
 export type { ExamFeature, ExamPreset, ExamRules } from "./exam/rules.ts";
 export { examPresetIds, examPresets, examRuleKeys, examRulesFor, isExamPreset } from "./exam/rules.ts";
+export type { ExamClock } from "./exam/runningClock.ts";
+export { examClock, formatClock, useNow } from "./exam/runningClock.ts";
 export type { ExamState } from "./exam/savedExam.ts";
 export { parseExamState } from "./exam/savedExam.ts";
 export { GraphsIcon } from "./examples/GraphsIcon.tsx";

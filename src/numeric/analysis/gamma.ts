@@ -5,9 +5,6 @@ const LANCZOS = [
   12.507343278686905, -0.13857109526572012, 9.984369578019572e-6, 1.5056327351493116e-7,
 ] as const;
 
-/** Γ(x) is beyond the doubles from here on. */
-const LARGEST_GAMMA_ARGUMENT = 171.7;
-
 /** ln(n!) for n = 0 … 170. */
 const LN_FACTORIALS = buildLnFactorials();
 
@@ -21,7 +18,7 @@ function buildLnFactorials(): readonly number[] {
   return table;
 }
 
-function lanczosSum(t: number): number {
+export function lanczosSum(t: number): number {
   let sum: number = LANCZOS[0];
   for (let k = 1; k < LANCZOS.length; k++) sum += LANCZOS[k]! / (t + k);
   return sum;
@@ -34,24 +31,6 @@ export function logGamma(x: number): number {
   const t = x - 1;
   const r = t + 7.5;
   return HALF_LN_TWO_PI + (t + 0.5) * Math.log(r) - r + Math.log(lanczosSum(t));
-}
-
-export function gammaFn(x: number): number {
-  if (Number.isInteger(x)) {
-    if (x <= 0) return Number.NaN;
-    if (x <= 171) {
-      let product = 1;
-      for (let factor = 2; factor < x; factor++) product *= factor;
-      return product;
-    }
-  }
-  if (x > LARGEST_GAMMA_ARGUMENT) return Number.POSITIVE_INFINITY;
-  if (x < 0.5) return Math.PI / (Math.sin(Math.PI * x) * gammaFn(1 - x));
-  const t = x - 1;
-  const r = t + 7.5;
-  // The power overflows before the product does, so it enters in two halves.
-  const halfPower = r ** ((t + 0.5) / 2);
-  return Math.sqrt(2 * Math.PI) * halfPower * Math.exp(-r) * halfPower * lanczosSum(t);
 }
 
 /** ln B(a, b). */

@@ -1,11 +1,10 @@
-import { clamp } from "../../base/clamp.ts";
 import { brentMinimize } from "./extrema.ts";
 import { fadesOut } from "./fadesOut.ts";
 import { centreNear, flatRoot, REACH, roundingNear, sizeOf, tidyCentre } from "./flatPlaces.ts";
 import { type Point, RootFinder, signsDiffer } from "./rootFinder.ts";
 import { type RealFunction, safeEval } from "./safeEval.ts";
 import { snapDecimal } from "./shortDecimal.ts";
-import { rootInValley, roundingAt, valleysOf } from "./touchingRoot.ts";
+import { rootInValley, valleysOf } from "./touchingRoot.ts";
 
 /** Two for each dot of a graph, so that what a person sees on the display is found. */
 const CELLS = 756;

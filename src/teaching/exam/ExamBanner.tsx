@@ -1,9 +1,8 @@
 import { useId, useRef, useState } from "react";
 import { flushSync } from "react-dom";
 import { translate } from "../../ui/services/texts.ts";
-import { examClock, formatClock } from "./clock.ts";
 import { endExam } from "./currentExam.ts";
-import { useNow } from "./examHooks.ts";
+import { examClock, formatClock, useNow } from "./runningClock.ts";
 import type { ExamState } from "./savedExam.ts";
 import "./examBanner.css";
 

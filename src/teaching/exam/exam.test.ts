@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import type { Machine } from "../../machines/contract.ts";
-import { clampExamMinutes, examClock, formatClock } from "./clock.ts";
+import { clampExamMinutes } from "./clock.ts";
 import {
   endExam,
   examFallbackModel,
@@ -12,6 +12,7 @@ import {
   subscribeExam,
 } from "./currentExam.ts";
 import { setExamDecimalOnly } from "./decimalOnly.ts";
+import { examClock, formatClock } from "./runningClock.ts";
 import { parseExamState } from "./savedExam.ts";
 
 const stored = new Map<string, string>();

@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState, useSyncExternalStore } from "react";
+import { useEffect, useRef, useSyncExternalStore } from "react";
 import type { Machine } from "../../machines/contract.ts";
 import {
   examFallbackModel,
@@ -13,19 +13,6 @@ import type { ExamState } from "./savedExam.ts";
 /** The running exam practice, or null. */
 export function useExam(): ExamState | null {
   return useSyncExternalStore(subscribeExam, getExam, getExam);
-}
-
-/** The current time in milliseconds, kept up to the second while active. */
-export function useNow(active: boolean): number {
-  const [now, setNow] = useState(Date.now);
-  useEffect(() => {
-    if (!active) return;
-    const update = () => setNow(Date.now());
-    update();
-    const timer = setInterval(update, 1000);
-    return () => clearInterval(timer);
-  }, [active]);
-  return now;
 }
 
 export interface ExamEffects {

@@ -1,0 +1,22 @@
+import { lanczosSum } from "./gamma.ts";
+
+/** Γ(x) is beyond the doubles from here on. */
+const LARGEST_GAMMA_ARGUMENT = 171.7;
+
+export function gammaFn(x: number): number {
+  if (Number.isInteger(x)) {
+    if (x <= 0) return Number.NaN;
+    if (x <= 171) {
+      let product = 1;
+      for (let factor = 2; factor < x; factor++) product *= factor;
+      return product;
+    }
+  }
+  if (x > LARGEST_GAMMA_ARGUMENT) return Number.POSITIVE_INFINITY;
+  if (x < 0.5) return Math.PI / (Math.sin(Math.PI * x) * gammaFn(1 - x));
+  const t = x - 1;
+  const r = t + 7.5;
+  // The power overflows before the product does, so it enters in two halves.
+  const halfPower = r ** ((t + 0.5) / 2);
+  return Math.sqrt(2 * Math.PI) * halfPower * Math.exp(-r) * halfPower * lanczosSum(t);
+}
