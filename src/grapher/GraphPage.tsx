@@ -2,6 +2,7 @@ import { type CSSProperties, useEffect, useMemo, useRef, useState, useSyncExtern
 import { isFeatureAllowed, useExam } from "../teaching/index.ts";
 import { useViewportSize } from "../ui/display/elementSize.ts";
 import { fetchAhead, Toast, useToast } from "../ui/page/index.ts";
+import { useTabTitle } from "../ui/page/useTabTitle.ts";
 import { track } from "../ui/services/analytics.ts";
 import { isCoarsePointer } from "../ui/services/coarsePointer.ts";
 import { flushWrites } from "../ui/services/storage.ts";
@@ -124,6 +125,12 @@ export default function GraphPage() {
     matched: matchedLines,
   });
 
+  useTabTitle(`${document.title || translate("grapher.untitled")} · ${translate("grapher.title")}`);
+  const area = useRef<HTMLElement>(null);
+  useEffect(() => {
+    if (!area.current?.contains(window.document.activeElement)) area.current?.focus({ preventScroll: true });
+  }, []);
+
   const { w, h } = useViewportSize();
   const isStacked = stacked(w, h);
   const [split, chooseSplit] = useStoredChoice("graph:split", readSplit);
@@ -162,6 +169,7 @@ export default function GraphPage() {
       challenge={result}
       onEndChallenge={() => work.change({ challenge: undefined })}
       isDescribed={isDescribed}
+      announce={announce}
       keypadTarget={keypad.isOn ? place.keypadTarget : null}
       onAbc={() => keypad.openSystemKeyboard(place.keypadTarget)}
       needsRoom={keypad.isSystemKeyboardOpen}
@@ -181,7 +189,7 @@ export default function GraphPage() {
         onKeypad={keypad.toggle}
         openSheet={page.openSheet}
       />
-      <main className="gc-area" style={{ "--gc-split": split } as CSSProperties}>
+      <main ref={area} className="gc-area" tabIndex={-1} style={{ "--gc-split": split } as CSSProperties}>
         {/* In reading order, which is also the order of the Tab key. */}
         {isStacked
           ? [graph, <Splitter key="splitter" split={split} onSplit={chooseSplit} />, column]

@@ -79,6 +79,8 @@ function analyze({
   const definitions = new Definitions(lines, tables, columnName, functions.fns, settings.deg);
   definitions.resolveAll();
 
+  const numbers = new Map(items.map(({ id }, index) => [id, index + 1]));
+  const numberOf = (id: string) => numbers.get(id)!;
   const analyzeLine = (
     id: string,
     text: string,
@@ -88,7 +90,7 @@ function analyze({
     if (text.trim() === "") return { id, kind: "empty" };
     const { node, failure } = read(text);
     if (!node) return { id, kind: "error", ...failure };
-    return classifyLine(change(node), { id, definitions, functions, domain });
+    return classifyLine(change(node), { id, definitions, functions, domain, numberOf });
   };
   const byId = new Map<string, ItemAnalysis>();
   for (const item of items) {

@@ -40,6 +40,8 @@ export interface LineContext {
   readonly definitions: Definitions;
   readonly functions: FunctionRegistry;
   readonly domain: ExprItem["domain"];
+  /** The place of a line in the list, from 1. */
+  readonly numberOf: (id: string) => number;
 }
 
 const TURN = 2 * Math.PI;
@@ -53,13 +55,15 @@ class LineClassifier {
   readonly #definitions: Definitions;
   readonly #functions: FunctionRegistry;
   readonly #domain: ExprItem["domain"];
+  readonly #numberOf: LineContext["numberOf"];
 
-  constructor(node: GraphNode, { id, definitions, functions, domain }: LineContext) {
+  constructor(node: GraphNode, { id, definitions, functions, domain, numberOf }: LineContext) {
     this.#id = id;
     this.#node = node;
     this.#definitions = definitions;
     this.#functions = functions;
     this.#domain = domain;
+    this.#numberOf = numberOf;
   }
 
   get #scope() {
@@ -130,9 +134,13 @@ class LineClassifier {
   #regression(): Findings {
     const fit = this.#definitions.fitOf(this.#id);
     if (!fit) throw new GraphError("grapher.err.noParams");
-    if (!isFitFailure(fit)) return { kind: "regression", regression: fit };
+    const taken = this.#definitions
+      .takenBy(this.#id)
+      .map(({ name, value, owner }) => ({ name, value, line: this.#numberOf(owner) }));
+    const borrowed = taken.length > 0 ? { taken } : {};
+    if (!isFitFailure(fit)) return { kind: "regression", regression: fit, ...borrowed };
     const missing = fit.key === "grapher.err.missing" ? String(fit.vars.names).split(", ") : undefined;
-    return { kind: "error", error: fit, ...(missing && { missing }) };
+    return { kind: "error", error: fit, ...(missing && { missing }), ...borrowed };
   }
 
   #equation({ terms }: RelationNode): Findings {

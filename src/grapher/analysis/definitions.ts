@@ -226,6 +226,17 @@ export class Definitions {
     return result;
   }
 
+  /** The names in the model of data ~ model that other lines give a number, each with the id of its line. */
+  takenBy(id: string): readonly { name: string; value: number; owner: string }[] {
+    const { node, params } = this.#regressions.get(id)!;
+    return [...freeNames(node.terms[1]!, this.scope.fns)].flatMap((name) => {
+      const value = this.scope.consts.get(name);
+      return typeof value === "number" && !params.includes(name)
+        ? [{ name, value, owner: this.ownerOf(name)! }]
+        : [];
+    });
+  }
+
   /** The lines a = 5, by name. */
   sliders(): Map<string, string> {
     return new Map(

@@ -87,6 +87,8 @@ export interface ItemAnalysis {
   readonly implicit?: PlaneDifference;
   readonly region?: { readonly conds: readonly RegionCondition[]; readonly explicit?: ExplicitBoundary };
   readonly regression?: RegressionResult;
+  /** The letters of a fit's model that have a value from elsewhere, and the number of the line that gives it. */
+  readonly taken?: readonly { readonly name: string; readonly value: number; readonly line: number }[];
   readonly table?: readonly TableColumnResult[];
   /** Differs whenever the drawn curve may differ. */
   readonly sig?: string;

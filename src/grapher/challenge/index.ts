@@ -1,1 +1,2 @@
 export { type ChallengeResult, matchTargets } from "./matchTargets.ts";
+export { targetText } from "./targetText.ts";

@@ -37,6 +37,21 @@ test("the newest graph stands first, and the 51st drops the oldest", () => {
   expect(deleteSavedGraph("g1")[0]?.key).toBe("g50");
 });
 
+test("a newer version's graphs wait in the list, also the one that was open", () => {
+  const newer = { v: 2, lines: ["y=x"] };
+  stored.set("varnolt:graph:saved", JSON.stringify([{ key: "new", at: 5, doc: newer }]));
+  stored.set("varnolt:graph:current", JSON.stringify(newer));
+  saveGraph("new", newGraphDoc());
+  saveGraph("old", newGraphDoc());
+  deleteSavedGraph("old");
+  for (const text of ["y=x", "y=2x"]) {
+    saveCurrentGraph(newGraphDoc([newExprItem(text)]));
+    flushWrites();
+  }
+  const entries = JSON.parse(stored.get("varnolt:graph:saved")!) as { doc: unknown }[];
+  expect(entries.map(({ doc }) => doc)).toEqual([newer, expect.objectContaining({ v: 1 }), newer]);
+});
+
 test("a graph that found no room in storage is missing from the answer", () => {
   saveGraph("old", newGraphDoc());
   isFull = true;

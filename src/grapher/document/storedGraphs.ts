@@ -1,4 +1,5 @@
-import { readJson, writeJson, writeLater } from "../../ui/services/storage.ts";
+import { isRecord } from "../../base/checks.ts";
+import { readJson, readRaw, writeJson, writeLater } from "../../ui/services/storage.ts";
 import type { GraphDocument } from "./graphDocument.ts";
 import { newGraphDoc } from "./items.ts";
 import { normalizeGraphDoc } from "./normalizeGraphDoc.ts";
@@ -16,51 +17,89 @@ export interface SavedGraph {
   readonly doc: GraphDocument;
 }
 
-/** The document that was open last, or a new one. */
-export function loadCurrentGraph(): GraphDocument {
+function read(value: unknown): GraphDocument | undefined {
   try {
-    return normalizeGraphDoc(readJson<unknown>(CURRENT_KEY, null));
-  } catch {
-    return newGraphDoc();
-  }
-}
-
-export function saveCurrentGraph(doc: GraphDocument): void {
-  writeLater(CURRENT_KEY, () => JSON.stringify(doc), 500);
-}
-
-function savedGraphOf(value: unknown): SavedGraph | undefined {
-  const { key, title, at, doc } = (value ?? {}) as Partial<Record<keyof SavedGraph, unknown>>;
-  if (typeof key !== "string" || typeof at !== "number") return undefined;
-  try {
-    return { key, title: typeof title === "string" ? title : "", at, doc: normalizeGraphDoc(doc) };
+    return normalizeGraphDoc(value);
   } catch {
     return undefined;
   }
 }
 
+const storedGraph = () => read(readJson<unknown>(CURRENT_KEY, null));
+
+/** Whether a graph is open that this version can read. */
+export const hasCurrentGraph = (): boolean => storedGraph() !== undefined;
+
+/** An entry of "My graphs" as someone has last seen it. */
+export type SavedPlace = Pick<SavedGraph, "key" | "at">;
+
+/** The document that was open last, or a new one. */
+export function loadCurrentGraph(): GraphDocument {
+  return storedGraph() ?? newGraphDoc();
+}
+
+export function saveCurrentGraph(doc: GraphDocument): void {
+  writeLater(
+    CURRENT_KEY,
+    () => {
+      keepUnreadable();
+      return JSON.stringify(doc);
+    },
+    500,
+  );
+}
+
+/** The list as it is stored. A newer version's graphs stand in it too, and stay until they can be read again. */
+function storedEntries(): readonly unknown[] {
+  const stored = readJson<unknown>(SAVED_KEY, []);
+  return Array.isArray(stored) ? stored : [];
+}
+
+function savedGraphOf(value: unknown): SavedGraph | undefined {
+  const { key, title, at, doc: stored } = (value ?? {}) as Partial<Record<keyof SavedGraph, unknown>>;
+  if (typeof key !== "string" || typeof at !== "number") return undefined;
+  const doc = read(stored);
+  return doc && { key, title: typeof title === "string" ? title : "", at, doc };
+}
+
+/** Another graph is about to take the place of one that can't be read. */
+function keepUnreadable(): void {
+  const doc = readJson<unknown>(CURRENT_KEY, readRaw(CURRENT_KEY));
+  if (doc === null || read(doc)) return;
+  writeJson(SAVED_KEY, [{ key: newSavedGraphKey(), title: "", at: Date.now(), doc }, ...storedEntries()]);
+}
+
 /** The newest first. */
 export function listSavedGraphs(): SavedGraph[] {
-  const stored = readJson<unknown>(SAVED_KEY, []);
-  return Array.isArray(stored) ? stored.flatMap((entry) => savedGraphOf(entry) ?? []) : [];
+  return storedEntries().flatMap((entry) => savedGraphOf(entry) ?? []);
+}
+
+/** Whether something else has been saved in the place since then. */
+export function isTaken({ key, at }: SavedPlace): boolean {
+  return storedEntries().some((entry) => isRecord(entry) && entry.key === key && entry.at !== at);
+}
+
+/** The list without the graph of this key, and with no more graphs than the given number. */
+function otherEntries(key: string, most: number): readonly unknown[] {
+  let count = 0;
+  return storedEntries().filter((stored) => {
+    const entry = savedGraphOf(stored);
+    return !entry || (entry.key !== key && ++count <= most);
+  });
 }
 
 /** Answers what storage holds afterwards: without the entry when there was no room for it. */
 export function saveGraph(key: string, doc: GraphDocument, now = Date.now()): SavedGraph[] {
-  const before = listSavedGraphs();
-  const others = before.filter((entry) => entry.key !== key);
+  const before = storedEntries();
   const entry: SavedGraph = { key, title: doc.title ?? "", at: now, doc };
-  const isStored = writeJson(SAVED_KEY, [entry, ...others].slice(0, MOST_SAVED));
+  const isStored = writeJson(SAVED_KEY, [entry, ...otherEntries(key, MOST_SAVED - 1)]);
   // An entry that goes with the page must not look saved.
   if (!isStored) writeJson(SAVED_KEY, before);
   return listSavedGraphs();
 }
 
 export function deleteSavedGraph(key: string): SavedGraph[] {
-  writeJson(
-    SAVED_KEY,
-    listSavedGraphs().filter((entry) => entry.key !== key),
-  );
+  writeJson(SAVED_KEY, otherEntries(key, MOST_SAVED));
   return listSavedGraphs();
 }
 

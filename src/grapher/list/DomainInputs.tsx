@@ -1,14 +1,14 @@
 import { translate } from "../../ui/services/texts.ts";
-import type { ItemAnalysis } from "../analysis/index.ts";
+import { type ItemAnalysis, readLine } from "../analysis/index.ts";
 import { formatPiMultiple } from "../describe/index.ts";
 import type { ExprItem } from "../document/graphDocument.ts";
 import { documentLimits } from "../document/normalizeGraphDoc.ts";
-import type { ListActions } from "./listControl.ts";
+import type { RowList } from "./listControl.ts";
 
 interface DomainInputsProps {
   readonly item: ExprItem;
   readonly analysis: ItemAnalysis;
-  readonly list: ListActions;
+  readonly list: RowList;
 }
 
 function domainOf({ domain }: ExprItem, { kind, range, thetaScale }: ItemAnalysis) {
@@ -19,9 +19,16 @@ function domainOf({ domain }: ExprItem, { kind, range, thetaScale }: ItemAnalysi
   return { min: min!, max: max! };
 }
 
+/** The parameter whose range can be chosen, also while the chosen one can't be read. */
+function parameterOf({ text }: ExprItem, { kind, error }: ItemAnalysis, { userFns }: RowList) {
+  if (error?.key === "grapher.err.domain") return readLine(text, userFns).node?.k === "rel" ? "θ" : "t";
+  return kind === "polar" ? "θ" : kind === "param" ? "t" : undefined;
+}
+
 /** Where the parameter of a parametric or polar line begins and ends. */
 export function DomainInputs({ item, analysis, list }: DomainInputsProps) {
-  const v = analysis.kind === "polar" ? "θ" : "t";
+  const v = parameterOf(item, analysis, list);
+  if (!v) return null;
   const domain = domainOf(item, analysis);
   const field = (end: "min" | "max", label: string) => (
     <input

@@ -12,10 +12,11 @@ import { TableEditor } from "./TableEditor.tsx";
 import "./list.css";
 
 /** Everything of an analysis that a row shows, as one text. */
-function findingsIn({ kind, error, missing, value, slider, range, regression, table }: ItemAnalysis): string {
+function findingsIn(analysis: ItemAnalysis): string {
+  const { kind, error, missing, value, slider, range, regression, taken, table } = analysis;
   const columns = table?.map((column) => [column.error, column.computed, column.cells]);
   const fit = regression && [regression.params, regression.r2];
-  return JSON.stringify([kind, error, missing, value, slider, range, fit, columns], (_key, part) =>
+  return JSON.stringify([kind, error, missing, value, slider, range, fit, taken, columns], (_key, part) =>
     // JSON has no word for infinite and undefined numbers.
     typeof part === "number" ? String(part) : part,
   );

@@ -10,6 +10,7 @@ import { DomainInputs } from "./DomainInputs.tsx";
 import { errorText } from "./errorText.ts";
 import { KindIcon } from "./KindIcon.tsx";
 import { LineSettingsMenu } from "./LineSettingsMenu.tsx";
+import { lineHint } from "./lineHint.ts";
 import type { RowProps } from "./listControl.ts";
 import { RowMessage } from "./RowMessage.tsx";
 import { rowClass } from "./rowClass.ts";
@@ -46,6 +47,7 @@ export function ExpressionRow(row: RowProps<ExprItem>) {
   const canDraw = isGraphable(analysis);
   const isBlank = text.trim() === "";
   const problem = analysis.kind === "error" && !isBlank ? analysis.error : undefined;
+  const hint = lineHint(text, analysis, list.userFns);
   const { select } = list;
   // Whoever writes a line without a mouse can trace it too.
   useEffect(() => {
@@ -123,13 +125,16 @@ export function ExpressionRow(row: RowProps<ExprItem>) {
           {!isBlank && (
             <RowMessage analysis={analysis} onAddSliders={(names) => list.addSliders(names, id)} />
           )}
+          {hint && (
+            <div className="gc-error" role="status">
+              {translate(hint.key, hint.vars)}
+            </div>
+          )}
         </div>
         {analysis.slider && (
           <SliderRow item={item} value={analysis.slider.value} isPlaying={row.isPlaying} list={list} />
         )}
-        {(analysis.kind === "param" || analysis.kind === "polar") && (
-          <DomainInputs item={item} analysis={analysis} list={list} />
-        )}
+        <DomainInputs item={item} analysis={analysis} list={list} />
         {hasSettings && (
           <LineSettingsMenu
             item={item}

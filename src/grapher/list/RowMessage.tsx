@@ -37,7 +37,17 @@ function MissingNames({
   );
 }
 
-function BestFit({ params, r2 }: RegressionResult) {
+/** Letters that a fit leaves as they are, since another line gives them. */
+function TakenLetters({ taken = [] }: Pick<ItemAnalysis, "taken">) {
+  return taken.map(({ name, value, line }) => (
+    <span key={name} dir="ltr">
+      <MathExpr text={typedName(name)} /> ={" "}
+      {translate("grapher.reg.taken", { value: formatGraphNumber(value, DIGITS), n: line })}
+    </span>
+  ));
+}
+
+function BestFit({ params, r2, taken }: RegressionResult & Pick<ItemAnalysis, "taken">) {
   return (
     <div className="gc-fit">
       <span className="gc-fit-title">{translate("grapher.reg.params")}</span>
@@ -46,6 +56,7 @@ function BestFit({ params, r2 }: RegressionResult) {
           <MathExpr text={typedName(name)} /> = {formatGraphNumber(value, DIGITS)}
         </span>
       ))}
+      <TakenLetters taken={taken} />
       {Number.isFinite(r2) && <span dir="ltr">R² = {formatGraphNumber(r2, DIGITS)}</span>}
     </div>
   );
@@ -53,16 +64,21 @@ function BestFit({ params, r2 }: RegressionResult) {
 
 /** What the analysis found in a line: a problem with its way out, a value, or the numbers of a fit. */
 export function RowMessage({ analysis, onAddSliders }: RowMessageProps) {
-  const { kind, error, missing = [], value, slider, regression } = analysis;
+  const { kind, error, missing = [], value, slider, regression, taken } = analysis;
   if (kind === "error") {
     return (
       <div className="gc-error" role="status">
         {error && <span>{errorText(error)}</span>}
+        {taken && (
+          <div className="gc-taken">
+            <TakenLetters taken={taken} />
+          </div>
+        )}
         {missing.length > 0 && <MissingNames names={missing} onAdd={onAddSliders} />}
       </div>
     );
   }
-  if (regression) return <BestFit {...regression} />;
+  if (regression) return <BestFit {...regression} taken={taken} />;
   const isShown = kind === "value" || (kind === "define" && !slider);
   if (!isShown || value === undefined) return null;
   return (

@@ -1,4 +1,4 @@
-import { type KeyboardEvent, useRef } from "react";
+import { type KeyboardEvent, useRef, useState } from "react";
 import { GraphCloseIcon, GraphIcon, GraphPlusIcon, GraphTrashIcon } from "../../ui/icons/index.ts";
 import { translate } from "../../ui/services/texts.ts";
 import type { TableColumnResult } from "../analysis/index.ts";
@@ -6,6 +6,7 @@ import { shownColor } from "../canvas/colors.ts";
 import { formatGraphNumber } from "../describe/index.ts";
 import type { TableColumn, TableItem } from "../document/graphDocument.ts";
 import { documentLimits } from "../document/normalizeGraphDoc.ts";
+import { MathExpr } from "../math/MathExpr.tsx";
 import { addColumn, addRow, rowCount, setCell } from "../page/edits.ts";
 import { errorText } from "./errorText.ts";
 import type { RowList, RowProps } from "./listControl.ts";
@@ -70,6 +71,8 @@ function Heading({ item, col, list }: HeadingProps) {
     const next = cols.map((other, index) => (index === col ? { ...other, ...fields } : other));
     list.update(id, { cols: next }, isTyping);
   };
+  const [isEditing, setIsEditing] = useState(false);
+  const isTypeset = !isEditing && column.head.trim() !== "";
   const isData = col > 0;
   return (
     <th scope="col">
@@ -84,17 +87,28 @@ function Heading({ item, col, list }: HeadingProps) {
             onClick={() => change({ hidden: column.hidden ? undefined : true })}
           />
         )}
-        <input
-          className="gc-cell gc-head-name"
-          aria-label={translate("grapher.colHead", { n: col + 1 })}
-          value={column.head}
-          maxLength={documentLimits.title}
-          autoCapitalize="off"
-          autoComplete="off"
-          spellCheck={false}
-          onFocus={() => list.focus(id)}
-          onChange={(event) => change({ head: event.target.value }, true)}
-        />
+        <div className={isTypeset ? "gc-heading is-typeset" : "gc-heading"}>
+          <input
+            className="gc-cell gc-head-name"
+            aria-label={translate("grapher.colHead", { n: col + 1 })}
+            value={column.head}
+            maxLength={documentLimits.title}
+            autoCapitalize="off"
+            autoComplete="off"
+            spellCheck={false}
+            onFocus={() => {
+              setIsEditing(true);
+              list.focus(id);
+            }}
+            onBlur={() => setIsEditing(false)}
+            onChange={(event) => change({ head: event.target.value }, true)}
+          />
+          {isTypeset && (
+            <span className="gc-typeset" aria-hidden="true">
+              <MathExpr text={column.head} userFns={list.userFns} />
+            </span>
+          )}
+        </div>
       </div>
       {isData && (
         <div className="gc-head-tools">

@@ -1,4 +1,5 @@
 import { memo } from "react";
+import { useLanguage } from "../../ui/services/texts.ts";
 import { readLine } from "../analysis/index.ts";
 import { MathNodeHtml } from "./MathNodeHtml.tsx";
 import "./mathExpr.css";
@@ -14,6 +15,7 @@ export interface MathExprProps {
 
 /** A line of the list as typeset mathematics; a text that can't be read, as it was typed. */
 export const MathExpr = memo(function MathExpr({ text, userFns = none, className }: MathExprProps) {
+  useLanguage();
   const { node } = readLine(text, userFns);
   return (
     <span className={className ? `gm ${className}` : "gm"} dir="ltr">

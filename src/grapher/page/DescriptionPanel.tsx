@@ -1,5 +1,6 @@
 import { useEffect, useMemo, useState } from "react";
 import { translate } from "../../ui/services/texts.ts";
+import { useStableCallback } from "../../ui/stable.ts";
 import type { DocAnalysis, ItemAnalysis } from "../analysis/index.ts";
 import type { ShownView } from "../canvas/shownView.ts";
 import { visibleItems } from "../canvas/visibleItems.ts";
@@ -11,6 +12,7 @@ interface DescriptionPanelProps {
   readonly items: readonly GraphItem[];
   readonly analysis: DocAnalysis;
   readonly shown: ShownView;
+  readonly announce: (text: string) => void;
 }
 
 const REST = 250;
@@ -47,7 +49,7 @@ function sentencesFor(n: number, item: ItemAnalysis, view: ViewRect, until: numb
 }
 
 /** What the graph shows, in words: a sentence or two for each drawn item. */
-export function DescriptionPanel({ items, analysis, shown }: DescriptionPanelProps) {
+export function DescriptionPanel({ items, analysis, shown, announce }: DescriptionPanelProps) {
   const view = useRestingView(shown);
   const bullets = useMemo(() => {
     const { lines, tables } = visibleItems(items, analysis.byId);
@@ -61,6 +63,10 @@ export function DescriptionPanel({ items, analysis, shown }: DescriptionPanelPro
       return text ? [{ id, text }] : [];
     });
   }, [items, analysis, view]);
+  const sentences = bullets.map(({ text }) => text).join(" ") || translate("grapher.a11y.nothing");
+  const announceAll = useStableCallback(() => announce(sentences));
+  // Only when it is switched on: later changes can be read in the list.
+  useEffect(announceAll, [announceAll]);
   return (
     <section className="gc-description" aria-labelledby="gc-description">
       <h2 id="gc-description">{translate("grapher.a11y.description")}</h2>

@@ -18,6 +18,7 @@ interface ListColumnProps {
   readonly challenge: ChallengeResult | null;
   readonly onEndChallenge: () => void;
   readonly isDescribed: boolean;
+  readonly announce: (text: string) => void;
   /** Where the page's keypad types; null without it. */
   readonly keypadTarget: KeypadTarget | null;
   readonly onAbc: () => void;
@@ -60,7 +61,12 @@ export function ListColumn(props: ListColumnProps) {
           onAdd={(item) => list.insertAfter(list.focusId ?? document.items.at(-1)?.id ?? null, item)}
         />
         {props.isDescribed && (
-          <DescriptionPanel items={document.items} analysis={list.an} shown={props.shown} />
+          <DescriptionPanel
+            items={document.items}
+            analysis={list.an}
+            shown={props.shown}
+            announce={props.announce}
+          />
         )}
       </div>
       {hasKeypad && <GraphKeypad target={keypadTarget} onAbc={props.onAbc} />}

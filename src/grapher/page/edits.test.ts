@@ -19,6 +19,13 @@ test("a new item joins the folder that it is added to", () => {
   expect(outline(insertAfter(items, "a", line("new")))).toBe("f f/a f/new b");
   expect(outline(insertAfter(items, "f", line("new")))).toBe("f f/new f/a b");
   expect(outline(insertAfter(items, null, line("new")))).toBe("f f/a b new");
+  const closed = [{ ...folder("f"), collapsed: true }, line("a", "f")];
+  expect(insertAfter(closed, "a", line("new"))[0]).toStrictEqual(folder("f"));
+});
+
+test("a new folder stands behind the whole folder that it is added from", () => {
+  const items = [folder("f"), line("a", "f"), line("b", "f"), line("c")];
+  for (const id of ["f", "a"]) expect(outline(insertAfter(items, id, folder("new")))).toBe("f f/a f/b new c");
 });
 
 test("what would not survive a reload can't be added", () => {

@@ -47,8 +47,8 @@ export function removeItem(items: Items, id: string): Items {
 }
 
 /**
- * Puts an item below another one, into the same folder; below a folder's row it becomes a member. A full document
- * stays as it is: the next reload would drop what is too much.
+ * Puts an item below another one, into the same folder, which opens; below a folder's row it becomes a member. A new
+ * folder stands behind the whole folder. A full document stays as it is: the next reload would drop what is too much.
  */
 export function insertAfter(items: Items, id: string | null, item: GraphItem): Items {
   if (items.length >= documentLimits.items) return items;
@@ -56,8 +56,13 @@ export function insertAfter(items: Items, id: string | null, item: GraphItem): I
   const anchor = items[place];
   if (!anchor) return [...items, item];
   const folder = anchor.type === "folder" ? anchor.id : anchor.folder;
-  const placed = item.type !== "folder" && folder ? { ...item, folder } : item;
-  return [...items.slice(0, place + 1), placed, ...items.slice(place + 1)];
+  const isMember = item.type !== "folder" && folder;
+  const behind = isMember
+    ? place
+    : items.reduce((last, other, index) => (folder && folderOf(other) === folder ? index : last), place);
+  const others = isMember ? updateItem(items, folder, { collapsed: undefined }) : items;
+  const placed = isMember ? { ...item, folder } : item;
+  return [...others.slice(0, behind + 1), placed, ...others.slice(behind + 1)];
 }
 
 /** a_12 as it is typed: a_{12}. */

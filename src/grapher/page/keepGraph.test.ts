@@ -12,11 +12,22 @@ beforeEach(() => {
 });
 afterEach(() => vi.unstubAllGlobals());
 
+const saved = newGraphDoc([newExprItem("y=x")]);
+const changed = newGraphDoc([newExprItem("y=2x")]);
+const savedLines = () =>
+  listSavedGraphs().map(({ doc }) => doc.items.map((item) => "text" in item && item.text).join());
+
 test("going back to the saved state of a graph leaves that as it is, and the changes to undo", () => {
-  const saved = newGraphDoc([newExprItem("y=x")]);
-  const changed = newGraphDoc([newExprItem("y=2x")]);
-  const savedLine = () => listSavedGraphs().find(({ key }) => key === "a")?.doc.items[0];
-  saveGraph("a", saved);
-  expect([keepGraph(changed, "a", "a"), savedLine()]).toEqual([false, saved.items[0]]);
-  expect([keepGraph(changed, "a", "b"), savedLine()]).toEqual([true, changed.items[0]]);
+  saveGraph("a", saved, 1);
+  const place = { key: "a", at: 1 };
+  expect([keepGraph(changed, place, "a"), savedLines()]).toEqual([false, ["y=x"]]);
+  expect([keepGraph(changed, place, "b"), savedLines()]).toEqual([true, ["y=2x"]]);
+});
+
+test("what another window has saved in the same place stays beside this one's version", () => {
+  saveGraph("a", newGraphDoc([newExprItem("y=3x")]), 2);
+  expect(keepGraph(changed, { key: "a", at: 1 }, "a")).toBe(true);
+  expect(savedLines()).toEqual(["y=2x", "y=3x"]);
+  keepGraph(changed, { key: "a", at: 1 });
+  expect(savedLines()).toHaveLength(2);
 });

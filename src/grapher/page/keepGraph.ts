@@ -1,7 +1,13 @@
 import { preferredLocale, translate } from "../../ui/services/texts.ts";
 import type { GraphDocument } from "../document/graphDocument.ts";
 import { normalizeGraphDoc } from "../document/normalizeGraphDoc.ts";
-import { listSavedGraphs, newSavedGraphKey, saveGraph } from "../document/storedGraphs.ts";
+import {
+  isTaken,
+  listSavedGraphs,
+  newSavedGraphKey,
+  type SavedPlace,
+  saveGraph,
+} from "../document/storedGraphs.ts";
 import { isUnchangedBuiltIn } from "../sheets/builtInGraphs.ts";
 
 export function isEmptyGraph({ items }: GraphDocument): boolean {
@@ -27,29 +33,34 @@ export function isSameWork(one: unknown, other: unknown): boolean {
   }
 }
 
-/** The entry of My graphs that holds the same work. */
-export function keyOfSame(document: GraphDocument): string | undefined {
-  return listSavedGraphs().find((entry) => isSameWork(entry.doc, document))?.key;
+/** Where to save the document: what another window has put into its place since then would be lost. */
+export const keyFor = (place: SavedPlace | null): string =>
+  place === null || isTaken(place) ? newSavedGraphKey() : place.key;
+
+/** The entry of My graphs that holds the document's work, or else the key to save it under. */
+export function findPlace(document: GraphDocument, place: SavedPlace | null): SavedPlace | string {
+  const key = keyFor(place);
+  const mayHold = (entry: SavedPlace) => key !== place?.key || entry.key === key;
+  return listSavedGraphs().find((entry) => mayHold(entry) && isSameWork(entry.doc, document)) ?? key;
 }
 
 /**
  * Puts the document into My graphs before another one takes its place. False when there was something to keep and
  * no room for it, or when the saved state of the same graph takes its place: that must stay what it is.
  */
-export function keepGraph(document: GraphDocument, savedKey: string | null, nextKey?: string): boolean {
-  if (isEmptyGraph(document)) return true;
-  if (savedKey === null) {
-    if (isUnchangedBuiltIn(document) || keyOfSame(document)) return true;
-    const date = new Date().toLocaleString(preferredLocale(), { dateStyle: "medium", timeStyle: "short" });
-    const title = document.title || translate("grapher.autosaved", { date });
-    return saveToList(newSavedGraphKey(), { ...document, title });
-  }
-  const saved = listSavedGraphs().find(({ key }) => key === savedKey);
-  if (isSameWork(saved?.doc, document)) return true;
-  return savedKey !== nextKey && saveToList(savedKey, document);
+export function keepGraph(document: GraphDocument, place: SavedPlace | null, nextKey?: string): boolean {
+  if (isEmptyGraph(document) || (place === null && isUnchangedBuiltIn(document))) return true;
+  const found = findPlace(document, place);
+  if (typeof found !== "string") return true;
+  if (found === nextKey) return false;
+  const date = new Date().toLocaleString(preferredLocale(), { dateStyle: "medium", timeStyle: "short" });
+  const isNamed = document.title || place !== null;
+  const named = isNamed ? document : { ...document, title: translate("grapher.autosaved", { date }) };
+  return saveToList(found, named) !== null;
 }
 
-/** False when storage is full or forbidden. */
-export function saveToList(key: string, document: GraphDocument): boolean {
-  return saveGraph(key, document).some((entry) => entry.key === key && isSameWork(entry.doc, document));
+/** Null when storage is full or forbidden. */
+export function saveToList(key: string, document: GraphDocument): SavedPlace | null {
+  const entry = saveGraph(key, document).find((saved) => saved.key === key);
+  return entry && isSameWork(entry.doc, document) ? entry : null;
 }

@@ -2,6 +2,7 @@ import type { RefObject } from "react";
 import type { DocAnalysis } from "../analysis/index.ts";
 import type { CanvasHandle } from "../canvas/GraphCanvas.tsx";
 import type { GraphDocument } from "../document/graphDocument.ts";
+import type { SavedPlace } from "../document/storedGraphs.ts";
 import type { GraphWork } from "./graphWork.ts";
 
 export type SheetName = "examples" | "share" | "make" | "handheld" | "menu";
@@ -16,9 +17,10 @@ export interface PageControl {
   readonly canvas: RefObject<CanvasHandle | null>;
   /** The entry of My graphs that the document belongs to. */
   readonly savedKey: string | null;
-  readonly setSavedKey: (key: string | null) => void;
+  /** The entry is gone. */
+  readonly leavePlace: () => void;
   /** Keeps the present document before the other one takes its place. */
-  readonly open: (document: GraphDocument, toast?: string, savedKey?: string) => void;
+  readonly open: (document: GraphDocument, toast?: string, place?: SavedPlace) => void;
   /** Into My graphs. */
   readonly save: () => void;
   readonly openSheet: (name: SheetName | null) => void;

@@ -1,6 +1,7 @@
 import { useState } from "react";
 import { translate } from "../../ui/services/texts.ts";
-import type { DocAnalysis, ItemKind } from "../analysis/index.ts";
+import { analyzeDocument, type DocAnalysis, type ItemKind } from "../analysis/index.ts";
+import { targetText } from "../challenge/index.ts";
 import type { ExprItem, GraphDocument } from "../document/graphDocument.ts";
 import { newExprItem } from "../document/items.ts";
 import { documentLimits } from "../document/normalizeGraphDoc.ts";
@@ -13,6 +14,10 @@ interface ChallengeMakerProps {
   readonly onMake: (document: GraphDocument) => void;
 }
 
+interface Candidate extends ExprItem {
+  readonly target: string;
+}
+
 const LONGEST_PROMPT = 200;
 
 /** These draw nothing that could be matched. */
@@ -21,28 +26,32 @@ const excluded: ReadonlySet<ItemKind> = new Set(["error", "empty", "define", "va
 /** The document with the chosen lines as hidden targets and an empty line in their place. */
 export function challengeOf(
   document: GraphDocument,
-  chosen: ReadonlySet<string>,
+  targets: ReadonlyMap<string, string>,
   prompt: string,
 ): GraphDocument {
-  const isTarget = ({ id }: { readonly id: string }) => chosen.has(id);
-  const targets = document.items.flatMap((item) =>
-    item.type === "expr" && isTarget(item) ? [item.text] : [],
-  );
-  const left = document.items.filter((item) => !isTarget(item));
+  const left = document.items.filter(({ id }) => !targets.has(id));
   return {
     ...document,
     items: [...left, newExprItem("", [])],
-    challenge: { targets, ...(prompt.trim() && { prompt: prompt.trim() }) },
+    challenge: { targets: [...targets.values()], ...(prompt.trim() && { prompt: prompt.trim() }) },
   };
 }
 
-export function ChallengeMaker({ document, analysis, userFns, onMake }: ChallengeMakerProps) {
-  const candidates = document.items.filter(
-    (item): item is ExprItem =>
-      item.type === "expr" &&
-      item.text.trim() !== "" &&
-      !excluded.has(analysis.byId.get(item.id)?.kind ?? "error"),
-  );
+/** The lines that can be matched, each with the text of its target. */
+function candidatesIn({ document, analysis, userFns }: ChallengeMakerProps): readonly Candidate[] {
+  const drawn = document.items.flatMap((item) => {
+    const isDrawn = item.type === "expr" && !excluded.has(analysis.byId.get(item.id)?.kind ?? "error");
+    return isDrawn ? [{ ...item, target: targetText(item, analysis, userFns) }] : [];
+  });
+  const items = document.items.filter(({ id }) => !drawn.some((candidate) => candidate.id === id));
+  const challenge = { targets: drawn.map(({ target }) => target) };
+  const { targets } = analyzeDocument({ items, settings: document.settings, challenge });
+  return drawn.filter((_, index) => !excluded.has(targets[index]!.kind));
+}
+
+export function ChallengeMaker(props: ChallengeMakerProps) {
+  const { document, userFns, onMake } = props;
+  const [candidates] = useState(() => candidatesIn(props));
   const [chosen, setChosen] = useState<ReadonlySet<string>>(
     () => new Set(candidates.slice(0, documentLimits.targets).map(({ id }) => id)),
   );
@@ -86,7 +95,12 @@ export function ChallengeMaker({ document, analysis, userFns, onMake }: Challeng
           type="button"
           className="btn primary"
           disabled={chosen.size === 0}
-          onClick={() => onMake(challengeOf(document, chosen, prompt))}
+          onClick={() => {
+            const targets = candidates.flatMap(({ id, target }) =>
+              chosen.has(id) ? [[id, target] as const] : [],
+            );
+            onMake(challengeOf(document, new Map(targets), prompt));
+          }}
         >
           {translate("grapher.make.go")}
         </button>

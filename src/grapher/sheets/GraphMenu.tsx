@@ -1,4 +1,4 @@
-import type { ComponentType } from "react";
+import type { ComponentType, ReactNode } from "react";
 import { ChoiceGroup, ToggleRow } from "../../ui/controls/index.ts";
 import {
   GraphCalculatorIcon,
@@ -10,6 +10,8 @@ import {
 import { preferredLocale, translate } from "../../ui/services/texts.ts";
 import type { GraphDocument, GraphSettings } from "../document/graphDocument.ts";
 import type { SavedGraph } from "../document/storedGraphs.ts";
+import { userFunctionSignatures } from "../language/index.ts";
+import { MathExpr } from "../math/MathExpr.tsx";
 
 export interface GraphMenuProps {
   readonly document: GraphDocument;
@@ -43,14 +45,21 @@ function Command({ label, Icon, run }: CommandProps) {
   );
 }
 
+/** What tells one graph from another of the same day. */
+function firstLine({ items }: GraphDocument): ReactNode {
+  const texts = items.flatMap((item) => (item.type === "expr" && item.text.trim() ? [item.text] : []));
+  return texts[0] && <MathExpr text={texts[0]} userFns={new Set(userFunctionSignatures(texts).keys())} />;
+}
+
 function SavedGraphs({ saved, savedKey, onOpenSaved, onDeleteSaved }: GraphMenuProps) {
   if (saved.length === 0) return <p className="gc-hint">{translate("grapher.menu.noneSaved")}</p>;
-  const locale = preferredLocale();
   return (
     <ul className="gc-saved">
       {saved.map((entry) => {
         const name = entry.title || translate("grapher.untitled");
         const isCurrent = entry.key === savedKey;
+        const date = new Date(entry.at).toLocaleDateString(preferredLocale(), { dateStyle: "medium" });
+        const line = name.includes(date) ? firstLine(entry.doc) : undefined;
         return (
           <li key={entry.key} className={isCurrent ? "is-current" : undefined}>
             <button
@@ -62,7 +71,7 @@ function SavedGraphs({ saved, savedKey, onOpenSaved, onDeleteSaved }: GraphMenuP
               <span className="gc-saved-name" dir="auto">
                 {name}
               </span>
-              <small>{new Date(entry.at).toLocaleDateString(locale, { dateStyle: "medium" })}</small>
+              <small>{line ?? date}</small>
               {isCurrent && <GraphCheckIcon size={18} />}
             </button>
             <button

@@ -42,10 +42,10 @@ function MenuBody({ page }: BodyProps) {
         page.save();
         setSaved(listSavedGraphs());
       }}
-      onOpenSaved={(entry) => page.open(entry.doc, undefined, entry.key)}
+      onOpenSaved={(entry) => page.open(entry.doc, undefined, entry)}
       onDeleteSaved={(key) => {
         setSaved(deleteSavedGraph(key));
-        if (key === savedKey) page.setSavedKey(null);
+        if (key === savedKey) page.leavePlace();
       }}
       onExport={() => toastAfter(saveGraphFile(document), translate("grapher.menu.exported"))}
       onImport={importFile}

@@ -1,5 +1,5 @@
 import { type ComponentType, useEffect, useState } from "react";
-import { fetchFilesAnew } from "../services/filesAnew.ts";
+import { fetchFilesAnew, startAnew } from "../services/filesAnew.ts";
 import { Loading, LoadingFailed } from "./Loading.tsx";
 
 /** A part of the page whose code is fetched when it is first needed. */
@@ -37,10 +37,13 @@ function useFetching<T>(part: Part<T>, isNeeded: boolean): Fetching<T> {
     const end = (hasFailed: boolean) => {
       if (!isGone) setAttempt(({ count }) => ({ count, hasFailed }));
     };
-    const prepared = attempt.count > 0 ? fetchFilesAnew() : Promise.resolve(true);
+    const isRetry = attempt.count > 0;
+    const prepared = isRetry ? fetchFilesAnew() : Promise.resolve(true);
     prepared.then(part.fetch).then(
       () => end(false),
-      () => end(true),
+      async () => {
+        if (!isRetry || isGone || !(await startAnew())) end(true);
+      },
     );
     return () => {
       isGone = true;

@@ -1,0 +1,70 @@
+import type { MessageKey } from "../../ui/services/texts.ts";
+import type { ItemAnalysis, ItemError } from "../analysis/index.ts";
+import { graphVariables, readLine } from "../analysis/index.ts";
+import { freeVariables } from "../evaluate/index.ts";
+import { type GraphNode, isIdNode, partsOf } from "../language/index.ts";
+
+export interface LineHint {
+  readonly key: MessageKey;
+  readonly vars?: ItemError["vars"];
+}
+
+const isEuler = (node: GraphNode | undefined) => node?.k === "const" && node.name === "e";
+
+/** Whether e stands in the node other than as in e^x. */
+function hasLoneEuler(node: GraphNode): boolean {
+  if (isEuler(node)) return true;
+  const parts = node.k === "bin" && node.op === "^" && isEuler(node.a) ? [node.b] : partsOf(node);
+  return parts.some(hasLoneEuler);
+}
+
+/** Whether a line takes values from letters that it doesn't define itself. */
+function usesLetters(node: GraphNode): boolean {
+  const [left] = node.k === "rel" ? node.terms : [];
+  const own = left && (isIdNode(left) || left.k === "call") ? freeVariables(left) : new Set<string>();
+  return [...freeVariables(node)].some((name) => !graphVariables.includes(name) && !own.has(name));
+}
+
+/** A point as many schools write it, S(2|-1) or S(2; -1), in the way of this page. */
+function pointIn(text: string, userFns: ReadonlySet<string>): string | undefined {
+  const name = "(?<![A-Za-z])([A-Z](?:_\\w+)?)";
+  const barred = new RegExp(`(?:${name}\\s*=?\\s*)?\\(([^()|;]+)[|;]([^()|;]+)\\)`).exec(text);
+  const called = new RegExp(`${name}\\s*\\(([^(),]+),([^(),]+)\\)`).exec(text);
+  const [, letter, x, y] = barred ?? (called && !userFns.has(called[1]!) ? called : []);
+  if (x === undefined || y === undefined) return undefined;
+  const values = [x, y].map((value) => value.trim().replace(/(\d),(?=\d)/g, "$1."));
+  return `${letter ? `${letter}=` : ""}(${values.join(", ")})`;
+}
+
+/** Errors that a comma within a number leads to. */
+const commaErrors: readonly unknown[] = [
+  "grapher.err.unexpected",
+  "grapher.err.comma",
+  "grapher.err.point3",
+  "grapher.err.argCount",
+];
+
+/** What helps with a line that follows other habits, where its message alone doesn't. */
+export function lineHint(
+  text: string,
+  { kind, error }: Pick<ItemAnalysis, "kind" | "error">,
+  userFns: ReadonlySet<string>,
+): LineHint | undefined {
+  const { node } = readLine(text, userFns);
+  if (error) {
+    const point = pointIn(text, userFns);
+    if (point) return { key: "grapher.hint.point", vars: { point } };
+    if (/\d,\d/.test(text) && commaErrors.includes(error.key)) return { key: "grapher.hint.decimal" };
+  }
+  // t·g can be what someone means.
+  if (/(?<![a-z])(?:arc)?sen/i.test(text) || (error && /(?<![a-z])(?:arc|co?)?tg/i.test(text))) {
+    return { key: "grapher.hint.trig" };
+  }
+  if (!node) return undefined;
+  const names = freeVariables(node);
+  if ((kind === "implicit" || kind === "region") && names.has("r") && (names.has("x") || names.has("y"))) {
+    return { key: "grapher.hint.radius" };
+  }
+  const isDefined = node.k === "rel" && isEuler(node.terms[0]);
+  return isDefined || (usesLetters(node) && hasLoneEuler(node)) ? { key: "grapher.hint.euler" } : undefined;
+}
