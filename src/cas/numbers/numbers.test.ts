@@ -38,6 +38,9 @@ test("decimals become exact fractions, and doubles the simplest near fraction", 
   expect(ratToNumber(rat(10n ** 400n, 3))).toBe(Number.POSITIVE_INFINITY);
   expect(ratToNumber(rat(1, 10n ** 310n))).toBeCloseTo(1e-310, 320);
   expect(ratToNumber(rat(10n ** 400n + 1n, 10n ** 399n))).toBeCloseTo(10, 12);
+  for (const text of ["6.02214076e23", "1.38e-23", "1.602176634e-19", "2.5e-320", "1.7976931348623157e308"]) {
+    expect(ratToNumber(parseDecimal(text)), text).toBe(Number(text));
+  }
 });
 
 test("roots of long integers are exact", () => {

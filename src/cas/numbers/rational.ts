@@ -179,20 +179,20 @@ export function ratPow(a: Rational, exponent: number | bigint): Rational {
   return fromBig(a.n ** k, a.d ** k);
 }
 
+const bitLength = (a: bigint): number => a.toString(16).length * 4;
+
+/** The nearest double. Dividing two long numbers as doubles would round three times, 1.38E-23 = 138/10^25 for one. */
 export function ratToNumber(a: Rational): number {
   if (a.smallD !== 0) return a.smallN / a.smallD;
-  const [n, d] = [Number(a.n), Number(a.d)];
-  if (Number.isFinite(n) && Number.isFinite(d)) return n / d;
-  const numerator = bigAbs(a.n).toString();
-  const denominator = a.d.toString();
-  const quotient = Number(`0.${numerator.slice(0, 17)}`) / Number(`0.${denominator.slice(0, 17)}`);
-  const size = scaleByTen(quotient, numerator.length - denominator.length);
-  return a.n < 0n ? -size : size;
-}
-
-/** In two steps below the normal range, where 10^shift alone would already be zero. */
-function scaleByTen(x: number, shift: number): number {
-  return shift < -300 ? (x * 1e-300) / 10 ** (-shift - 300) : x * 10 ** shift;
+  const size = bigAbs(a.n);
+  const shift = 64 + bitLength(a.d) - bitLength(size);
+  const [n, d] = shift < 0 ? [size, a.d << BigInt(-shift)] : [size << BigInt(shift), a.d];
+  // A last bit stands for what the division leaves.
+  const quotient = Number(((n / d) << 1n) | (n % d === 0n ? 0n : 1n));
+  // In two steps, since 2^-shift alone may be zero.
+  const half = Math.trunc(shift / 2);
+  const scaled = quotient * 2 ** -half * 2 ** (half - shift - 1);
+  return a.n < 0n ? -scaled : scaled;
 }
 
 export function ratText(a: Rational): string {

@@ -83,7 +83,8 @@ test("an empty line below a selected answer stays empty", () => {
 test("what was computed, stored and drawn comes back with all its digits", () => {
   // With Fix 0, which shows 1/3 as 0.
   const machine = after(
-    "menu 9 down down right right right right right right right enter enter 1 div 3 ctrl enter " +
+    "menu 9 down down right right right right right right right enter enter " +
+      "2 ee 4 0 0 ctrl assign b enter 1 div 3 ctrl enter " +
       "ans ctrl assign a enter doc x sq sub a down x menu 7 enter doc 2 add",
   );
   // A function may call one that comes later, or one that nobody has defined yet.
@@ -98,6 +99,8 @@ test("what was computed, stored and drawn comes back with all its digits", () =>
   expect(shown(copy)).toBe(shown(machine));
   play(copy, "ctrl del 3 ee 9 enter ans mul a enter");
   expect(copy.history().at(-1)?.result).toBe("1000000000.");
+  play(copy, "b enter");
+  expect(copy.history().at(-1)?.result).toBe("2.E400");
 });
 
 test("a damaged state keeps what is sound", () => {

@@ -10,17 +10,18 @@ import {
 } from "../../base/checks.ts";
 import { clamp } from "../../base/clamp.ts";
 import {
+  approximate,
   autoSimplify,
   type CasContext,
+  containsCall,
   contextHooks,
   type Expr,
-  flt,
   isReservedName,
   mapChildren,
   parse,
-  ratToNumber,
   type UserFunction,
   undefExpr,
+  withExponents,
   withSettings,
 } from "../../cas/index.ts";
 import type { SavedForm } from "../contract.ts";
@@ -87,7 +88,7 @@ function readEntry(stored: unknown): NspireEntry[] {
 /** Decimals become floats again. As exact fractions they would give 1 for three times 0.333333333333333. */
 function withFloats(x: Expr): Expr {
   const [literal] = x.k === "fn" && x.f === "_dec" ? x.a : [];
-  return literal?.k === "num" ? flt(ratToNumber(literal.q)) : mapChildren(x, withFloats);
+  return literal?.k === "num" ? approximate(literal) : mapChildren(x, withFloats);
 }
 
 interface SavedFunction {
@@ -116,7 +117,9 @@ function readContext(
   const hooks = { ...contextHooks(known, true), isUndefinedFn: () => true };
   const read = (text: string): Expr[] => {
     try {
-      return [withSettings({ angle, complex }, () => autoSimplify(withFloats(parse(text, hooks))))];
+      const written = parse(text, hooks);
+      const value = withSettings({ angle, complex }, () => autoSimplify(withFloats(written)));
+      return [containsCall(written, "_dec") ? withExponents(value) : value];
     } catch {
       return [];
     }

@@ -74,7 +74,9 @@ test("a function that was typed letter by letter copies as one, a variable befor
   const copied = (...c: MathNode[]) =>
     lineToCopyText({ text: "", math: { t: "row", c: [...c, { t: "sqrt", c: "2" }] } }, "latex");
   expect(copied("c", "o", "s", group)).toBe(String.raw`\cos (x)\sqrt{2}`);
+  expect(copied("c", "o", "s", { t: "sup", b: group, e: "2" })).toBe(String.raw`\cos {(x)}^{2}\sqrt{2}`);
   expect(copied("a", "sin(", "x", ")")).toBe(String.raw`a\sin (x)\sqrt{2}`);
+  expect(copied("3", "ᴇ", "-", "12")).toBe(String.raw`3\times 10^{-12}\sqrt{2}`);
 });
 
 test("a history entry copies as input = result, without an input as the result", () => {

@@ -18,24 +18,34 @@ const braced = (node: MathNode): string => `{${content(node)}}`;
 const inRow = (node: MathNode): readonly MathNode[] =>
   typeof node === "object" && node.t === "row" ? node.c.flatMap(inRow) : [node];
 
-/** The parts of a row; a name that was typed letter by letter is one of them. */
+/** The parts of a row; a name or a number such as 3ᴇ5 that was typed sign by sign is one of them. */
 function partsOf(node: MathNode): readonly MathNode[] {
   const parts: MathNode[] = [];
   for (const part of inRow(node)) {
     const before = parts.at(-1);
-    const goesOn = typeof before === "string" && /[a-z]$/.test(before) && /^[a-z(]$/.test(String(part));
+    const isSign = typeof part === "string" && /^(?:.|\d+)$/u.test(part);
+    const goesOn = isSign && typeof before === "string" && /(?:[a-z][a-z(]|\dᴇ|ᴇ-?\d*)$/.test(before + part);
     if (goesOn) parts[parts.length - 1] = `${before}${part}`;
     else parts.push(part);
   }
   return parts;
 }
 
+const opensGroup = (node: MathNode | undefined): boolean =>
+  typeof node === "object" && node.t === "sup" && inRow(node.b)[0] === "(";
+
+/** In cos(x)² the power holds the parentheses, without which cos would be three letters. */
+const partLatex = (part: MathNode, i: number, parts: readonly MathNode[]): string =>
+  typeof part === "string" && opensGroup(parts[i + 1])
+    ? symbolsToLatex(`${part}(`).slice(0, -1)
+    : mathToLatex(part);
+
 /** LaTeX of laid-out math; callers tidy its white space. */
 export function mathToLatex(node: MathNode): string {
   if (typeof node === "string") return symbolsToLatex(node);
   switch (node.t) {
     case "row":
-      return partsOf(node).map(mathToLatex).join("");
+      return partsOf(node).map(partLatex).join("");
     case "frac":
       return `\\frac${braced(node.n)}${braced(node.d)}`;
     case "sup":

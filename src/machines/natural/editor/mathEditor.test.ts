@@ -83,6 +83,9 @@ test.each([
   ["frac 3 down 4 right pow 2", "(3/4)^2|"],
   ["2 ÷ frac 3 down 4", "2÷(3/4|)"],
   ["frac 1 down 2 right x", "1/2×x|"],
+  ["frac 1 down ( 3 + 4 ) right 5", "1/(3+4)×5|"],
+  ["1 ÷ sqrt 4 right 3", "1÷(√4)3|"],
+  ["1 ÷ x frac 1 down 2", "1÷x(1/2|)"],
 ])("%s reads %s, as it is computed", (steps, text) => {
   expect(shown(typed(steps))).toBe(text);
 });
