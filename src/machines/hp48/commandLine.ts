@@ -111,7 +111,10 @@ const NUMBER_BEFORE = /(-?)(?<![A-Za-z0-9_.\u0370-\u03ff])((?:\d+\.?\d*|\.\d*)(?
 
 /** With the other sign for the number before the cursor, or for its exponent; nothing without a number. */
 export function withOtherSign(line: CommandLine): CommandLine | undefined {
-  const found = NUMBER_BEFORE.exec(textBefore(line));
+  const before = textBefore(line);
+  // The sign of a number that is still to come.
+  if (before.endsWith("-") && takesSign(before.slice(0, -1))) return without(line, line.cur - 1);
+  const found = NUMBER_BEFORE.exec(before);
   if (!found) return undefined;
   const [all, sign = "", number = "", exponentSign] = found;
   const hasExponent = exponentSign !== undefined;

@@ -150,12 +150,12 @@ test("a saved machine goes on where it stopped", () => {
 });
 
 test("local variables called i and e stay variables after a reload", () => {
-  const first = after("« 2 3 FOR i 'i^2' EVAL NEXT 5 → e 'e+1' » 'P' STO");
+  const first = after("« 2 3 FOR i 'i^2' EVAL NEXT 5 → e 'e^2' » 'P' STO");
   const second = new Hp48();
   second.restore(first.serialize());
   second.input("P");
   play(second, "enter");
-  expect(shown(second)).toBe("4 | 9 | 6");
+  expect(shown(second)).toBe("4 | 9 | 25");
 });
 
 test.each<[string, Readonly<Record<string, unknown>>, string]>([

@@ -341,6 +341,7 @@ export class Hp48 extends Hp48State implements Machine {
   input(typed: string): void {
     const text = typed.trim();
     if (text === "") return;
+    this.shift = null;
     let line = text;
     try {
       this.readLine(text);

@@ -1,4 +1,5 @@
-import { expect, test } from "vitest";
+import { expect, test, vi } from "vitest";
+import { setLanguage } from "../../ui/services/texts.ts";
 import { libraryItems } from "./findItem.ts";
 import { LABS } from "./labs.ts";
 import { matchesEntry, matchesItem } from "./search.ts";
@@ -22,4 +23,12 @@ test("labs are found by their search words", () => {
   expect(LABS.filter((lab) => matchesEntry(lab, "precalculus exam")).map(({ id }) => id)).toEqual([
     "ref-sheets",
   ]);
+});
+
+test("languages without blanks have little words too", async () => {
+  setLanguage("zh");
+  await vi.waitFor(() => {
+    expect(SHAPES.find((shape) => matchesItem(shape, "圆的面积"))?.id).toBe("circle");
+  });
+  setLanguage("en");
 });

@@ -1,4 +1,4 @@
-import { normalizeDigits, parseLocaleNumber } from "../../numeric/index.ts";
+import { normalizeDigits, parseLocaleNumber, usesDecimalComma } from "../../numeric/index.ts";
 
 const superscripts: Readonly<Record<string, string>> = {
   "-": "⁻",
@@ -26,22 +26,11 @@ export function formatLabNumber(x: number, digits = 6): string {
   return timesPowerOfTen(String(Number(mantissa)), exponent!);
 }
 
-/** What the browser's language writes between the groups of a large number, as a pattern for typed ones. */
-function groupSign(): string {
-  try {
-    const parts = new Intl.NumberFormat(navigator.language || "en").formatToParts(1e6);
-    const sign = parts.find(({ type }) => type === "group")?.value ?? ",";
-    // Nobody types a narrow space, and few keyboards have a curved apostrophe.
-    return /\s/.test(sign) ? "\\s" : `[${/['’]/.test(sign) ? "'’" : sign}]`;
-  } catch {
-    return ",";
-  }
-}
-
-/** An amount of money as `formatLabFixed` writes it: 250.000 in a German browser, 2,50,000 in an Indian one. */
+/** An amount of money, which may have group signs: 250.000 in a German browser, 2,50,000 in an Indian one. */
 export function parseLabAmount(text: string): number {
   const typed = normalizeDigits(text.trim());
-  const sign = groupSign();
+  // No amount has three decimals, so the sign that isn't the decimal one parts groups in every country.
+  const sign = usesDecimalComma() ? "[.\\s]" : "[,٬'’\\s]";
   const groups =
     new RegExp(`^[-+]?[1-9]\\d{0,2}(?:${sign}\\d{2,3})*${sign}\\d{3}(?!\\d)`).exec(typed)?.[0] ?? "";
   return parseLocaleNumber(groups.replace(/[^-+\d]/g, "") + typed.slice(groups.length));

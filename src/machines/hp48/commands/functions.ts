@@ -48,6 +48,7 @@ import { rplRaise } from "../objects/errors.ts";
 import { type ComplexArray, type RplObject, realArray, rplList, untag } from "../objects/objects.ts";
 import type { RplRuntime } from "../runtime/runtime.ts";
 import { objectToExpr } from "../symbolic/convert.ts";
+import { counted } from "../symbolic/truth.ts";
 import { simplifiedWaiting } from "../symbolic/waiting.ts";
 import { isSymbolic, valueContext } from "./arguments.ts";
 import { isNumeric, type NumericObject } from "./arithmetic.ts";
@@ -80,7 +81,7 @@ function applied(rpl: RplRuntime, object: RplObject, numeric: NumericRule, furth
     const { symbolic = () => rplRaise("Bad Argument Type") } = further;
     const rule =
       typeof symbolic === "string" ? (e: Expr) => simplifiedWaiting(callOf(symbolic, [e])) : symbolic;
-    const e = objectToExpr(x);
+    const e = counted(objectToExpr(x));
     return rpl.objectOf(rpl.cas(() => rule(e)));
   }
   if (!isNumeric(x)) return rplRaise("Bad Argument Type");

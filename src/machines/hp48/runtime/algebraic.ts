@@ -26,7 +26,7 @@ import { quotedName, type RplObject, untag } from "../objects/objects.ts";
 import { withComplexAngles } from "../symbolic/angles.ts";
 import { objectToExpr } from "../symbolic/convert.ts";
 import { isEncodedSymbol, nameToSymbol, symbolToName } from "../symbolic/names.ts";
-import { ofRealNames, waiting, withRealRoots } from "../symbolic/waiting.ts";
+import { evaluatedWaiting, ofRealNames, withRealRoots } from "../symbolic/waiting.ts";
 import type { RplRuntime } from "./runtime.ts";
 import { depthOf } from "./stack.ts";
 
@@ -41,7 +41,7 @@ function evaluated(rpl: RplRuntime, e: Expr, numeric: boolean): Expr {
   const called = applyUserFns(rpl, e, numeric);
   const filled = withValues(called, valuesOf(rpl, called, numeric));
   return rpl.cas(() => {
-    const simple = autoSimplify(withComplexAngles(waiting(filled), numeric));
+    const simple = autoSimplify(withComplexAngles(evaluatedWaiting(filled), numeric));
     const decided = autoSimplify(decideLogic(simple));
     return numeric || (hasFloat(decided) && isConstant(decided)) ? approximate(decided) : decided;
   });
@@ -148,7 +148,7 @@ const rewritingCommands: ReadonlySet<string> = new Set(["expand", "factor", "sim
 
 function casCommand(rpl: RplRuntime, name: string, ...args: readonly Expr[]): Expr {
   const isRewriting = rewritingCommands.has(name);
-  const call = callOf(name, isRewriting ? args : args.map(ofRealNames));
+  const call = callOf(name, args.map(isRewriting ? evaluatedWaiting : ofRealNames));
   const options = { mode: "exact", angle: rpl.modes.angle, complex: "real" } as const;
   return rpl.cas(() => {
     const { value } = evaluateExpr(call, newContext(), options);

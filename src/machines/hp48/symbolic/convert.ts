@@ -22,7 +22,7 @@ import { type Algebraic, quotedName, type RplObject, rplReal, untag } from "../o
 import { checkExpression } from "../objects/size.ts";
 import { withComplexAngles } from "./angles.ts";
 import { isEncodedSymbol, nameToSymbol, symbolToName } from "./names.ts";
-import { waiting } from "./waiting.ts";
+import { evaluatedWaiting, waiting } from "./waiting.ts";
 
 const EXACT_INTEGERS = "1e15";
 const LARGEST_DOUBLE_EXPONENT = 307;
@@ -65,7 +65,7 @@ const NOISE = 1e-13;
 
 /** The number that a constant is; nothing where only a person's own function or a command has its value. */
 function numberObject(e: Expr): RplObject | undefined {
-  const { re, im } = evalComplex(withComplexAngles(e, true));
+  const { re, im } = evalComplex(withComplexAngles(evaluatedWaiting(e), true));
   if (Number.isNaN(re) || Number.isNaN(im)) return undefined;
   if (Math.abs(im) <= NOISE * Math.max(1, Math.abs(re))) return rplReal(realFromDouble(re));
   return v42Complex(realFromDouble(re), realFromDouble(im));

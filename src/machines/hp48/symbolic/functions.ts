@@ -58,6 +58,9 @@ const namesByEngine: ReadonlyMap<string, string> = new Map([
 export const engineFunction = (name: string): string | undefined =>
   Object.hasOwn(engineNames, name) ? engineNames[name] : undefined;
 
+/** Their arguments are numbers. */
+export const numberFunctions: ReadonlySet<string> = new Set(Object.values(engineNames));
+
 /** In capitals the engine's printer leaves a name alone. */
 export const functionName = (engine: string): string => namesByEngine.get(engine) ?? engine.toUpperCase();
 
@@ -71,6 +74,7 @@ export const argumentCounts: ReadonlyMap<string, readonly [least: number, most: 
   ["rplsq", [1, 1]],
   ["rplinv", [1, 1]],
   ["rplneg", [1, 1]],
+  ["rplnot", [1, 1]],
   ["xor", [2, 2]],
   ["root", [2, 2]],
   ["max", [1, Number.POSITIVE_INFINITY]],

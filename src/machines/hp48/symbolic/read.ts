@@ -1,4 +1,5 @@
 import {
+  approximate,
   autoSimplify,
   CasError,
   callOf,
@@ -6,23 +7,22 @@ import {
   containsKind,
   containsSymbol,
   type Expr,
-  flt,
   halfExpr,
   knownFunctions,
   mapChildren,
   minusOneExpr,
   type NumNode,
+  notOf,
   type ParseHooks,
   parse,
   powOf,
   productOf,
-  ratToNumber,
   twoExpr,
   withSettings,
 } from "../../../cas/index.ts";
 import { NAME_SOURCE } from "../objects/names.ts";
 import { checkExpression } from "../objects/size.ts";
-import { angleFunctions, argumentCounts, engineFunction } from "./functions.ts";
+import { angleFunctions, argumentCounts, engineFunction, numberFunctions } from "./functions.ts";
 import { isEncodedSymbol, nameToSymbol } from "./names.ts";
 import { counted } from "./truth.ts";
 import { waiting } from "./waiting.ts";
@@ -61,15 +61,20 @@ function engineWord(word: string, isCall: boolean, locals: readonly string[]): s
 
 /** The text of an algebraic in the language of the symbolic engine. */
 function algebraicToCasText(text: string, locals: readonly string[]): string {
-  return text.replace(PIECES, (piece, whole, fraction = "", exponent, small, smallExponent, word, call) => {
-    if (word) return engineWord(word, call !== undefined, locals);
-    const digits = small ?? whole;
-    if (digits === undefined) return otherSigns[piece] ?? piece;
-    // "2.*X" would be an operation on arrays there.
-    const mantissa = fraction === "." ? digits : digits + fraction;
-    const power = exponent ?? smallExponent;
-    return power === undefined ? mantissa : `${mantissa}E${power}`;
-  });
+  return text.replace(
+    PIECES,
+    (piece, whole, fraction = "", exponent, small, smallExponent, word, call, at) => {
+      // There the engine's parser doesn't look for a condition, and takes the word for a name.
+      if (word === "NOT" && call && /[-+*/^]\s*$/.test(text.slice(0, at))) return "rplnot";
+      if (word) return engineWord(word, call !== undefined, locals);
+      const digits = small ?? whole;
+      if (digits === undefined) return otherSigns[piece] ?? piece;
+      // "2.*X" would be an operation on arrays there.
+      const mantissa = fraction === "." ? digits : digits + fraction;
+      const power = exponent ?? smallExponent;
+      return power === undefined ? mantissa : `${mantissa}E${power}`;
+    },
+  );
 }
 
 /** A closing bracket too many or too few; the engine would add missing ones. */
@@ -82,7 +87,7 @@ function requireBalance(text: string): void {
   if (depth !== 0) syntaxError();
 }
 
-const ownCalls: ReadonlySet<string> = new Set(["rplsq", "rplinv", "rplneg", "xor"]);
+const ownCalls: ReadonlySet<string> = new Set(["rplsq", "rplinv", "rplneg", "rplnot", "xor"]);
 const hooks: ParseHooks = { isUserFn: (name) => ownCalls.has(name) || isEncodedSymbol(name) };
 
 function requireArguments(name: string, count: number): void {
@@ -96,18 +101,21 @@ const MOST_EXACT = 10n ** 15n;
 /** 2.0 is the whole number 2, but 1E300 is not one with 301 digits. */
 function typedNumber(number: NumNode): Expr {
   const { n, d } = number.q;
-  return d === 1n && n < MOST_EXACT && n > -MOST_EXACT ? number : flt(ratToNumber(number.q));
+  return d === 1n && n < MOST_EXACT && n > -MOST_EXACT ? number : approximate(number);
 }
+
+/** Whether its parts are numbers: a comparison among them counts 1 or 0. */
+const isCalculation = (e: Expr): boolean =>
+  e.k === "add" || e.k === "mul" || e.k === "pow" || (e.k === "fn" && numberFunctions.has(e.f));
 
 /**
  * Numbers, and the functions that only algebraics have, in place of the calls that the engine's parser makes.
  * `hasTests`: what it reads as an equation may have been typed as the test ==.
  */
 function translated(parsed: Expr, hasTests: boolean): Expr {
-  const e = mapChildren(parsed, (part) => translated(part, hasTests));
+  const inside = mapChildren(parsed, (part) => translated(part, hasTests));
+  const e = isCalculation(inside) ? mapChildren(inside, (part) => counted(part, hasTests)) : inside;
   if (e.k === "mat" || e.k === "str") return syntaxError();
-  if (e.k === "add" || e.k === "mul" || e.k === "pow")
-    return mapChildren(e, (part) => counted(part, hasTests));
   if (e.k !== "fn") return e;
   const [first] = e.a;
   if (e.f === "_dec" && first?.k === "num") return typedNumber(first);
@@ -118,6 +126,7 @@ function translated(parsed: Expr, hasTests: boolean): Expr {
   if (e.f === "rplsq") return powOf(first, twoExpr);
   if (e.f === "rplinv") return powOf(first, minusOneExpr);
   if (e.f === "rplneg") return productOf([minusOneExpr, first]);
+  if (e.f === "rplnot") return notOf(first);
   return e;
 }
 

@@ -1,6 +1,7 @@
 import {
   autoSimplify,
   callOf,
+  containsCall,
   divide,
   type Expr,
   isConstant,
@@ -11,8 +12,10 @@ import {
   oneExpr,
   power,
   powOf,
+  withSettings,
 } from "../../../cas/index.ts";
-import { engineFunction } from "./functions.ts";
+import { withComplexAngles } from "./angles.ts";
+import { angleFunctions, engineFunction } from "./functions.ts";
 import { nameToSymbol } from "./names.ts";
 
 /**
@@ -24,15 +27,17 @@ const ownNames: ReadonlyMap<string, string> = new Map(
 );
 const engineNames: ReadonlyMap<string, string> = new Map([...ownNames].map(([engine, own]) => [own, engine]));
 
-/** √(X²) is |X| only for a real X. No name of a person is like this one. */
+/** √(X²) is |X|, and √(eˣ) a power of e, only for a real X. No name of a person is like this one. */
 export const OWN_POWER = `${nameToSymbol("")}^`;
 
 const isWhole = (x: Expr): boolean => x.k === "num" && x.q.d === 1n;
 const isOdd = (x: Expr): boolean => x.k === "num" && x.q.d === 1n && x.q.n % 2n !== 0n;
 
-function hasEvenPower(x: Expr): boolean {
-  if (x.k === "mul") return x.a.some(hasEvenPower);
-  return x.k === "pow" && !isConstant(x.b) && isWhole(x.e) && !isOdd(x.e);
+/** Whether the engine takes part of this for a positive number, as it is for a real name. */
+function looksPositive(x: Expr): boolean {
+  if (x.k === "mul") return x.a.some(looksPositive);
+  if (x.k !== "pow") return false;
+  return isConstant(x.b) ? !isConstant(x.e) : isWhole(x.e) && !isOdd(x.e);
 }
 
 /** An odd root of a negative number is real, though its power isn't. */
@@ -47,19 +52,30 @@ function rootOf([x, index]: readonly Expr[]): Expr {
 const engineCall = (own: string, args: readonly Expr[]): Expr =>
   own === OWN_POWER ? powOf(args[0]!, args[1]!) : callOf(engineNames.get(own)!, args);
 
-/** With these functions waiting for names to get values, and those called whose arguments are numbers. */
-export function waiting(e: Expr): Expr {
-  const inside = mapChildren(e, waiting);
+const hasAngles = (e: Expr): boolean => [...angleFunctions].some((name) => containsCall(e, name));
+
+function withCalls(e: Expr, isCallable: (arg: Expr) => boolean): Expr {
+  const inside = mapChildren(e, (part) => withCalls(part, isCallable));
   if (inside.k === "pow") {
-    const isSize = !isWhole(inside.e) && hasEvenPower(inside.b);
-    return isSize ? callOf(OWN_POWER, [inside.b, inside.e]) : inside;
+    if (isWhole(inside.e) || isConstant(inside.b)) return inside;
+    return looksPositive(autoSimplify(inside.b)) ? callOf(OWN_POWER, [inside.b, inside.e]) : inside;
   }
   if (inside.k !== "fn") return inside;
   const own = ownNames.get(inside.f) ?? inside.f;
   if (own !== OWN_POWER && !engineNames.has(own)) return inside;
-  if (!inside.a.every(isConstant)) return inside.f === own ? inside : callOf(own, inside.a);
-  return engineNames.get(own) === "root" ? rootOf(inside.a) : engineCall(own, inside.a);
+  if (!inside.a.every(isCallable)) return inside.f === own ? inside : callOf(own, inside.a);
+  // The engine would take ASIN(2) for a real number.
+  const args = inside.a.map((part) => withComplexAngles(part, false));
+  return engineNames.get(own) === "root" ? rootOf(args) : engineCall(own, args);
 }
+
+/** With these functions waiting for names to get values, and those called whose arguments are numbers in any mode. */
+export const waiting = (e: Expr): Expr =>
+  withSettings({ complex: "rect" }, () => withCalls(e, (arg) => isConstant(arg) && !hasAngles(arg)));
+
+/** The same for an expression that is being evaluated: the angle mode is known. */
+export const evaluatedWaiting = (e: Expr): Expr =>
+  withSettings({ complex: "rect" }, () => withCalls(e, isConstant));
 
 export const simplifiedWaiting = (e: Expr): Expr => autoSimplify(waiting(e));
 

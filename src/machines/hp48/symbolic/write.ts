@@ -4,7 +4,6 @@ import {
   eExpr,
   exactNum,
   fnOf,
-  isConstant,
   mapChildren,
   minusOneExpr,
   powOf,
@@ -25,19 +24,23 @@ const rplName = (symbol: string): string =>
 /** The tree with the names and functions that algebraics have for what the engine writes otherwise. */
 function forReading(e: Expr): Expr {
   if (e.k === "sym") return isEncodedSymbol(e.s) ? sym(symbolToName(e.s)) : e;
-  const inside = mapChildren(e, forReading);
+  const children = mapChildren(e, forReading);
+  const isOwnPower = children.k === "fn" && children.f === OWN_POWER;
+  const inside = isOwnPower ? powOf(children.a[0]!, children.a[1]!) : children;
   const truth = countedTruth(inside);
   if (truth?.k === "rel" && truth.op === "=") return relOf("==" as RelationOperator, truth.a, truth.b);
   if (truth) return truth;
-  if (inside.k === "fn" && inside.f === OWN_POWER) return powOf(inside.a[0]!, inside.a[1]!);
   if (inside.k === "fn") return callOf(rplName(inside.f), inside.a);
   if (inside.k !== "pow") return inside;
-  if (inside.b === eExpr) return fnOf("EXP", inside.e);
   const { b: base, e: exponent } = inside;
+  // A variable may be called e or i: only the tree itself tells it from the constant.
+  const original = e.k === "pow" ? e.b : base;
+  if (original === eExpr) return fnOf("EXP", exponent);
   if (exponent.k !== "num" || Math.abs(exponent.q.smallN) !== 1 || !(exponent.q.smallD > 2)) return inside;
   const index = exponent.q.smallD;
   // The odd root of a negative number is another one than its power.
-  const root = isConstant(base) ? fnOf("XROOT", base, exactNum(index)) : powOf(base, sym(`(1/${index})`));
+  const isPositive = original.k === "num" && original.q.n > 0n;
+  const root = isPositive ? fnOf("XROOT", base, exactNum(index)) : powOf(base, sym(`(1/${index})`));
   return exponent.q.smallN === 1 ? root : powOf(root, minusOneExpr);
 }
 

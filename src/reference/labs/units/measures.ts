@@ -31,8 +31,9 @@ export function withSums(tokens: readonly UnitsToken[]): UnitsToken[] {
       sum.push({ kind: "op", text: "+" }, ...tokens.slice(end, end + 2));
       end += 2;
     }
-    const isWhole = start === 0 && end === tokens.length;
-    written.push(...(sum.length > 2 && !isWhole ? [open, ...sum, close] : sum));
+    const [before, after] = [tokens[start - 1], tokens[end]];
+    const standsAlone = (!before || before.kind === "lp") && (!after || after.kind === "rp");
+    written.push(...(sum.length > 2 && !standsAlone ? [open, ...sum, close] : sum));
   }
   return written;
 }

@@ -10,7 +10,7 @@ function glyphSize({ length }: string): number {
 }
 
 /** Keeps a formula inside its tile. */
-const squeezed = { textLength: 36, lengthAdjust: "spacingAndGlyphs" } as const;
+const squeezed = { textLength: 34, lengthAdjust: "spacingAndGlyphs" } as const;
 
 /** A tile with a short text, for what has no shape. */
 export function GlyphIcon({ glyph }: { readonly glyph: string }) {
@@ -22,7 +22,7 @@ export function GlyphIcon({ glyph }: { readonly glyph: string }) {
         x={24}
         y={25}
         fontSize={glyphSize(glyph)}
-        {...(glyph.length > 8 && squeezed)}
+        {...(glyph.length > 6 && squeezed)}
       >
         {glyph}
       </text>
