@@ -21,12 +21,12 @@ import { START_DISPLAY } from "./screen.ts";
 
 /**
  * The program is work that another device must not lose. The stack stays with the number being typed, which
- * already stands in X. After a reload between FV and PMT, PMT still has to compute, not to store what X holds.
+ * already stands in X, and a program that waits for it goes on from its own line. After a reload between FV and PMT, PMT still has to compute, not to store what X holds.
  */
 export const savedForm: SavedForm = {
   version: 1,
   named: ["prog"],
-  unfinished: ["st", "entry", "midProgram", "finFlag"],
+  unfinished: ["st", "entry", "prgm", "pc", "midProgram", "finFlag"],
 };
 
 export function savedText(calculator: Hp12c): string {

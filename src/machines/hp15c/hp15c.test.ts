@@ -2,7 +2,9 @@ import { readFileSync } from "node:fs";
 import { afterEach, expect, test, vi } from "vitest";
 import type { Machine } from "../contract.ts";
 import { play, runJourneys, screenTexts } from "../journeys.ts";
+import { keepUnfinished } from "../savedWork.ts";
 import { create } from "./index.ts";
+import { savedForm } from "./savedState.ts";
 
 const shown = (machine: Machine): string =>
   screenTexts(machine.screen()).at(-1)?.replace(/\s+/g, " ").trim() ?? "";
@@ -106,6 +108,15 @@ test("a saved machine goes on where it stopped", () => {
   for (const next of ["2", "add", "f+cos", "ex", "rcl+tan", "f+enter"]) {
     expect(shown(after(next, second))).toBe(shown(after(next, first)));
   }
+});
+
+test("a program that waits for a number goes on from its line after work in another tab", () => {
+  const machine = after("g+rs f+sst+sqrt gsb+1 1 add g+gsb f+sst+1 rs g+sqrt g+gsb g+rs");
+  const other = create();
+  other.restore(machine.serialize());
+  const own = after("f+sqrt 5", machine).serialize();
+  machine.restore(keepUnfinished(savedForm, after("7 sto+2", other).serialize(), own));
+  expect(shown(after("rs", machine))).toBe("26.0000");
 });
 
 test.each<[string, Readonly<Record<string, unknown>>, string, string]>([

@@ -18,12 +18,12 @@ import { COMPLEX_FLAG, noFlags, START_DISPLAY } from "./settings.ts";
 
 /**
  * The program is work that another device must not lose. The stack stays with the number being typed, which
- * already stands in X.
+ * already stands in X. A program that waits for it goes on from its own line.
  */
 export const savedForm: SavedForm = {
   version: 1,
   named: ["prog"],
-  unfinished: ["st", "im", "entry", "midProgram"],
+  unfinished: ["st", "im", "entry", "prgm", "pc", "ret", "midProgram"],
 };
 
 export function savedText(machine: Hp15c): string {

@@ -40,16 +40,22 @@ const accents: Readonly<Record<string, readonly number[]>> = {
   "\u0301": [0x02, 0x04],
   "\u0302": [0x04, 0x0a],
   "\u0303": [0x0d, 0x00],
+  "\u0306": [0x0a, 0x04],
+  "\u0307": [0x04, 0x00],
   "\u0308": [0x0a, 0x00],
+  "\u0309": [0x06, 0x02],
   "\u030a": [0x0c, 0x0c],
+  "\u030c": [0x0a, 0x04],
+  "\u031b": [0x01, 0x02],
 };
-const CEDILLA = "\u0327";
+/** A cedilla, and the dot below. */
+const MARKS_BELOW = "\u0327\u0323";
 
 /** A letter such as é, drawn as its parts. */
 function accentedRows(ch: string): readonly number[] | undefined {
   const [letter = "", mark = ""] = ch.normalize("NFD");
   const rows = FONT_5X7[letter];
-  if (mark === CEDILLA && rows) return [...rows, 0x04];
+  if (mark && rows && MARKS_BELOW.includes(mark)) return [...rows, 0x04];
   // A capital loses two of its rows to the accent.
   const body = /[A-Z]/.test(letter) ? rows?.filter((_, row) => row !== 2 && row !== 5) : rows?.slice(2);
   return body && accents[mark] && [...accents[mark], ...body];

@@ -34,7 +34,7 @@ export const calculations: ManualChapter = {
       title: "Negative numbers",
       blocks: [
         {
-          p: "Type the digits first. Then {{chs}} makes the number negative. {{sub}} subtracts; it types a sign only inside ( ), [ ] and { }.",
+          p: "Type the digits first. Then {{chs}} makes the number negative. {{sub}} subtracts; inside ( ), [ ] and { } it types a sign.",
         },
         workedExample(
           "−5 + 3",
