@@ -50,6 +50,8 @@ interface Line {
   readonly intercept: DecNum;
   /** Nothing when all y are the same. */
   readonly correlation: DecNum | undefined;
+  /** The y differ by no more than rounding could leave. */
+  readonly isLevel: boolean;
 }
 
 /** What rounding leaves of a difference between sums of 12 digits. */
@@ -168,9 +170,8 @@ function regress(m: Hp42s, model = m.fit): Line {
   return {
     slope,
     intercept: y.minus(slope.times(x)).div(n),
-    correlation: spreadY.gt(squares.times(ROUNDING_ERROR))
-      ? together.div(spreadX.times(spreadY).sqrt())
-      : undefined,
+    correlation: spreadY.gt(0) ? together.div(spreadX.times(spreadY).sqrt()) : undefined,
+    isLevel: spreadY.lte(squares.times(ROUNDING_ERROR)),
   };
 }
 
@@ -199,9 +200,10 @@ const otherModels: readonly CurveModel[] = ["LOG", "EXP", "PWR"];
 /** The model whose points lie closest to its curve. */
 function bestFit(m: Hp42s): CurveModel {
   let best: CurveModel = "LIN";
-  let closest = regress(m, "LIN").correlation?.abs();
-  // Points on a level line: what the others have are the rounding errors of logarithms.
-  if (!closest) return best;
+  const { correlation, isLevel } = regress(m, "LIN");
+  let closest = correlation?.abs();
+  // On a level line the correlations of the others are nothing but rounding.
+  if (isLevel || !closest) return best;
   for (const model of otherModels) {
     let correlation: DecNum | undefined;
     try {
