@@ -10,6 +10,7 @@ import type { Guide, Method } from "../records.ts";
 import { courseColors, courses, familyColors, modelRefs } from "../search/index.ts";
 import { accent, Banner } from "./Banner.tsx";
 import { GuideListItem } from "./GuideListItem.tsx";
+import { HomeKeys } from "./HomeKeys.tsx";
 
 export interface GuideViewProps {
   readonly guide: Guide;
@@ -75,7 +76,11 @@ function MethodSteps({ method }: { readonly method: Method }) {
   const home = modelRefs.get(method.model)?.home;
   return (
     <>
-      {home && <p className="help-start">{translate("help.start", { how: home })}</p>}
+      {home && (
+        <p className="help-start">
+          <HomeKeys text="help.start" how={home} />
+        </p>
+      )}
       <ol className="help-steps" lang="en">
         {method.steps.map(({ say, keys = [] }, index) => (
           <li key={index}>

@@ -7,6 +7,7 @@ import { familyOf } from "../art/colors.ts";
 import type { RefItem } from "../records.ts";
 import { familyColors, keyHintRows, modelRefs, normalizeSearchText } from "../search/index.ts";
 import { Banner } from "./Banner.tsx";
+import { HomeKeys } from "./HomeKeys.tsx";
 import { SearchField } from "./SearchField.tsx";
 
 export interface ModelRefViewProps {
@@ -79,7 +80,9 @@ export function ModelRefView({ model, onOpenManual }: ModelRefViewProps) {
         <p lang="en">{overview}</p>
       </Banner>
       {getLanguage() !== "en" && <p className="help-note">{translate("help.englishOnly")}</p>}
-      <p>{translate("help.homeIs", { how: home })}</p>
+      <p>
+        <HomeKeys text="help.homeIs" how={home} />
+      </p>
       {onOpenManual && (
         <p>
           <button type="button" className="btn" onClick={onOpenManual}>

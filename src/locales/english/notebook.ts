@@ -31,7 +31,6 @@ export const notebook = {
   "nb.hint.e": "E is 2.718… here.",
   "nb.hint.define": "{example} defines a function.",
   "nb.hint.noFunction": "{name} isn't a function here.",
-  "nb.hint.point": "Decimals take a point, like 0.5.",
   "nb.hint.texts": "Not all cells of this column are numbers.",
   "nb.moreRows": "{n} more rows not shown",
   "nb.zoomIn": "Zoom in",

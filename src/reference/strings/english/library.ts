@@ -17,7 +17,7 @@ export const library = {
   "ui.tab.classic": "Classic",
   "ui.tab.natural": "Natural",
   "ui.tab.rpn": "RPN",
-  "ui.keysFor": "Keys for {name}",
+  "ui.keysFor": "Keys: {name}",
   "ui.keysHint.rpn": "Type a number, press ENTER to separate it from the next, then the operator.",
   "ui.keysHint.infix": "Press the keys in order, left to right.",
   "ui.keysTrig":
