@@ -182,6 +182,8 @@ test.each([
   ["hp15c", "f 7 2", "3 enter 4 mul 1 2 add", ["24.0000"], "ok"],
   ["hp15c", "f 8 2", "3 enter 4 mul 1 2 add", ["24.0000"], "ok"],
   ["hp15c", "f 7 2", "3 enter 4 mul 1 3 add", ["24.0000"], "differs"],
+  ["hp15c", "f 9 3", "3 0 0 eex 6 enter 5 0 0 mul", ["1.5000 11"], "ok"],
+  ["hp12c", "f dot", "1 enter 4 div", ["0.25"], "ok"],
   ["casio991", "shift menu 3 2 3", "2 add 2 2 eq", ["24"], "ok"],
 ] as const)("%s after %s: %s", async (model, before, keys, expected, outcome) => {
   const { playback, follow, type } = await open(model);

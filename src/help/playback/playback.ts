@@ -164,8 +164,6 @@ export class Playback implements KeyGuard {
   intercept(key: string): boolean {
     const { progress } = this;
     if (this.isShowing) return true;
-    // Whoever looks around on the demonstration's calculator keeps it until they close the bar.
-    if (progress?.mode === "show") this.stop();
     if (progress?.mode !== "guide" || progress.asks || progress.done || !this.asked) return false;
     if (key === this.asked || key === this.doubleOf(this.asked)) this.takeKey(progress, key);
     else this.refuseKey();
@@ -325,7 +323,8 @@ export class Playback implements KeyGuard {
     await this.rest(run);
     if (run !== this.run || !this.progress) return;
     const { mode, method } = this.progress;
-    const { screen } = this.host.calculator.live.current();
+    const { live } = this.host.calculator;
+    const { screen, actions } = live.current();
     // A demonstration's calculator shows nothing from before.
     const frames = mode === "guide" ? await this.framesLoaded : [];
     if (run !== this.run) return;
@@ -338,9 +337,10 @@ export class Playback implements KeyGuard {
     this.host.stage.markStageKey(undefined);
     this.change({ pointer: undefined });
     if (mode === "guide") return;
-    // Its buttons mustn't go away while somebody is on the way to press one.
+    // Whoever is on the way to a button, or looks around on the demonstration's calculator, closes the bar themselves.
+    const isInUse = () => this.host.stage.isBarInUse() || live.current().actions !== actions;
     do await pause(resultStays - pointerStays);
-    while (run === this.run && this.host.stage.isBarInUse());
+    while (run === this.run && isInUse());
     if (run === this.run) this.end();
   }
 

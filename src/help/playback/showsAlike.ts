@@ -1,7 +1,8 @@
 const number = String.raw`(?<![\d.])\.?\d+(?:,\d{3})*(?:\.\d*)?(?:(?:[Eᴇ]|×10\^)[-−⁻]?\d+)?`;
 
 /** A segment display shows an exponent as two digits, behind a blank or its sign. */
-const withExponents = (text: string): string => text.replace(/(\d\.\d*)(?: |(?=-))(-?\d\d)(?![\d.,])/g, "$1E$2");
+const withExponents = (text: string): string =>
+  text.replace(/(\d\.\d*)(?: |(?=-))(-?\d\d)(?![\d.,])/g, "$1E$2");
 
 /** Numbers of another width give a matrix other blanks. */
 const withTightBrackets = (text: string): string => text.replace(/(?<=\[) | (?=\])/g, "");
