@@ -10,6 +10,7 @@ const labelMessages: Readonly<Record<string, string>> = {
   "+": "a11y.plus",
   "=": "a11y.equals",
   ".": "a11y.point",
+  ",": "a11y.comma",
   "(−)": "a11y.negative",
   "(": "a11y.lparen",
   ")": "a11y.rparen",

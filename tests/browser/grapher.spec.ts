@@ -149,6 +149,39 @@ test("a shared link opens in a second window, which keeps the graph that was the
   await second.close();
 });
 
+test("a saved graph that is changed in two windows keeps both versions", async ({ page, context }) => {
+  await openGraph(page, { lines: ["y=1"] });
+  await press(page, "Menu");
+  await press(page, "Save to My graphs");
+  await page.keyboard.press("Escape");
+  const stored = (name: string) => page.evaluate((key) => localStorage[`varnolt:graph:${key}`], name);
+  await expect.poll(() => stored("savedAt")).toMatch(/\d/);
+  const second = await context.newPage();
+  await second.goto("./#graph");
+  await line(page, 1).fill("y=2");
+  await expect.poll(() => stored("current")).toContain("y=2");
+  await line(second, 1).fill("y=3");
+  await expect.poll(() => stored("current")).toContain("y=3");
+  for (const window of [second, page]) {
+    await press(window, "Menu");
+    await press(window, "New blank graph");
+  }
+  expect(await stored("saved")).toMatch(/y=2.*y=3|y=3.*y=2/);
+  await second.close();
+});
+
+test("a range can be typed letter by letter, also after a reload", async ({ page }) => {
+  await openGraph(page, { lines: ["r=1+cos(θ)"] });
+  const end = page.getByRole("textbox", { name: "Largest θ" });
+  await end.fill("p");
+  await expect(page.getByText("The range needs a smaller first number, like 0 to 2π.")).toBeVisible();
+  await page.reload();
+  await end.press("End");
+  await end.press("i");
+  await expect(end).toHaveValue("pi");
+  await expect(page.getByRole("button", { name: "Hide line 1" })).toBeVisible();
+});
+
 test("a challenge is matched, and its graph goes to the calculator", async ({ page }) => {
   await openGraph(page);
   await press(page, "Examples and challenges");

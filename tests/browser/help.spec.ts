@@ -40,6 +40,26 @@ test("somebody who doesn't know how searches, watches it and repeats it on the o
   await expect(dialog(page).getByRole("heading", { name: /^Add, subtract/ })).toBeVisible();
 });
 
+test("whoever watches by keyboard has the own try at hand, and goes on typing on the calculator", async ({
+  page,
+}) => {
+  await openCalculator(page);
+  await page.clock.install();
+  await helpButton(page).press("Enter");
+  await dialog(page).getByRole("searchbox").fill("order of opperations");
+  await dialog(page)
+    .getByRole("button", { name: /^Add, subtract/ })
+    .press("Enter");
+  await dialog(page).getByRole("button", { name: "Show me" }).press("Enter");
+  await page.clock.runFor(30_000);
+  const ownTry = page.locator(".help-play").getByRole("button", { name: "Now you try" });
+  await expect(ownTry).toBeFocused();
+  await page.keyboard.type("7*6");
+  await page.keyboard.press("Enter");
+  await expect.poll(() => screenText(page)).toContain("42");
+  await expect(ownTry).toBeVisible();
+});
+
 /** Its demonstration empties lists L1 and L2. */
 async function openListGuide(page: Page): Promise<void> {
   await helpButton(page).click();

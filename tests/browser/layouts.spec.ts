@@ -102,6 +102,27 @@ test("another model ends arranging and keeps an arrangement of its own", async (
   await expect.poll(async () => Object.keys(await storedArrangements(page))).toEqual(["ti84:desktop"]);
 });
 
+test("what one tab has arranged stays when another only looked at the arranging", async ({
+  page,
+  context,
+}) => {
+  const window = { width: 1366, height: 768 };
+  await openCalculator(page, window);
+  const other = await context.newPage();
+  await openCalculator(other, window);
+  await arrangeSwitch(page).click();
+  await expect(tile(page, "Display")).toBeFocused();
+  await arrangeSwitch(other).click();
+  await other.getByRole("button", { name: "Compact keypad" }).click();
+  await other.getByRole("button", { name: "Done" }).click();
+  const arranged = await storedArrangements(other);
+  expect(Object.keys(arranged)).toEqual(["ti84:desktop"]);
+  await page.getByRole("button", { name: "Done" }).click();
+  const pad = (shown: Page) => boxOf(shown.getByRole("group", { name: "Number pad" }));
+  await expect.poll(() => pad(page)).toEqual(await pad(other));
+  expect(await storedArrangements(page)).toEqual(arranged);
+});
+
 test("held like a book, one page keeps the history and a drawing", async ({ page }) => {
   await openCalculator(page, { width: 1200, height: 800, path: "?posture=book&hinge=120" });
   await expectJourney(page, "7 × 6 enter ==> 42");

@@ -46,6 +46,14 @@ test.describe("without scripts", () => {
   });
 });
 
+test("a start script that arrives cut counts as a failed start", async ({ page }) => {
+  await page.route("**/assets/index-*.js", (route) =>
+    route.fulfill({ contentType: "text/javascript", body: "const calculator = {" }),
+  );
+  await page.goto("./");
+  await expect(tryAgain(page)).toBeFocused();
+});
+
 test("a browser that can't read the start script is told which ones can", async ({ page }) => {
   await page.addInitScript(() => {
     CSS.supports = () => false;
@@ -154,6 +162,14 @@ test("a sheet that can't be loaded offers another try, by keyboard too", async (
   await page.keyboard.press("Enter");
   await expect(sheet.getByRole("radio", { name: "Ocean" })).toBeVisible();
   await expect(sheet).toBeFocused();
+});
+
+test("a part that fails again although the network is there starts the page anew", async ({ page }) => {
+  await page.route("**/assets/SettingsPanel-*.js", (route) => route.abort());
+  await openCalculator(page);
+  await page.getByRole("button", { name: "Settings" }).click();
+  await Promise.all([page.waitForEvent("load"), tryAgain(page).click()]);
+  await expectJourney(page, "2 + 3 enter ==> 5");
 });
 
 test("help without its texts isn't shown: it offers another try", async ({ page }) => {

@@ -5,16 +5,23 @@ import { guidesById } from "./guides.ts";
 import { type HelpSearchEntry, helpSearchEntries, searchHelp } from "./searchHelp.ts";
 import { bestMatches, splitWords } from "./searchText.ts";
 
+/** Without the accents of letters, and with a blank for a hyphen or a question mark: "ecart type?" is "écart-type". */
+const plainText = (text: string): string =>
+  searchableText(text)
+    .normalize("NFD")
+    .replace(/[\u0300-\u036f]/g, "")
+    .replace(/\p{P}+/gu, " ");
+
 /**
  * Guides whose translated texts hold every word, those with all of them in the title first, then what the English
  * texts offer. Slips aren't forgiven in a translation: in short words of other scripts too much would be alike.
  */
 export function searchInPageLanguage(query: string): HelpSearchEntry[] {
   const found = searchHelp(query);
-  const words = splitWords(searchableText(query));
+  const words = splitWords(plainText(query));
   if (getLanguage() === "en" || words.length === 0) return found;
   const holds = (text: string) => {
-    const searched = searchableText(text);
+    const searched = plainText(text);
     return words.every((word) => searched.includes(word));
   };
   const score = ({ key }: HelpSearchEntry) => {

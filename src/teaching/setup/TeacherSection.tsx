@@ -4,6 +4,7 @@ import { componentOnDemand } from "../../ui/page/index.ts";
 import { informationPageAddress } from "../../ui/services/informationPages.ts";
 import { isNativeApp } from "../../ui/services/platform.ts";
 import { translate } from "../../ui/services/texts.ts";
+import "./teacherSection.css";
 
 const ClassSetupForm = componentOnDemand(async () => (await import("./ClassSetupForm.tsx")).ClassSetupForm);
 

@@ -15,3 +15,13 @@ export async function fetchFilesAnew(): Promise<boolean> {
     return false;
   }
 }
+
+/**
+ * Reloads the page, the only way to make Firefox forget a module that it couldn't fetch once. False while the network
+ * is down.
+ */
+export async function startAnew(): Promise<boolean> {
+  const isOnline = await fetchFilesAnew();
+  if (isOnline) location.reload();
+  return isOnline;
+}

@@ -7,7 +7,7 @@ export const arithmetic: readonly Guide[] = [
     title: "Add, subtract, multiply and divide",
     course: "algebra",
     summary: "Type a calculation and know what is worked out first.",
-    tags: ["plus", "minus", "times", "order of operations", "precedence", "sum", "first steps"],
+    tags: ["plus", "minus", "times", "order of operations", "PEMDAS or BODMAS", "sum", "first steps"],
     intro: [
       "In mathematics × and ÷ come before + and −. So 12 + 3 × 4 is 24: first 3 × 4 makes 12, then 12 + 12 makes 24.",
       "Most models follow this rule when you type the line as it is written. On an RPN model you decide the order yourself: key in two numbers, then press the operation.",
@@ -114,10 +114,10 @@ export const arithmetic: readonly Guide[] = [
     summary: "Add two fractions and get the answer as a fraction, not as a decimal.",
     tags: [
       "numerator",
-      "how to do fractions",
+      "how to type and use fractions",
       "common denominator",
       "how do I simplify a fraction",
-      "multiply and divide fractions",
+      "subtract, multiply and divide fractions",
       "improper fractions and mixed numbers",
     ],
     intro: [

@@ -156,7 +156,7 @@ export const equations: readonly Guide[] = [
     summary: "Find the x and y that fit both 2x + y = 5 and x − y = 1.",
     tags: [
       "simultaneous equations",
-      "linear system",
+      "system of linear equations",
       "substitution",
       "elimination",
       "how do I solve simultaneous equations",
@@ -218,7 +218,7 @@ export const equations: readonly Guide[] = [
     title: "Solve three equations with three unknowns",
     course: "algebra",
     summary: "Find x, y and z from three equations at once.",
-    tags: ["simultaneous equations", "linear system", "elimination", "Gauss", "rref"],
+    tags: ["simultaneous equations", "system of linear equations", "elimination", "Gauss", "rref"],
     intro: [
       "The example is x + y + z = 6, x − y + z = 2 and x + y − z = 0. Each equation gives one row of numbers: 1, 1, 1, 6, then 1, −1, 1, 2, then 1, 1, −1, 0.",
     ],

@@ -55,7 +55,7 @@ export const numbers: readonly Guide[] = [
       "float",
       "number format",
       "how do I round",
-      "digits",
+      "rounding",
     ],
     intro: [
       "2 ÷ 3 is 0.666666… With two decimals the display shows 0.67. Only the display is rounded: the calculator goes on with all its digits.",

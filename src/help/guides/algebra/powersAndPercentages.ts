@@ -91,7 +91,7 @@ export const powersAndPercentages: readonly Guide[] = [
     title: "Find a cube root or another root",
     course: "algebra",
     summary: "Find the number whose third, fourth or any other power you know.",
-    tags: ["cube root", "fourth root", "radical", "index of a root", "reciprocal exponent"],
+    tags: ["how do I do a cube root", "fourth root", "radical", "index of a root", "reciprocal exponent"],
     intro: [
       "The cube root of 125 is 5, because 5 × 5 × 5 is 125. A root is also a power with a fraction as its exponent: ³√125 is the same as 125 to the power of 1/3.",
     ],
@@ -150,8 +150,8 @@ export const powersAndPercentages: readonly Guide[] = [
       "%",
       "discount",
       "tip",
-      "tax",
-      "how do I find a percentage of a number",
+      "sales tax",
+      "how do I find the percentage of a number",
     ],
     intro: ["One percent is a hundredth. So 15% of 240 is 15/100 × 240, which makes 36."],
     methods: [

@@ -318,7 +318,13 @@ export const graphs: readonly Guide[] = [
     title: "Find where two graphs cross",
     course: "precalc",
     summary: "Get the point that two graphs have in common.",
-    tags: ["intersect", "crossing point", "common point", "simultaneous equations", "break-even point"],
+    tags: [
+      "intersect",
+      "how do I find the intersection",
+      "common point",
+      "simultaneous equations",
+      "break-even point",
+    ],
     intro: [
       "At a crossing point both functions have the same value. So its x solves the equation f(x) = g(x).",
       "The lines y = 2x − 1 and y = 5 − x cross at (2, 3).",

@@ -302,7 +302,7 @@ export const numbers: readonly Guide[] = [
     title: "Add up a sequence",
     course: "precalc",
     summary: "Find the sum of the first terms without adding them one by one.",
-    tags: ["series", "sigma", "Σ", "arithmetic sequence", "sum of terms", "nth term", "seq"],
+    tags: ["series", "sigma", "Σ", "arithmetic or geometric sequence", "sum of terms", "nth term", "seq"],
     intro: [
       "The sequence 3, 5, 7, 9 … has the terms 2n + 1 for n = 1, 2, 3 and so on. The sign Σ stands for the sum of such terms.",
       "Its first 20 terms go from 3 to 41, and their sum is 440.",

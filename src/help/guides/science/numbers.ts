@@ -20,7 +20,7 @@ export const numbers: readonly Guide[] = [
       "exponent",
       "standard form",
       "Avogadro",
-      "scientific notation",
+      "how do I convert to scientific notation",
     ],
     intro: [
       "One mole of water has 6.022 × 10²³ molecules. Written out, that number has 24 digits, so you enter it with a power of ten.",

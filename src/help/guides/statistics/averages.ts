@@ -36,7 +36,7 @@ export const averages: readonly Guide[] = [
       "central tendency",
       "centre",
       "typical value",
-      "how do I find the mean",
+      "how do I find or calculate the mean",
     ],
     intro: [
       "The values are 3, 5, 5, 7, 10. The mean shares the sum out equally: 30 ÷ 5 = 6.",

@@ -105,7 +105,7 @@ export const summaries: readonly Guide[] = [
       "IQR, interquartile range",
       "sum",
       "standard deviation",
-      "quartiles",
+      "how do I find quartiles",
       "minimum",
       "maximum",
     ],

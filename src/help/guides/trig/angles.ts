@@ -12,7 +12,7 @@ export const angles: readonly Guide[] = [
       "DEG",
       "RAD",
       "angle unit",
-      "radian mode",
+      "switch to radian mode",
       "wrong answer",
       "how do I change to degrees or radians",
       "gradians",

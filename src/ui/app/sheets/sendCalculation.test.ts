@@ -13,7 +13,7 @@ test.each<[string, string, string, AngleUnit, string, string]>([
   ["casio991", "1 div 0 eq shift", "2*3", "RAD", "eq", "6"],
   ["casiocg", "shift menu", "asin(1/2)", "DEG", "exe", "30"],
   ["nspire", "menu", "2*3", "RAD", "enter", "6"],
-  ["hp48", "7", "sin(30)", "DEG", "enter eval", "'1/2'"],
+  ["hp48", "7 lshift", "sin(30)", "DEG", "enter eval", "'1/2'"],
 ])("%s after %s: %s in %s", async (modelId, left, expression, angle, enter, result) => {
   const machine = (await loadEngine(modelId)).create();
   pressKeys(machine, left.split(" "));
