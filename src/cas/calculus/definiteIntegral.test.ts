@@ -46,6 +46,7 @@ test("exact values, by every road", () => {
     ["cos(x)/(x^2+1)", "-∞", "∞", "π/e"],
     ["x*sin(2x)/(x^2+4)", "0", "∞", "π/(2*e^4)"],
     ["cos(x)/(x^2+1)^2", "-∞", "∞", "π/e"],
+    ["ln(x)/(x^2+1)", "0", "∞", "0."],
   ];
   for (const [f, a, b, result] of cases)
     expect(toText(integral(f, a, b)), `${f} from ${a} to ${b}`).toBe(result);
@@ -61,6 +62,7 @@ test("a pole inside is never integrated over", () => {
     ["1/(x^2-2)^2", "0", "2", "∞"],
     ["tan(x)", "0", "π", "undef"],
     ["tan(x+a)", "0", "π", "undef"],
+    ["tan(a·x)", "0", "π/a", "undef"],
     ["1/sin(2x+a)^2", "0", "2", "∞"],
     ["e^x/x", "0", "1", "∞"],
     ["1/x^2-1", "0", "∞", "undef"],

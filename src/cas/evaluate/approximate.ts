@@ -88,7 +88,8 @@ function constantValue(x: Expr): Expr | null {
 /** 2.47764·10^375 for a constant that no double holds: its other digits would only be rounding. */
 function beyondDoubles(x: Expr): Expr | null {
   const value = preciseReal(floatsAsFractions(x));
-  if (value === null || Number.isFinite(value.toNumber())) return null;
+  const double = value?.toNumber() ?? 0;
+  if (value === null || value.isZero() || (double !== 0 && Number.isFinite(double))) return null;
   const mantissa = value.div(`1e${value.e}`).toNumber();
   return productOf([flt(mantissa), powOf(exactNum(10), exactNum(value.e))]);
 }
@@ -119,9 +120,9 @@ export function approximate(x: Expr): Expr {
   return (isConstant(x) ? (constantValue(x) ?? beyondDoubles(x)) : null) ?? approximateParts(x);
 }
 
-/** A rounded answer in which whole numbers beyond the doubles have no more digits than others. */
+/** A rounded answer in which numbers beyond the doubles have no more digits than others. */
 export function withExponents(x: Expr): Expr {
-  return x.k === "num" ? (beyondDoubles(x) ?? x) : x.k === "list" ? mapChildren(x, withExponents) : x;
+  return x.k === "num" ? (beyondDoubles(x) ?? x) : mapChildren(x, withExponents);
 }
 
 function approximateParts(x: Expr): Expr {

@@ -1,8 +1,6 @@
 import { cancelCommonFactor, combineSameDenominator } from "../factor/rationalExpressions.ts";
-import { autoSimplify } from "../simplify/autoSimplify.ts";
 import { simplifyRelation } from "../simplify/relations.ts";
 import { parse } from "../text/parser.ts";
-import { longFloat } from "../text/printForms.ts";
 import { toCasError } from "../tree/errors.ts";
 import type { Expr } from "../tree/expr.ts";
 import { withSettings } from "../tree/settings.ts";
@@ -84,12 +82,10 @@ function evaluate(statement: Expr, context: CasContext, options: CasOptions): Ev
     const exact = evaluateInFractions(statement, before, options);
     if (exact !== null) result = { value: approximate(finish(exact, evaluator).value), approx: true };
   }
-  // As one number, 2.5·10^400 can be divided by another of its size.
-  const kept = longFloat(result.value) === null ? result.value : autoSimplify(result.value);
-  if (stored !== undefined && context.vars.has(stored)) context.vars.set(stored, kept);
-  context.vars.set("ans", kept);
+  const value = result.approx ? withExponents(result.value) : result.value;
+  if (stored !== undefined && context.vars.has(stored)) context.vars.set(stored, value);
+  context.vars.set("ans", value);
   context.fns.delete("ans");
-  const value = result.approx && evaluator.sawFloat ? withExponents(result.value) : result.value;
   return { ...result, value, ...naming };
 }
 

@@ -5,6 +5,7 @@ import { simplifyPower } from "../simplify/power.ts";
 import { simplifyProduct } from "../simplify/product.ts";
 import { simplifyLogic, simplifyNot, simplifyRelation } from "../simplify/relations.ts";
 import { simplifySum } from "../simplify/sum.ts";
+import { longFloat } from "../text/printForms.ts";
 import { CasError, type CasMessage, casFail, toCasError } from "../tree/errors.ts";
 import { callOf, type Expr, eExpr, FACT_CALL, listOf, matOf, type SymNode } from "../tree/expr.ts";
 import { sameExpr } from "../tree/identity.ts";
@@ -100,7 +101,11 @@ export class CasEvaluator {
   }
 
   private lookUp(name: SymNode): Expr {
-    return this.given.get(name.s) ?? this.env.vars.get(name.s) ?? name;
+    const value = this.given.get(name.s) ?? this.env.vars.get(name.s) ?? name;
+    if (longFloat(value) === null) return value;
+    // As one number, 2.5·10^400 can be divided by another of its size. It is rounded all the same.
+    this.sawFloat = true;
+    return autoSimplify(value);
   }
 
   get givenNames(): readonly string[] {

@@ -2,9 +2,9 @@ import { elementwise, rangeRow } from "../matrices/indexing.ts";
 import { leftDivide } from "../matrices/inverse.ts";
 import { mul } from "../simplify/product.ts";
 import { casFail } from "../tree/errors.ts";
-import { callOf, type Expr, exactNum, flt, oneExpr, piExpr, strOf } from "../tree/expr.ts";
+import { callOf, type Expr, exactNum, oneExpr, piExpr, strOf } from "../tree/expr.ts";
 import { casSettings } from "../tree/settings.ts";
-import { evalReal } from "../values/evaluate.ts";
+import { approximate } from "./approximate.ts";
 import { define, deleteNames, store } from "./assignments.ts";
 import type { BoundNames, CasEvaluator } from "./evaluator.ts";
 import { readIndexed, storeIndexed } from "./indexedValues.ts";
@@ -25,7 +25,7 @@ function decimalLiteral(evaluator: CasEvaluator, args: readonly Expr[]): Expr {
   const exact = args[0]!;
   if (evaluator.options.mode === "exact") return exact;
   evaluator.sawFloat = true;
-  return flt(evalReal(exact));
+  return approximate(exact);
 }
 
 function primed(x: Expr): Expr {

@@ -110,7 +110,7 @@ export function withConditions(evaluator: CasEvaluator, args: readonly Expr[], b
   const value = withoutPowersOfZero(signed, conditions, apart);
   const constraint = simplifyLogic(
     "and",
-    conditions.map((each) => evaluator.ev(each, inner)),
+    conditions.map((each) => evaluator.evGiven(each, values, inner)),
   );
   const isInteger = (name: string): boolean => isIntegerParameter(name, evaluator.env);
   const together =

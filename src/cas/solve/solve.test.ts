@@ -154,6 +154,7 @@ test("what can't be decided stays as entered", () => {
     "solve(a=0,x)",
     "solve(sin(x)=x/1000,x)",
     "solve(tan(x)=x,x)",
+    "solve(ln(x)+sin(x)=150,x)",
     "solve(a·x>1,x)",
     "solve(a·x>0,x)",
     "solve(√(a·x)≥0,x)",
@@ -196,6 +197,7 @@ test("letters beside the unknown", () => {
     solve(ln(x)<a,x) ==> x>0 and x<e^a
     solve(√x>a,x)|a>0 ==> x>a^2
     solve(x>1,x)|a>x and a>3 ==> x>1 and x<a
+    solve(x^2=4,x)|x>a and a=0 ==> x=2
     solve(1/x<a,x)|a>0 ==> solve(1/x<a,x)
     solve((x-a)^3=b,x) ==> x=a+root(b,3)
     solve(x^2=a,x)|x>0 ==> x=√a

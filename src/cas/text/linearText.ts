@@ -121,7 +121,7 @@ class LinearPrinter {
     }
     if (index !== null) return [`root(${this.print(base, LEVEL.top)},${index})`, LEVEL.power];
     const text = needsParentheses(base) ? `(${this.print(base, LEVEL.top)})` : this.print(base, LEVEL.base);
-    return [`${text}^${this.print(x.e, LEVEL.atom)}`, LEVEL.power];
+    return [`${text}^${this.print(positiveFirst(x.e), LEVEL.atom)}`, LEVEL.power];
   }
 
   private call({ f, a }: FnNode): Printed {
@@ -147,3 +147,6 @@ export function toText(x: Expr): string {
 export function toDisplayText(x: Expr): string {
   return display.print(constantFirst(x), LEVEL.top);
 }
+
+/** A part as it reads inside its formula: 1−x² for √(1−x²). */
+export const toPartText = (x: Expr): string => toDisplayText(positiveFirst(x));

@@ -113,7 +113,7 @@ function layPower(x: PowNode): Laid {
     return [index === 2 ? { t: "sqrt", c } : { t: "root", i: String(index), c }, LEVEL.power];
   }
   const b = needsParentheses(base) ? parenthesised(lay(base, LEVEL.top)) : lay(base, LEVEL.base);
-  return [{ t: "sup", b, e: lay(x.e, LEVEL.top) }, LEVEL.power];
+  return [{ t: "sup", b, e: lay(positiveFirst(x.e), LEVEL.top) }, LEVEL.power];
 }
 
 const bounded = (sign: string, lower: MathNode, upper: MathNode): MathNode => ({

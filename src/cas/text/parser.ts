@@ -1,5 +1,5 @@
 import { parseDecimal } from "../numbers/decimals.ts";
-import { ratIsZero, ratNeg, ratToNumber } from "../numbers/rational.ts";
+import { ratNeg } from "../numbers/rational.ts";
 import { CasError, casFail, toCasError } from "../tree/errors.ts";
 import {
   boolOf,
@@ -599,11 +599,8 @@ function splitNumber(x: Expr): readonly Expr[] {
 
 function numberLiteral(text: string): Expr {
   try {
-    const value = parseDecimal(text);
-    const double = ratToNumber(value);
-    // What no double can hold stays exact instead of becoming 0 or ∞.
-    const isDecimal = /[.e]/.test(text) && Number.isFinite(double) && (double !== 0 || ratIsZero(value));
-    return isDecimal ? fnOf("_dec", numOf(value)) : numOf(value);
+    const value = numOf(parseDecimal(text));
+    return /[.e]/.test(text) ? fnOf("_dec", value) : value;
   } catch {
     // The token has the form of a number, so only its size can be wrong.
     return casFail("Too complex");

@@ -35,12 +35,12 @@ const isRoot = (x: Expr): boolean => x.k === "pow" && x.e.k === "num" && !isInte
 
 /**
  * Inside another form a sum begins with a term that doesn't read negative: √(1 − x²). With letters a root stays
- * behind, as in (−b + √(b² − 4ac))/(2a).
+ * behind, as in (−b + √(b² − 4ac))/(2a), and a longer sum keeps its powers in order.
  */
 export function positiveFirst(x: Expr): Expr {
   if (x.k !== "add" || !looksNegative(x.a[0]!)) return x;
   const place = x.a.findIndex((term) => !looksNegative(term));
-  if (place < 0 || (isRoot(x.a[place]!) && !isConstant(x))) return x;
+  if (place < 0 || ((isRoot(x.a[place]!) || x.a.length > 2) && !isConstant(x))) return x;
   return sumOf([x.a[place]!, ...x.a.filter((_, i) => i !== place)]);
 }
 
@@ -53,7 +53,7 @@ export function withoutMinus(x: Expr): Expr {
   if (x.k === "flt") return flt(-x.v);
   if (x.k !== "mul") return x;
   const first = withoutMinus(x.a[0]!);
-  return productOf(isExactOne(first) ? x.a.slice(1) : [first, ...x.a.slice(1)]);
+  return positiveFirst(productOf(isExactOne(first) ? x.a.slice(1) : [first, ...x.a.slice(1)]));
 }
 
 /** A term of a sum reads negative as a negative number or a product led by one. */

@@ -193,15 +193,26 @@ const REACHES = [2, 5, 10, 20, 50, 100, 200, 500, 1000];
 /** Even the fifth power of a place out there is a double. */
 const FARTHEST = 1e60;
 
+/** How far e stays away from zero. */
+function distanceFromZero(e: Expr, x: string, known: Range): number {
+  const reader = new RangeReader(new Map([[x, known]]));
+  const { lo, hi } = reader.of(e);
+  return reader.isNowhereReal ? Number.POSITIVE_INFINITY : Math.max(0, lo.at, -hi.at);
+}
+
 /**
  * Whether e has no zero from a place on. Both terms of x² − x·cos(x) are unbounded, but from each place to the double
  * of it one outgrows the other.
  */
 function hasNoZeroBeyond(e: Expr, x: string, distance: number, side: (far: Range) => Range): boolean {
   if (hasNoZeroIn(e, x, side(range(distance, Number.POSITIVE_INFINITY)))) return true;
-  for (let from = distance; from < FARTHEST; from *= 2)
-    if (!hasNoZeroIn(e, x, side(range(from, 2 * from)))) return false;
-  return true;
+  let [before, last] = [0, 0];
+  for (let from = distance; from < FARTHEST; from *= 2) {
+    [before, last] = [last, distanceFromZero(e, x, side(range(from, 2 * from)))];
+    if (!(last > NOISE)) return false;
+  }
+  // ln(x) + sin(x) − 150 comes nearer to zero all the way, and reaches it farther out.
+  return last > before || last === Number.POSITIVE_INFINITY;
 }
 
 /** A distance from 0 beyond which e has no zero, or null. */

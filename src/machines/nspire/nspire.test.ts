@@ -168,6 +168,7 @@ test.each([
   ["2Xsin(X)", "2·x·sin(x)"],
   ["nDeriv(X**3,X,X)", "3·x^2"],
   ["(X<0)(-X)+(X≥0)X^2", "x^2·when(x≥0,1,0)-x·when(x<0,1,0)"],
+  ["(X>0)*X", "x·when(x>0,1,0)"],
   ["normalpdf(X,0,1)", "normPdf(x,0,1)"],
 ])("%s, as numeric models write it, is read as %s", (expr, label) => {
   const machine = create();

@@ -5,7 +5,8 @@ import { compileReal, evalComplex } from "../../values/evaluate.ts";
 type RealFunction = (t: number) => number;
 
 const TOLERANCE = 1e-10;
-const CANCELLED = 1e-13;
+/** A smaller part of the area is only rounding: the integrator promises ten digits. */
+const CANCELLED = 1e-11;
 
 const FAR = 20;
 const DIED_OUT = 1e-30;
@@ -85,7 +86,7 @@ export function numericIntegral(f: RealFunction, points: readonly number[]): num
     let sum = 0;
     for (let i = 1; i < places.length; i++) sum += integrateValue(f, places[i - 1]!, places[i]!, TOLERANCE);
     if (!Number.isFinite(sum)) return null;
-    // What is left when equal areas cancel is 0 and not 1.5E−16.
+    // What is left when equal areas cancel is 0 and not 1.5E−12.
     return Math.abs(sum) <= CANCELLED * areaSize(f, points[0]!, points.at(-1)!) ? 0 : sum;
   } catch (failure) {
     if (failure instanceof RangeError) return null;

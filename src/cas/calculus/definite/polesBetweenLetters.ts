@@ -58,10 +58,10 @@ function isBetween(place: Expr, a: Expr, b: Expr): boolean {
 
 /** tan(x + a) and 1/sin(x + a) have a pole on every stretch as long as half a turn, wherever it begins. */
 function isBeyondPeriod(f: Expr, x: string, a: Expr, b: Expr): boolean {
-  const halfTurns = evalReal(mul(subtract(b, a), angleFactor())) / Math.PI;
+  const length = mul(subtract(b, a), angleFactor());
   return denominators(f, x).some((below) => {
     const slope = linearCall(below, ["sin", "cos"], x)?.slope;
-    return slope !== undefined && Math.abs(halfTurns * evalReal(slope)) > 1 - ROUNDING;
+    return slope !== undefined && Math.abs(evalReal(mul(length, slope))) > Math.PI - ROUNDING;
   });
 }
 

@@ -2,7 +2,7 @@ import { simplifyPower } from "../../simplify/power.ts";
 import { simplifyProduct } from "../../simplify/product.ts";
 import { subtract } from "../../simplify/sum.ts";
 import { displayName } from "../../text/displayNames.ts";
-import { toDisplayText } from "../../text/linearText.ts";
+import { toDisplayText, toPartText } from "../../text/linearText.ts";
 import {
   type Expr,
   eExpr,
@@ -70,7 +70,7 @@ function ruleOfPower(power: PowNode, x: string, isWritten = false): RuleHit | nu
       };
     }
     const outer = cleanDisplayTree(productOf([n, powOf(b, lower)]));
-    const vars = { n: toDisplayText(n), inner: toDisplayText(b) };
+    const vars = { n: toDisplayText(n), inner: toPartText(b) };
     return { ruleKey: "chainPower", vars, value: productOf([outer, derivativeOf(b, x)]) };
   }
   if (!freeOf(b, x)) return null;
@@ -78,11 +78,11 @@ function ruleOfPower(power: PowNode, x: string, isWritten = false): RuleHit | nu
   if (!sameExpr(b, eExpr))
     return {
       ruleKey: inner.length > 0 ? "chainExpBase" : "expBaseRule",
-      vars: { base: toDisplayText(b), inner: toDisplayText(n) },
+      vars: { base: toDisplayText(b), inner: toPartText(n) },
       value: productOf([power, fnOf("ln", b), ...inner]),
     };
   if (inner.length === 0) return { ruleKey: "expRule", value: power };
-  return { ruleKey: "chainExp", vars: { inner: toDisplayText(n) }, value: productOf([power, ...inner]) };
+  return { ruleKey: "chainExp", vars: { inner: toPartText(n) }, value: productOf([power, ...inner]) };
 }
 
 function ruleOfCall({ f, a }: FnNode, x: string): RuleHit | null {
@@ -94,7 +94,7 @@ function ruleOfCall({ f, a }: FnNode, x: string): RuleHit | null {
     const value = outer.of(u);
     return { ruleKey: outer.ruleKey, vars: { f: `${name}(${x})`, d: toDisplayText(value) }, value };
   }
-  const vars = { f: name, inner: toDisplayText(u) };
+  const vars = { f: name, inner: toPartText(u) };
   return { ruleKey: "chainRule", vars, value: productOf([outer.of(u), derivativeOf(u, x)]) };
 }
 
@@ -106,7 +106,7 @@ export function derivativeRule(u: Expr, x: string): RuleHit | null {
   if (written) return ruleOfPower(written, x, true);
   const linear = slopeIntercept(u, x);
   if (linear) {
-    const vars = { f: toDisplayText(u), d: toDisplayText(linear[0]) };
+    const vars = { f: toPartText(u), d: toDisplayText(linear[0]) };
     return { ruleKey: sameExpr(u, sym(x)) ? "variableRule" : "linearRule", vars, value: linear[0] };
   }
   switch (u.k) {

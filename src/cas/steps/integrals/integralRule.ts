@@ -6,7 +6,7 @@ import { callFunction } from "../../simplify/functions.ts";
 import { power } from "../../simplify/power.ts";
 import { divide, mul, simplifyProduct } from "../../simplify/product.ts";
 import { add } from "../../simplify/sum.ts";
-import { toDisplayText } from "../../text/linearText.ts";
+import { toDisplayText, toPartText } from "../../text/linearText.ts";
 import {
   type AddNode,
   type Expr,
@@ -58,7 +58,7 @@ const substituteBy =
     return {
       ...sentence,
       vars: {
-        u: toDisplayText(inner),
+        u: toPartText(inner),
         du: factorText(slope),
         name,
         ...sentence.vars,

@@ -1,4 +1,4 @@
-import { toDisplayText } from "../../text/linearText.ts";
+import { toPartText } from "../../text/linearText.ts";
 import type { Expr } from "../../tree/expr.ts";
 import { containsCall, freeOf, mapChildren, substitute } from "../../tree/traversal.ts";
 import type { Derivation } from "../derivation.ts";
@@ -27,7 +27,7 @@ export function integrateSteps(state: Derivation, x: string): boolean {
     const name = variable?.k === "sym" ? variable.s : x;
     if (pending && (!call || name === x)) {
       const after = cleanDisplayTree(undo(state.state, pending));
-      const vars = { u: toDisplayText(pending.inner), name: pending.name };
+      const vars = { u: toPartText(pending.inner), name: pending.name };
       state.step("backSubstitute", after, { vars, focus: after });
       pending = undefined;
       continue;

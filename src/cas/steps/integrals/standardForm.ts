@@ -1,6 +1,6 @@
 import { antiderivative } from "../../calculus/antiderivative.ts";
 import { coeffList } from "../../polynomials/coefficients.ts";
-import { toDisplayText } from "../../text/linearText.ts";
+import { toDisplayText, toPartText } from "../../text/linearText.ts";
 import { type Expr, halfExpr, isNegativeNumber, oneExpr, smallInt } from "../../tree/expr.ts";
 import { sameExpr } from "../../tree/identity.ts";
 import { freeOf } from "../../tree/traversal.ts";
@@ -42,6 +42,6 @@ export function standardForm(f: Expr, x: string): IntegralHit | null {
   if (!linear && !isQuadraticForm(f, x)) return null;
   const table = tableIntegral(f, x);
   if (!table || !linear || linear[0] === oneExpr) return table;
-  const vars = { a: toDisplayText(linear[0]), inner: toDisplayText(inside) };
+  const vars = { a: toDisplayText(linear[0]), inner: toPartText(inside) };
   return { ruleKey: "linearSubstitution", vars, value: table.value };
 }

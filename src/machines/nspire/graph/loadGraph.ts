@@ -21,7 +21,8 @@ const spellings: readonly (readonly [written: RegExp, read: string])[] = [
   [/nDeriv\((.*),x,x\)/g, "derivative($1,x)"],
   [/normalpdf\(/g, "normPdf("],
   // A comparison counts as 1 or 0 there.
-  [/\(([^()]*[<>≤≥][^()]*)\)/g, "when($1,1,0)*"],
+  [/\(([^()]*[<>≤≥][^()]*)\)/g, "when($1,1,0)"],
+  [/(?<=,1,0\))(?=[\wθπ√(])/g, "*"],
 ];
 
 const itemsOf = (text = ""): EditItems =>
