@@ -31,6 +31,7 @@ export const notebook = {
   "nb.hint.e": "E is 2.718… here.",
   "nb.hint.define": "{example} defines a function.",
   "nb.hint.noFunction": "{name} isn't a function here.",
+  "nb.hint.brackets": "{name} takes brackets, like {name}(x).",
   "nb.hint.texts": "Not all cells of this column are numbers.",
   "nb.moreRows": "{n} more rows not shown",
   "nb.zoomIn": "Zoom in",

@@ -10,11 +10,14 @@ import {
 import { mergeNotebooks } from "./mergeNotebooks.ts";
 import { MAX_CELLS, type NotebookDoc, newCellId, newNotebookKey } from "./notebook.ts";
 import { parseNotebook, serializeNotebook } from "./notebookFile.ts";
-import { pushRecentNotebook } from "./recentNotebooks.ts";
+import { pushRecentNotebook, type RecentEntry, readRecentNotebooks } from "./recentNotebooks.ts";
 
 const CURRENT_KEY = "notebook:current";
 const IDENTITY_KEY = "notebook:key";
-/** The names of the states that are in the stored one, the newest first. */
+/**
+ * The names of the states that went into the stored one, the newest first. A busy tab may write before it has seen what
+ * another one has just written: then both have changed the newest state that both know.
+ */
 const STATES_KEY = "notebook:states";
 const MOST_STATES = 50;
 /** Texts that this version couldn't read. */
@@ -95,11 +98,21 @@ export class CurrentNotebook {
   open(makeNotebook: () => NotebookDoc): KeyedNotebook {
     // Whoever leaves the page and comes straight back would otherwise find, and store again, what was there before.
     flushWrites();
-    this.#key = storedIdentity();
     keepUnreadable();
+    return this.#readStored() ?? { key: newNotebookKey(), notebook: readCurrentNotebook() ?? makeNotebook() };
+  }
+
+  /** The entry's notebook as another tab may have left it since. Throws a `NotebookFileError`. */
+  openRecent({ key, text }: RecentEntry): NotebookDoc {
+    const stored = storedIdentity() === key ? this.#readStored() : null;
+    const recent = readRecentNotebooks().find((entry) => entry.key === key);
+    return stored?.notebook ?? parseNotebook(recent?.text ?? text);
+  }
+
+  #readStored(): KeyedNotebook | null {
+    this.#key = storedIdentity();
     const notebook = readCurrentNotebook();
-    if (!notebook || this.#key === null)
-      return { key: newNotebookKey(), notebook: notebook ?? makeNotebook() };
+    if (!notebook || this.#key === null) return null;
     this.#remember(readRaw(CURRENT_KEY), storedStates()[0], notebook);
     return { key: this.#key, notebook };
   }

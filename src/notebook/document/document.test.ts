@@ -156,6 +156,19 @@ test("a notebook that another tab has stored stays among the recent ones", () =>
   expect(readRecentNotebooks().map(({ title }) => title)).toEqual(["There", "Here"]);
 });
 
+test("a recent notebook opens as another tab has left it", () => {
+  pushRecentNotebook("a", titled("Older"));
+  const [entry] = readRecentNotebooks();
+  const here = new CurrentNotebook();
+  const newer = titled("Newer");
+  new CurrentNotebook().store({ key: "a", notebook: newer });
+  flushWrites();
+  expect(new CurrentNotebook().openRecent(entry!)).toEqual(newer);
+  here.store({ key: "b", notebook: titled("Here") });
+  flushWrites();
+  expect(here.openRecent(entry!)).toEqual(newer);
+});
+
 /** Cells written as `id` or `id:source`. */
 const withCells = (cells: string, title = ""): NotebookDoc => ({
   ...titled(title),

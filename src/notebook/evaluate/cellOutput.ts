@@ -8,7 +8,7 @@ import type { Hint } from "./hint.ts";
 export type CellOutput =
   | { readonly kind: "text" }
   | { readonly kind: "math"; readonly lines: readonly MathLine[] }
-  | { readonly kind: "plot2d"; readonly plot: PlotSpec }
+  | { readonly kind: "plot2d"; readonly plot: PlotSpec; readonly hints?: readonly Hint[] }
   | { readonly kind: "plot3d"; readonly plot: Plot3DSpec }
   | { readonly kind: "error"; readonly error: string; readonly hints?: readonly Hint[] }
   /** The plot needs a value that is still being computed. */

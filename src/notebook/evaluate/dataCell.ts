@@ -4,6 +4,7 @@ import { FilterError, filterDataTable } from "../data/filterDataTable.ts";
 import { sortDataTable } from "../data/sortDataTable.ts";
 import { DEFAULT_TABLE_NAME, type NotebookCell } from "../document/notebook.ts";
 import type { DataOutput } from "./cellOutput.ts";
+import { gapsOf } from "./gappedColumns.ts";
 import { columnName, columnVariable, type NotebookRun } from "./notebookRun.ts";
 
 const LARGEST_EXACT = 1e15;
@@ -39,7 +40,8 @@ export function evaluateDataCell({ src, name, data }: NotebookCell, run: Noteboo
   run.store(
     columns.map(({ variable, cells }) => [variable, listOf(cells.filter((cell) => cell !== undefined))]),
   );
-  for (const { variable, cells } of columns) run.gappedColumns.set(variable, hasGaps ? cells : undefined);
+  for (const { variable, cells } of columns)
+    run.gappedColumns.set(variable, hasGaps ? gapsOf(cells) : undefined);
   // A column headed "Höhe" has the key hohe, and can be written as either. Of two, the key goes first.
   const labels = columns.map(({ label, key }) => [columnName(label), key] as const);
   run.tables.set(tableName, new Map([...labels.reverse(), ...columns.map(({ key }) => [key, key] as const)]));

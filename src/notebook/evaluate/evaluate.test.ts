@@ -11,7 +11,7 @@ const gaps = "data: Höhe,y\n1,2\n2,\n,6\n4,8";
 const table = "data: hours,score,name\n1,1,ann\n2,2,bo\n3,5,cy\n4,10,di\n5,,ed";
 
 const writtenHints = (hints: readonly Hint[] = []): string =>
-  hints.map(({ text }) => ` [${text.replace("nb.hint.", "")}]`).join("");
+  hints.map(({ text }) => ` [${text.replace(/.*\./, "")}]`).join("");
 
 function writtenLine({ error, table, value, approx, note, hints }: MathLine): string {
   const result =
@@ -28,7 +28,8 @@ function writtenOutput(output: CellOutput | undefined): string {
       return output.error + writtenHints(output.hints);
     case "plot2d": {
       const { series, notes } = output.plot;
-      return [...series.map(({ label }) => label), ...notes].filter(Boolean).join(" | ");
+      const labels = [...series.map(({ label }) => label), ...notes].filter(Boolean);
+      return labels.join(" | ") + writtenHints(output.hints);
     }
     case "data":
       return output.error ?? output.bound.join(" ");
@@ -70,6 +71,11 @@ test.each<[string[], string]>([
     [gaps, "math: linreg(t.höhe,t.y)\nt.hohe*t.y\nmean(t.Höhe)\ntable(t.hohe,2*t.y)"],
     "Dimension mismatch | Dimension mismatch | 7/3 ≈ 2.33333 | t.hohe 2*t.y / 1 4 / 2  /  12 / 4 16",
   ],
+  [
+    [gaps, "math: a:=2*t.hohe-mean(t.hohe)\na*t.y\na-t.hohe\na:={1,2,3}\na*t.y"],
+    "{-1/3,5/3,17/3} ≈ {-0.333333,1.66667,5.66667} | Dimension mismatch | {-4/3,-1/3,5/3} ≈ {-1.33333,-0.333333,1.66667} | {1,2,3} | {2,12,24}",
+  ],
+  [["data: Höhe in m\n1\n2", "math: t.Höhe_in_m"], "{1,2}"],
   [[gaps, "plot: scatter(t.hohe,t.y)"], "Dimension mismatch"],
   [["math: linreg({1,2})\nexpreg({1,2,3},{1,0,2})"], "Too few arguments | Exponential fit needs y > 0"],
   [["math: Define g(x)=linreg({0,1,2},{1,3,5})\ng(10)"], "Done (y = 2x + 1   r² = 1.0000) | 21"],
@@ -107,13 +113,14 @@ test.each<[string[], string]>([
     "f·x=x^2 [define] | x=0 [define] | Done | x^2 | x·(x+1)",
   ],
   [
-    ["math: stdev({1,2})\nstdevsamp({1,3})\nv0(t)=5t"],
-    "{stdev,2·stdev} [noFunction] | √2 ≈ 1.41421 | t·v0=5·t [define]",
+    ["math: sin^2(x)\nstdev({1,2})\nbinom(5,2)\nstdevsamp({1,3})\nv0(t)=5t"],
+    "sin^2·x [brackets] | {stdev,2·stdev} [noFunction] | Data type [noFunction] | √2 ≈ 1.41421 | t·v0=5·t [define]",
   ],
   [
-    ["math: -0,5x^2\nsolve(0,5x^2=2,x)\nmax(0,5)\n(1,2"],
-    "Syntax error [point] | Too many arguments [point] | 5 | Syntax error [point]",
+    ["math: -0,5x^2\nsolve(0,5x^2=2,x)\nmax(0,5)\n(1,2\nround(3,14159,2)"],
+    "Syntax error [decimal] | Too many arguments [decimal] | 5 | Syntax error [decimal] | Too many arguments [decimal]",
   ],
+  [["plot: plot(0,5x,x,0,5)"], "0 | 5x [decimal]"],
 ])("%j ends with %s", (cells, shown) => {
   expect(runCells(cells)).toBe(shown);
 });

@@ -24,11 +24,13 @@ function replacedSpelling({ input, stored }: MathLine, run: NotebookRun, hadValu
     : [];
 }
 
+const withoutQuotes = (text: string): string => text.replace(/"[^"]*"/g, "");
+
 /** A capital I or E that isn't part of a number such as 2E-3. */
 const capitalConstant = new RegExp(`${startsWord}(?:[\\d.]+(?!E[-+−]\\d))?([IE])${endsWord}`, "gu");
 
 function typedConstants({ input, error }: MathLine): Hint[] {
-  const typed = new Set([...input.replace(/"[^"]*"/g, "").matchAll(capitalConstant)].map(([, name]) => name));
+  const typed = new Set([...withoutQuotes(input).matchAll(capitalConstant)].map(([, name]) => name));
   // In sum(I^2,I,1,3) the name is the sum's own.
   if (error === undefined && /,\s*I\s*,/.test(input)) typed.delete("I");
   return [...typed].map((name) => ({ text: name === "I" ? "nb.hint.i" : "nb.hint.e" }));
@@ -41,19 +43,34 @@ const callOfNames = new RegExp(
   "gu",
 );
 
+/** In sin x and sin^2(x), the function has become a factor. */
+const bareFunction = new RegExp(
+  `${startsWord}((?:a|arc)?(?:sin|cos|tan)h?|ln|log|sqrt)(?![\\p{L}\\d_⁻]|\\s*\\()`,
+  "iu",
+);
+
 /** What looks like a function but is a factor, since nobody has defined it. */
 function missingFunction({ input, error, table }: MathLine, run: NotebookRun): Hint[] {
   if (table || isPlotCommand(input) || asksForAdvanced(input)) return [];
   for (const [call, name] of input.matchAll(callOfNames))
     if (run.isUnknown(name!)) return [{ text: "nb.hint.define", names: { example: `${call}:=…` } }];
-  const name = error === undefined ? run.undeclaredCall(input) : undefined;
+  const bare = bareFunction.exec(withoutQuotes(input))?.[1];
+  if (bare !== undefined) return [{ text: "nb.hint.brackets", names: { name: bare } }];
+  // binom(5,2) fails, since a factor has no two arguments.
+  const isRead = error === undefined || error === "Data type";
+  const name = isRead ? run.undeclaredCall(input) : undefined;
   return name === undefined ? [] : [{ text: "nb.hint.noFunction", names: { name } }];
 }
 
+/** Errors that a comma within a number leads to; the last one is a code of the advanced engine. */
+const commaErrors: readonly unknown[] = ["Syntax error", "Too many arguments", "Argument error", "args"];
+
 /** Whether the line fails only because commas stand where points should. */
-function isWrittenWithCommas({ input, error }: MathLine, run: NotebookRun): boolean {
-  const withPoints = input.replace(/(?<=\d),(?=\d)/g, ".");
-  if (error === undefined || withPoints === input) return false;
+function isWrittenWithCommas({ input, error, adv }: MathLine, run: NotebookRun): boolean {
+  const failure = adv?.status === "error" ? adv.error : error;
+  // In round(3,14159,2) only the first comma belongs to a number.
+  const withPoints = input.replace(/(?<![\d.])(\d+),(\d+)/g, "$1.$2");
+  if (!commaErrors.includes(failure) || withPoints === input) return false;
   try {
     run.evaluateAside(expandRegressions(run.rewriteColumnRefs(withPoints), run).text);
     return true;
@@ -74,7 +91,7 @@ export function withHints(
     ...replacedSpelling(line, run, line.stored !== undefined && hadValue(line.stored)),
     ...typedConstants(line),
     ...(isAdvanced ? [] : missingFunction(line, run)),
-    ...(isWrittenWithCommas(line, run) ? [{ text: "nb.hint.point" } as const] : []),
+    ...(isWrittenWithCommas(line, run) ? [{ text: "grapher.hint.decimal" } as const] : []),
   ];
   return hints.length > 0 ? { ...line, hints } : line;
 }

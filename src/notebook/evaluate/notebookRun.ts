@@ -20,7 +20,7 @@ import {
 } from "../../cas/index.ts";
 import type { NotebookSettings } from "../document/notebook.ts";
 import { changedNames } from "./changedNames.ts";
-import { GappedColumns } from "./gappedColumns.ts";
+import { GappedColumns, inRows } from "./gappedColumns.ts";
 import { HintedError } from "./hint.ts";
 
 export type AdvancedLookup = (key: string) => AdvResult | null | undefined;
@@ -93,6 +93,7 @@ export class NotebookRun {
     for (const name of names) {
       this.env.vars.delete(name);
       this.env.fns.delete(name);
+      this.gappedColumns.set(name, undefined);
       this.#open.set(name, reason);
     }
   }
@@ -102,6 +103,7 @@ export class NotebookRun {
     for (const [name, value] of values) {
       this.env.vars.set(name, value);
       this.env.fns.delete(name);
+      this.gappedColumns.set(name, undefined);
       this.#open.delete(name);
     }
   }
@@ -162,9 +164,20 @@ export class NotebookRun {
     const env = this.copyOfEnv();
     const statement = this.#parse(text, env);
     const result = this.#evaluate(statement, env);
-    for (const name of changedNames(statement)) this.#open.delete(name);
+    const names = changedNames(statement);
+    for (const name of names) this.#open.delete(name);
+    this.#followRows(statement, names, env);
     this.env = env;
     return result;
+  }
+
+  /** After a:=t.x, the numbers in a still belong to their rows. */
+  #followRows(statement: Expr, names: readonly string[], { vars }: CasContext): void {
+    const traced = this.#withOwnLengths(statement);
+    const gaps = names.map((name) => this.gappedColumns.find(vars.get(name), traced?.vars.get(name)));
+    names.forEach((name, place) => {
+      this.gappedColumns.set(name, gaps[place]);
+    });
   }
 
   /** What a line that isn't evaluated would change has no value, for now or at all. */
@@ -184,20 +197,24 @@ export class NotebookRun {
     return this.#evaluate(this.#parse(text, env), env, unknowns).value;
   }
 
+  /** Evaluates a statement that uses columns with gaps once more, to see which rows its lists belong to. */
+  #withOwnLengths(statement: Expr): (CasContext & { readonly value: Expr }) | undefined {
+    if (!this.gappedColumns.areUsed(symbolSet(statement))) return undefined;
+    const env = this.gappedColumns.withOwnLengths(this.env);
+    try {
+      return { ...env, value: evaluateExpr(statement, env, this.options).value };
+    } catch {
+      // A command that needs the lists as they are has no rows to keep.
+      return undefined;
+    }
+  }
+
   /** A column of a table: the items of a list, with undefined where its row has no number. */
   evaluateColumn(text: string): readonly (Expr | undefined)[] {
     const value = this.evaluateAside(text);
     if (value.k !== "list") return [value];
-    const statement = this.#parse(text, this.env);
-    if (![...symbolSet(statement)].some((name) => this.gappedColumns.has(name))) return value.a;
-    try {
-      const whole = evaluateExpr(statement, this.gappedColumns.withGaps(this.env), this.options).value;
-      const cells = whole.k === "list" ? whole.a.map((item) => (item.k === "undef" ? undefined : item)) : [];
-      if (cells.filter((cell) => cell !== undefined).length === value.a.length) return cells;
-    } catch {
-      // A command that can't do with gaps has no rows to keep.
-    }
-    return value.a;
+    const gaps = this.gappedColumns.find(value, this.#withOwnLengths(this.#parse(text, this.env))?.value);
+    return gaps === undefined ? value.a : inRows(value.a, gaps);
   }
 
   /** Runs a numeric evaluation in the notebook's angle unit. */
@@ -287,8 +304,13 @@ export class NotebookRun {
   }
 }
 
-/** How a column's key or label is looked up. */
-export const columnName = (written: string): string => written.normalize().toLowerCase();
+/** How a column's key or label is looked up: "Höhe in m" as höhe_in_m. */
+export const columnName = (written: string): string =>
+  written
+    .normalize()
+    .toLowerCase()
+    .replace(/[^\p{L}\p{M}\p{N}]+/gu, "_")
+    .replace(/^_|_$/g, "");
 
 /** The variable that holds a table's column. */
 export const columnVariable = (table: string, key: string): string => `${table}_${key}`;

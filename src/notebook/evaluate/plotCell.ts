@@ -99,6 +99,10 @@ function hasLine(f: PlotFunction, [low, high]: PlotRange, steps: number): boolea
   return false;
 }
 
+/** plot(0,5x) draws 0 and 5x, and plot(x+0,5) draws x and 5. */
+const hasDecimalComma = (fns: readonly string[]): boolean =>
+  fns.some((text, place) => /^[-−]?\d+$|[-−+]0$/.test(text) && /^\d/.test(fns[place + 1] ?? ""));
+
 function plotFunctions({ fns, v, x0, x1, y0, y1 }: Command<"plot">, run: NotebookRun): CellOutput {
   const xRange = readRange(x0, x1, run);
   const functions = fns.map((text) => compilePlotFunction(text, v, run));
@@ -115,7 +119,11 @@ function plotFunctions({ fns, v, x0, x1, y0, y1 }: Command<"plot">, run: Noteboo
     ({ f, label }, i): PlotSeries => ({ type: "fn", color: paletteColor(i), f, label }),
   );
   const plot = { series, view: viewOf(xRange, yRange), aria: `plot ${fns.join(", ")}`, notes: [] };
-  return { kind: "plot2d", plot };
+  return {
+    kind: "plot2d",
+    plot,
+    hints: hasDecimalComma(fns) ? [{ text: "grapher.hint.decimal" }] : undefined,
+  };
 }
 
 function plotSurface(command: Command<"plot3d">, run: NotebookRun): CellOutput {

@@ -72,7 +72,12 @@ export const CellOutputView = memo(function CellOutputView(props: CellOutputView
     case "math":
       return <MathLinesView lines={output.lines} showApprox={showApprox} adv={adv} />;
     case "plot2d":
-      return <PlotView plot={output.plot} id={cell.id} />;
+      return (
+        <>
+          <PlotView plot={output.plot} id={cell.id} />
+          <Hints hints={output.hints} />
+        </>
+      );
     case "plot3d":
       return <Surface plot={output.plot} />;
     case "data":

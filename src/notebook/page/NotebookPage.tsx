@@ -121,6 +121,7 @@ export default function NotebookPage() {
   });
   const switchEngine = useStableCallback((id: string, isChosen: boolean) => {
     if (isChosen) engine.enable();
+    awaited.add(id);
     work.changeCell(id, { engine: isChosen ? "advanced" : undefined });
   });
   const handlers = useMemo(

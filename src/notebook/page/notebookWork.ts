@@ -10,7 +10,7 @@ import {
   newCell,
   newNotebookKey,
 } from "../document/notebook.ts";
-import { pushRecentNotebook } from "../document/recentNotebooks.ts";
+import { pushRecentNotebook, type RecentEntry } from "../document/recentNotebooks.ts";
 import { sampleNotebook } from "../document/samples.ts";
 import type { CellOutputs } from "../evaluate/cellOutput.ts";
 import { runInSlices } from "./runInSlices.ts";
@@ -264,6 +264,11 @@ export class NotebookWork {
     this.#lastRun = notebook;
     this.#show({ key, notebook, outputs: noOutputs, isRunning: true, stale: noCells, active: null });
     this.#startLater();
+  }
+
+  /** Throws a `NotebookFileError` when the notebook can't be read. */
+  openRecent(entry: RecentEntry): void {
+    this.load(this.#storage.openRecent(entry), entry.key);
   }
 
   keepAsRecent(): void {

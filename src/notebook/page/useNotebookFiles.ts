@@ -2,12 +2,7 @@ import { useMemo } from "react";
 import { pickFiles } from "../../ui/services/files.ts";
 import { translate } from "../../ui/services/texts.ts";
 import { openNotebookFile, saveNotebookFile, shareOrDownload } from "../document/files.ts";
-import {
-  NOTEBOOK_EXTENSION,
-  NotebookFileError,
-  notebookFileName,
-  parseNotebook,
-} from "../document/notebookFile.ts";
+import { NOTEBOOK_EXTENSION, NotebookFileError, notebookFileName } from "../document/notebookFile.ts";
 import { dropRecentNotebook, type RecentEntry } from "../document/recentNotebooks.ts";
 import { notebookToMarkdown } from "../export/notebookToMarkdown.ts";
 import type { NotebookWork } from "./notebookWork.ts";
@@ -64,13 +59,13 @@ export function useNotebookFiles(work: NotebookWork, say: (message: string) => v
           say(translate("error.loadPart"));
         }
       },
-      openRecent: ({ key, text }) => {
+      openRecent: (entry) => {
         try {
-          work.load(parseNotebook(text), key);
+          work.openRecent(entry);
           return true;
         } catch (failure) {
           // One of a newer version can be read after an update.
-          if (!sayWhyUnread(failure)) dropRecentNotebook(key);
+          if (!sayWhyUnread(failure)) dropRecentNotebook(entry.key);
           return false;
         }
       },

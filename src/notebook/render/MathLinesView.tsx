@@ -32,13 +32,17 @@ function LineOutput({ line, showApprox, adv }: LineProps) {
   );
 }
 
+/** Numbers side by side are multiplied, which 12 500 and 2 1/2 don't tell by themselves. */
+const withProducts = (input: string): string =>
+  input.replace(/"[^"]*"|(?<=\d)\s+(?=\.?\d)/g, (found) => (found.startsWith('"') ? found : "*"));
+
 function LineView(props: LineProps) {
   const { line, adv } = props;
   const notes = line.adv?.status === "done" ? (line.adv.notes ?? []) : [];
   return (
     <div className="nb-line">
       <div className="nb-in">
-        <TypedMath text={line.input} />
+        <TypedMath text={withProducts(line.input)} />
       </div>
       <LineOutput {...props} />
       {line.note !== undefined && <p className="nb-note">{line.note}</p>}

@@ -14,7 +14,8 @@ const notebookNotation: Notation = {
   unclearCall: new RegExp(`(?:${letter})+(?:⁻¹)?\\(`, "uy"),
   variable: new RegExp(`[∞πℯⅈ]|(?:${letter})+(?:\\.(?:${letter})+)?`, "uy"),
   exponentOfTen: /[eEᴇ][-−+]?\d+/y,
-  undrawable: /[":∠]|[²³¹]\^|\s\^/,
+  // Of height_in_m, the drawing would leave one line out.
+  undrawable: /[":∠]|[²³¹]\^|\s\^|_[\p{L}\p{N}]+_/u,
   // Without the blanks, a root or a numerator would go on beyond the semicolon.
   space: (text) => text.replace(tower, "^($1)").replace(/\s*;\s*/g, " ; "),
 };

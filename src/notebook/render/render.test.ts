@@ -69,6 +69,7 @@ test.each([
   ["x^2/3|x=t.b/sin(x)y", "x^2/3 | x = t.b/sin(x) y"],
   ["e^-x^2*√4x", "e^(-x^2)·√4 x"],
   ["1/f(2)", null],
+  ["t.a_b_c/2", null],
   ["[1,√2;2/3,4]", "[1, √2 ; 2/3, 4]"],
 ])("the input %s is drawn as %s", (text, drawn) => {
   expect(drawableInput(text)).toBe(drawn);
