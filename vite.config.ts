@@ -22,7 +22,7 @@ const inertModules =
 
 /** What the default machine computes with, and most others too. */
 const commonNumerics =
-  /\/(node_modules\/decimal\.js|src\/numeric\/(?!finance|display\/(exact|locale)|.*\/(gammaFunction|windowSearch|polynomialRoots|linearSystem|multipleRoots|floatComplex|decimalFits|exactLogarithms)))/;
+  /\/(node_modules\/decimal\.js|src\/numeric\/(?!finance|display\/(exact|locale)|.*\/(derivative|gammaFunction|windowSearch|polynomialRoots|linearSystem|multipleRoots|floatComplex|decimalFits|exactLogarithms)))/;
 
 /** What a calculator's first picture is drawn with. */
 const firstPicture =

@@ -7,7 +7,7 @@ import { RUNTIME_FILES, RUNTIME_FOLDER } from "../../src/advanced/runtime.ts";
 const test = base.extend<{ site: Awaited<ReturnType<typeof serveFolder>> }>({
   // biome-ignore lint/correctness/noEmptyPattern: Playwright reads the needed fixtures from the pattern.
   site: async ({}, use) => {
-    const site = await serveFolder("dist");
+    const site = await serveFolder(process.env.PAGE_FOLDER ?? "dist");
     await use(site);
     await site.close();
   },

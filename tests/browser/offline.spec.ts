@@ -21,7 +21,7 @@ const test = base.extend<{ site: Site }>({
   // biome-ignore lint/correctness/noEmptyPattern: Playwright reads the needed fixtures from the pattern.
   site: async ({}, use, testInfo) => {
     const folder = testInfo.outputPath("site");
-    await cp("dist", folder, { recursive: true });
+    await cp(process.env.PAGE_FOLDER ?? "dist", folder, { recursive: true });
     const server = await serveFolder(folder);
     const edit = async (file: string, change: (text: string) => string) => {
       const path = join(folder, file);

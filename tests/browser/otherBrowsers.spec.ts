@@ -33,7 +33,7 @@ for (const [name, start] of [
     const browser = await start(await mkdtemp(join(tmpdir(), "browser-")));
     test.skip(browser === undefined, `${name} isn't installed`);
     if (!browser) return;
-    const site = await serveFolder("dist");
+    const site = await serveFolder(process.env.PAGE_FOLDER ?? "dist");
     let isOnline = true;
     try {
       await browser.open(`${site.address}no-such-page`);

@@ -11,6 +11,7 @@ import {
   raiseCalcError,
   realValue,
   refineRoot,
+  requireRoot,
   safeEval,
   solveFromGuess,
   tidyRoot,
@@ -48,26 +49,6 @@ export function equationOf(env: CalcEnv, items: EditItems, unknown: string): Equ
   };
 }
 
-/**
- * Whether a point where f is almost 0 is a root. A curve that only sinks towards 0, such as 1/(x²+1), comes as
- * near to it far out, but goes on sinking on one side.
- */
-function isRoot(f: (x: number) => number, x: number, guess: number): boolean {
-  const heightAt = (at: number): number => {
-    try {
-      return f(at);
-    } catch {
-      return Number.NaN;
-    }
-  };
-  const reach = 1e-3 * Math.max(1, Math.abs(x));
-  const [before, behind] = [heightAt(x - reach), heightAt(x + reach)];
-  if (before * behind < 0) return true;
-  const height = Math.abs(heightAt(x));
-  const rises = [before, behind].every((side) => Number.isNaN(side) || Math.abs(side) > height);
-  return rises || heightAt(guess) === 0;
-}
-
 export const difference = ({ left, right }: Equation, x: DecNum): DecNum =>
   right ? left(x).minus(right(x)) : left(x);
 
@@ -94,13 +75,13 @@ function nearerRoot(f: (x: number) => number, guess: number, found: number): num
 
 function search(equation: Equation, guess: number): DecNum {
   const f = (x: number): number => difference(equation, new DecNum(x)).toNumber();
-  const { x, leftMinusRight, bracketed } = guardNumLib(() => {
+  const { x } = guardNumLib(() => {
     const found = solveFromGuess(f, guess);
     const nearer = nearerRoot(f, guess, found.x);
-    return nearer === undefined ? found : { x: nearer, leftMinusRight: f(nearer), bracketed: true };
+    const root = nearer === undefined ? found : { x: nearer, leftMinusRight: f(nearer), bracketed: true };
+    requireRoot(f, root);
+    return root;
   });
-  const isNear = bracketed || Math.abs(leftMinusRight) < 1e-9 * Math.max(1, Math.abs(x));
-  if (!isNear || !isRoot(f, x, guess)) return raiseCalcError("Can't Solve");
   return refineRoot((at) => difference(equation, at), new DecNum(tidyRoot(f, x)));
 }
 
@@ -115,7 +96,8 @@ export function findRoot(equation: Equation, guess: number): DecNum {
       }
     });
   } catch (thrown) {
-    if (isCalcError(thrown) && thrown.kind === "ITERATIONS") raiseCalcError("Can't Solve");
+    if (isCalcError(thrown) && ["ITERATIONS", "NO SIGN CHG"].includes(thrown.kind))
+      raiseCalcError("Can't Solve");
     throw thrown;
   }
 }

@@ -33,6 +33,7 @@ test.each([
   ["1/x to 1E99, which has no value at ∞", (x: number) => 1 / x, 1, 1e99, 99 * Math.LN10],
   // The points of a single panel agree by chance on these, or all miss what there is.
   ["a staircase", Math.floor, -9.5, 3, -47],
+  ["a staircase that begins and ends between steps", Math.floor, -85.62, 76.78, -799.04],
   ["a step between 2 and 3", (x: number) => (x > 2 && x < 3 ? 1 : 0), -5.4, 6.6, 1],
   ["a narrow bell", (x: number) => Math.exp(-1e4 * (x - 3.7) ** 2), -10, 10, Math.sqrt(Math.PI) / 100],
   ["e^(−x) up to a million", (x: number) => Math.exp(-x), 0, 1e6, 1],

@@ -1,15 +1,9 @@
-import { requireDomain } from "./requirements.ts";
 import type { RealFunction } from "./safeEval.ts";
 
 const COLUMNS = 10;
 const STEP_DIVISOR = 1.4;
 const STEP_DIVISOR_SQUARED = 1.96;
 const MOST_RESTARTS = 7;
-
-export function centralDifference(f: RealFunction, x: number, h = 0.001): number {
-  requireDomain(h > 0);
-  return (f(x + h) - f(x - h)) / (2 * h);
-}
 
 interface Estimate {
   readonly value: number;

@@ -1,8 +1,9 @@
 export { brentRoot } from "./brentRoot.ts";
+export { centralDifference } from "./centralDifference.ts";
 export { chi2Cdf, chi2Pdf, chi2Tails } from "./chiSquare.ts";
 export type { SampleOptions, SampleWindow } from "./curveSampler.ts";
 export { PROBE_FRACTION, sampleFunction, sampleParametric, samplePolar } from "./curveSampler.ts";
-export { centralDifference, derivativeRidders, extrapolateDerivative } from "./derivative.ts";
+export { derivativeRidders, extrapolateDerivative } from "./derivative.ts";
 export {
   binomCdf,
   binomCumulative,
@@ -26,7 +27,7 @@ export { gammaFn } from "./gammaFunction.ts";
 export type { TailPair } from "./incomplete.ts";
 export { betaContinuedFraction, regIncBeta, regIncGamma } from "./incomplete.ts";
 export type { IntegralResult, IntegrationPanel } from "./integral.ts";
-export { adaptiveIntegrate, firstCuts, gaussKronrodPanel, integrate, integrateValue } from "./integral.ts";
+export { adaptiveIntegrate, gaussKronrodPanel, integrate, integrateValue } from "./integral.ts";
 export { intervalProbability } from "./intervalProbability.ts";
 export { invertMonotone } from "./invertMonotone.ts";
 export type { LinearSystemResult } from "./linearSystem.ts";

@@ -2,6 +2,7 @@ import { numlibFail } from "../errors.ts";
 import { openBound } from "./intervalProbability.ts";
 import { requireDomain } from "./requirements.ts";
 import { type RealFunction, safeEval } from "./safeEval.ts";
+import { snapDecimal } from "./shortDecimal.ts";
 
 export interface IntegrationPanel {
   readonly a: number;
@@ -60,14 +61,12 @@ const MOST_PIECES = 20;
  * or all miss a narrow bell. Functions that people type jump at whole numbers, and those of a wide interval live
  * near 0.
  */
-export function firstCuts(a: number, b: number): number[] {
+function firstCuts(a: number, b: number): number[] {
   let step = 1;
   for (let i = 0; b - a > MOST_PIECES * step; i++) step *= i % 3 === 1 ? 2.5 : 2;
-  const cuts: number[] = [];
+  const cuts = [Math.ceil(a), Math.floor(b)];
   for (let size = 1; size < step; size *= 10) cuts.push(-size, size);
-  // Counted from the first: far out a whole number plus 1 is itself, and the cuts would never end.
-  const first = Math.ceil(a / step) * step;
-  for (let i = 0; first + i * step < b; i++) cuts.push(first + i * step);
+  for (let i = 0; i < MOST_PIECES; i++) cuts.push((Math.ceil(a / step) + i) * step);
   return cuts;
 }
 
@@ -86,7 +85,6 @@ export function adaptiveIntegrate(
   b: number,
   tol: number,
   noise = DOUBLE_NOISE,
-  cuts: readonly number[] = firstCuts(a, b),
 ): IntegralResult {
   integralsBegun++;
   // A singular end may be left out, but only the very end: a margin would give 1/x a finite integral from 0.
@@ -94,8 +92,8 @@ export function adaptiveIntegrate(
     const value = f(x);
     return (x === a || x === b) && !Number.isFinite(value) ? 0 : value;
   };
-  const inside = holdsIntegral(f, (a + b) / 2) ? [] : cuts.filter((x) => x > a && x < b);
-  const places = [a, ...inside.sort((p, q) => p - q), b];
+  const inside = holdsIntegral(f, (a + b) / 2) ? [] : firstCuts(a, b).filter((x) => x > a && x < b);
+  const places = [...new Set([a, ...inside, b])].sort((p, q) => p - q);
   const panels = places.slice(1).map((to, i) => gaussKronrodPanel(guarded, places[i]!, to));
   for (let evaluations = 15 * panels.length; ; evaluations += 30) {
     let value = 0;
@@ -112,11 +110,13 @@ export function adaptiveIntegrate(
     if (!Number.isFinite(value)) numlibFail("DIVIDE BY 0");
     const target = Math.max(Math.min(tol, 1e-10 * magnitude), noise * magnitude, 1e-300);
     const { a: left, b: right } = panels[worst]!;
-    const middle = (left + right) / 2;
+    // At the roundest place near the middle: a staircase is exact between its steps, and only there.
+    const middle = snapDecimal((left + right) / 2, (right - left) / 4);
     const canSplit = panels.length < MOST_PANELS && middle > left && middle < right;
     if (error <= target || !canSplit) {
       if (error > target && error > tol) numlibFail("TOL NOT MET");
-      return { value, error, evaluations };
+      // What is left of parts that cancel, as those of a full wave do, is rounding.
+      return { value: Math.abs(value) < 10 * noise * magnitude ? 0 : value, error, evaluations };
     }
     panels.splice(
       worst,
@@ -129,8 +129,7 @@ export function adaptiveIntegrate(
 
 /**
  * The integral between any limits, infinite ones included. An f that returns rounded values needs their relative
- * error as `noise`: splitting panels never brings the estimate below it. An f that is the function a person typed
- * but for a shift needs its own `cuts`.
+ * error as `noise`: splitting panels never brings the estimate below it.
  */
 export function integrate(
   f: RealFunction,
@@ -138,18 +137,17 @@ export function integrate(
   b: number,
   tol = 1e-5,
   noise = DOUBLE_NOISE,
-  cuts?: readonly number[],
 ): IntegralResult {
   requireDomain(tol > 0 && !Number.isNaN(a) && !Number.isNaN(b));
   if (a === b) return { value: 0, error: 0, evaluations: 0 };
   if (a > b) {
-    const forward = integrate(f, b, a, tol, noise, cuts);
+    const forward = integrate(f, b, a, tol, noise);
     return { ...forward, value: 0 - forward.value };
   }
   if (a === Number.NEGATIVE_INFINITY || b === Number.POSITIVE_INFINITY) {
     return integrateOpen(f, a, b, tol, noise);
   }
-  return integrateStandIn(f, a, b, tol, noise) ?? integrateClosed(f, a, b, tol, noise, cuts);
+  return integrateStandIn(f, a, b, tol, noise) ?? integrateClosed(f, a, b, tol, noise);
 }
 
 /**
@@ -173,16 +171,9 @@ function integrateStandIn(
   }
 }
 
-function integrateClosed(
-  f: RealFunction,
-  a: number,
-  b: number,
-  tol: number,
-  noise: number,
-  cuts?: readonly number[],
-): IntegralResult {
+function integrateClosed(f: RealFunction, a: number, b: number, tol: number, noise: number): IntegralResult {
   try {
-    return adaptiveIntegrate(f, a, b, tol, noise, cuts);
+    return adaptiveIntegrate(f, a, b, tol, noise);
   } catch (failure) {
     try {
       return adaptiveIntegrate(clusteredAtEnds(f, a, b), 0, 1, tol, noise);
@@ -205,9 +196,7 @@ function integrateOpen(f: RealFunction, a: number, b: number, tol: number, noise
   if (Number.isFinite(a)) {
     return integrate((t) => weighted(f(a + t / (1 - t)), 1 / (1 - t) ** 2), 0, 1, tol, noise);
   }
-  if (Number.isFinite(b)) {
-    return integrate((t) => weighted(f(b - t / (1 - t)), 1 / (1 - t) ** 2), 0, 1, tol, noise);
-  }
+  if (Number.isFinite(b)) return integrateOpen((x) => f(-x), -b, Number.POSITIVE_INFINITY, tol, noise);
   const overLine = (t: number) => {
     const shrink = (1 - t) * (1 + t);
     return weighted(f(t / shrink), (1 + t * t) / shrink ** 2);

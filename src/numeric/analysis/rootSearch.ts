@@ -159,8 +159,7 @@ export function requireSolvable(f: RealFunction, { x, leftMinusRight }: SolveRes
 /** Throws as well for a search that ended where f comes nearest to 0, which an answer without f's value can't tell. */
 export function requireRoot(f: RealFunction, found: SolveResult): void {
   requireSolvable(f, found);
-  const isRoot = found.bracketed || Math.abs(found.leftMinusRight) < NEXT_TO_ZERO || isOnAxis(f, found.x);
-  if (!isRoot) numlibFail("NO SIGN CHNG");
+  if (!found.bracketed && !isOnAxis(f, found.x)) numlibFail("NO SIGN CHNG");
 }
 
 /** The root in [lo, hi] nearest the guess; poles don't count, touching roots do. */

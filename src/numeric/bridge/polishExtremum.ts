@@ -1,25 +1,16 @@
-import { brentRoot, derivativeRidders } from "../analysis/index.ts";
+import { centreNear, roundingNear } from "../analysis/flatPlaces.ts";
+import { type RealFunction, safeEval } from "../analysis/index.ts";
+
+/** The part of the interval, on each side of an extremum, in which f tells its place. */
+const REACH = 0.02;
 
 /**
  * A found minimum or maximum, placed more exactly: f hardly changes around it, so comparing values gives only
- * half the digits, while its derivative crosses zero there.
+ * half the digits.
  */
-export function polishExtremum(f: (x: number) => number, x: number, lo: number, hi: number): number {
-  const derivative = (at: number) => derivativeRidders(f, at);
-  const reach = Math.max(1e-6, 1e-4 * (hi - lo));
-  const [left, right] = [Math.max(lo, x - reach), Math.min(hi, x + reach)];
-  try {
-    const [slopeLeft, slopeRight] = [derivative(left), derivative(right)];
-    const areFinite = Number.isFinite(slopeLeft) && Number.isFinite(slopeRight);
-    if (!areFinite || Math.sign(slopeLeft) * Math.sign(slopeRight) >= 0) return x;
-    const polished = brentRoot(derivative, left, right, slopeLeft, slopeRight);
-    const height = f(x);
-    const isInside = polished >= lo && polished <= hi;
-    // Beside large values rounding leaves more: 1ᴇ6X²−6ᴇ6X+9ᴇ6 is 1ᴇ⁻9 off at its minimum.
-    const rise = Math.min(Math.abs(f(left) - height), Math.abs(f(right) - height));
-    const rounding = Math.max(1e-12 * Math.max(1, Math.abs(height)), 1e-6 * rise);
-    return isInside && Math.abs(f(polished) - height) <= rounding ? polished : x;
-  } catch {
-    return x;
-  }
+export function polishExtremum(f: RealFunction, x: number, lo: number, hi: number): number {
+  const safe = (at: number) => safeEval(f, at);
+  const polished = centreNear(safe, x, REACH * (hi - lo), "even")?.x ?? x;
+  const isSameHeight = Math.abs(safe(polished) - safe(x)) <= roundingNear(safe, x, hi - lo);
+  return polished >= lo && polished <= hi && isSameHeight ? polished : x;
 }

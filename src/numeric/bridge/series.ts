@@ -5,75 +5,46 @@ import {
   compileFloat,
   type ExprNode,
   type FloatFnFactory,
+  MAX_LIST_LENGTH,
   parseInEnv,
   registerFloatFn,
   withParts,
 } from "../language/index.ts";
 import { checkTimeBudget } from "../timeBudget.ts";
 
-const MOST_TERMS = 100_000;
+/** As many as Σ( adds in decimals. */
+const MOST_TERMS = 100_001;
 
-/** How many terms a series has: Σ( needs whole bounds, a sequence ends before it would pass its last one. */
-type TermCount = (first: number, last: number) => number;
-const wholeTerms: TermCount = (first, last) =>
-  Number.isInteger(first) && Number.isInteger(last) ? Math.max(0, last - first + 1) : Number.NaN;
-const sequenceTerms: TermCount = (first, last) => Math.floor(last - first + 1e-9) + 1 || Number.NaN;
+const termCount = (first: number, last: number, step: number): number =>
+  Math.max(0, Math.floor((last - first) / step + 1e-9) + 1);
 
-/** A sum of terms for graphs. */
-const quickSum =
-  (countTerms: TermCount): FloatFnFactory =>
-  ([, , first, last, ...more], _env, [term, index], compileWith) => {
-    if (!first || !last || !term || index?.t !== "var" || more.length > 0) return raiseCalcError("ARGUMENT");
+/** A sum or a product, term by term. Σ( needs whole bounds; a sequence ends before it would pass its last one. */
+const quickSeries =
+  (isSum: boolean, isSequence: boolean): FloatFnFactory =>
+  ([, , first, last, step = () => 1], _env, [term, index, ...range], compileWith) => {
+    const isCall = range.length === 2 || (isSequence && range.length === 3);
+    if (!isCall || !first || !last || !term || index?.t !== "var") return raiseCalcError("ARGUMENT");
     const termAt = compileWith(term, index.name);
     return (x) => {
-      const from = first(x);
-      const count = countTerms(from, last(x));
-      if (!(count >= 0 && count <= MOST_TERMS)) return Number.NaN;
-      let total = 0;
-      for (let step = 0; step < count; step++) {
+      const [from, to, by] = [first(x), last(x), step(x)];
+      const count = termCount(from, to, by);
+      const isRange = isSequence || (Number.isInteger(from) && Number.isInteger(to));
+      if (!isRange || !(count <= (isSequence ? MAX_LIST_LENGTH : MOST_TERMS))) return Number.NaN;
+      let total = isSum ? 0 : 1;
+      for (let place = 0; place < count; place++) {
         checkTimeBudget();
-        total += termAt(x, from + step);
+        const value = termAt(x, from + place * by);
+        total = isSum ? total + value : total * value;
       }
       return total;
     };
   };
 
-/** What graphs make of sum(seq(; no key types it. */
-const SUM_OF_SEQUENCE = "sumOfSequence";
-
+/** Σ(, and what graphs make of sum(seq( and prod(seq(; no key types these. */
 export function registerSeries(): void {
-  registerFloatFn("sigma", quickSum(wholeTerms));
-  registerFloatFn(SUM_OF_SEQUENCE, quickSum(sequenceTerms));
-}
-
-/** A longer series isn't written out. */
-const MOST_WRITTEN = 1000;
-
-interface Series {
-  /** Of the terms; a sequence by itself keeps them in a list. */
-  readonly operator: "+" | "*" | "list";
-  readonly term: ExprNode;
-  /** The name that counts. */
-  readonly index: string;
-  /** First, last and, in a sequence, the step. */
-  readonly range: readonly ExprNode[];
-}
-
-/** Reads Σ(term,K,1,9), sum(seq(term,K,1,9)), prod(seq(term,K,1,9)) and seq(term,K,1,9). */
-function seriesIn(node: ExprNode): Series | undefined {
-  if (node.t !== "call") return undefined;
-  const [list] = node.args;
-  if (node.name === "seq") return seriesOf("list", node.args);
-  const isFolded = (node.name === "sum" || node.name === "prod") && node.args.length === 1;
-  const sequence = isFolded && list?.t === "call" && list.name === "seq" ? list : undefined;
-  return seriesOf(node.name === "prod" ? "*" : "+", (node.name === "sigma" ? node : sequence)?.args ?? []);
-}
-
-function seriesOf(
-  operator: Series["operator"],
-  [term, index, ...range]: readonly ExprNode[],
-): Series | undefined {
-  return term && index?.t === "var" ? { operator, term, index: index.name, range } : undefined;
+  registerFloatFn("sigma", quickSeries(true, false));
+  registerFloatFn("sumOfSequence", quickSeries(true, true));
+  registerFloatFn("prodOfSequence", quickSeries(false, true));
 }
 
 const replaceVariable = (node: ExprNode, name: string, value: number): ExprNode =>
@@ -81,46 +52,30 @@ const replaceVariable = (node: ExprNode, name: string, value: number): ExprNode 
     ? { t: "num", v: String(value) }
     : withParts(node, (part) => replaceVariable(part, name, value));
 
-/** Halves instead of a chain: a chain of a thousand terms nests too deeply. */
-function combined(terms: readonly ExprNode[], op: "+" | "*"): ExprNode | undefined {
-  if (terms.length < 2) return terms[0];
-  const middle = terms.length >> 1;
-  const [a, b] = [combined(terms.slice(0, middle), op), combined(terms.slice(middle), op)];
-  return a && b && { t: "bin", op, a, b };
-}
-
 /**
- * The expression with its series term by term: Σ(sin(KX),K,1,3) becomes sin(1X)+sin(2X)+sin(3X), which
- * compiles. Evaluated in decimals, fifty terms of a Fourier series hold a graph for ten seconds.
+ * An expression with sequences in a form that compiles: seq(KX,K,1,3) is the list {1X,2X,3X}, and sums of sequences
+ * are computed term by term. Evaluated in decimals, fifty terms of a Fourier series hold a graph for ten seconds.
  */
-function withSeriesWrittenOut(tree: ExprNode, env: CalcEnv, variable: string): ExprNode {
-  let room = MOST_WRITTEN;
+export function seriesTree(source: string, env: CalcEnv, variable: string): ExprNode {
   const write = (node: ExprNode): ExprNode => {
-    const series = seriesIn(node);
+    if (node.t !== "call") return withParts(node, write);
+    const [term, index, ...range] = node.args;
+    const isFold = (node.name === "sum" || node.name === "prod") && !index;
+    if (isFold && term?.t === "call" && term.name === "seq") {
+      return withParts({ ...term, name: `${node.name}OfSequence` }, write);
+    }
+    if (node.name !== "seq" || !term || index?.t !== "var") return withParts(node, write);
     // Not a number where the range depends on the graphed variable.
-    const [first = 0, last = 0, step = 1] = (series?.range ?? []).map((bound) =>
+    const [first = 0, last = 0, step = 1] = range.map((bound) =>
       compileFloat(bound, env, variable)(Number.NaN),
     );
-    const count = Math.floor((last - first) / step + 1e-9) + 1;
-    if (!series || !(count > 0 && count <= room)) {
-      // Too long, or its length depends on the graphed variable.
-      const [list] = node.t === "call" && node.name === "sum" ? node.args : [];
-      const isSum = series?.range.length === 2 && list?.t === "call";
-      return withParts(isSum ? { ...list, name: SUM_OF_SEQUENCE } : node, write);
-    }
-    room -= count;
-    const terms = Array.from({ length: count }, (_, place) =>
-      write(replaceVariable(series.term, series.index, first + place * step)),
-    );
-    if (series.operator === "list") return { t: "list", items: terms };
-    return combined(terms, series.operator) ?? node;
+    const length = termCount(first, last, step);
+    if (!(length <= MAX_LIST_LENGTH)) return node;
+    const itemAt = (place: number) => write(replaceVariable(term, index.name, first + place * step));
+    return { t: "list", items: Array.from({ length }, (_, place) => itemAt(place)) };
   };
-  return write(tree);
+  return write(parseInEnv(source, env));
 }
-
-/** An expression with series, ready to be compiled. */
-export const seriesTree = (source: string, env: CalcEnv, variable: string): ExprNode =>
-  withSeriesWrittenOut(parseInEnv(source, env), env, variable);
 
 const SAME_DIGITS = 1e-9;
 

@@ -1,5 +1,5 @@
 import type { MathNode } from "../../base/mathNode.ts";
-import type { DecNum } from "../decimal.ts";
+import type { DecInput, DecNum } from "../decimal.ts";
 import { radToUnit } from "../language/trigonometry.ts";
 import type { CalcValue, ComplexValue, NumericValue, ValueHint } from "../values.ts";
 import { argDec, modulusDec, rationalize } from "../values.ts";
@@ -11,9 +11,9 @@ import type { ExactForm, ExactOptions } from "./exactTypes.ts";
 import {
   formatMatrixLines,
   formatNumber,
-  formatNumberMath,
   formatValue,
   matrixLines,
+  type NumberFormat,
 } from "./numberFormat.ts";
 
 export type { NestedForm, SurdForm, TwoSurdForm } from "./exactSurds.ts";
@@ -34,6 +34,13 @@ export function exactFormOf(x: DecNum, options: ExactOptions, sums = false): Exa
   if (nested) return nestedForm(nested);
   const two = twoSurdSum(x);
   return two && twoSurdForm(two);
+}
+
+/** Like `formatNumber`, with the exponent of the "×10^" style as a superscript. */
+export function formatNumberMath(x: DecInput, format?: Partial<NumberFormat>): MathNode {
+  const [mantissa = "", exponent] = formatNumber(x, format).split("×10^");
+  if (exponent === undefined) return mantissa;
+  return { t: "row", c: [mantissa, "×", { t: "sup", b: "10", e: exponent }] };
 }
 
 export function exactOrDecimal(x: DecNum, options: ExactOptions, sums = false): ExactForm {

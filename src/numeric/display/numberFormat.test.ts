@@ -1,15 +1,9 @@
 import { expect, test } from "vitest";
 import { DecNum } from "../decimal.ts";
 import { listValue, makeComplex, matrixValue, realValue, withHint } from "../values.ts";
+import { formatNumberMath } from "./exactForms.ts";
 import type { NumberFormat } from "./numberFormat.ts";
-import {
-  CASIO_FORMAT,
-  formatComplex,
-  formatNumber,
-  formatNumberMath,
-  formatValue,
-  TI_FORMAT,
-} from "./numberFormat.ts";
+import { CASIO_FORMAT, formatComplex, formatNumber, formatValue, TI_FORMAT } from "./numberFormat.ts";
 
 test("numbers read as on the calculator's screen", () => {
   const third = new DecNum(1).div(3);

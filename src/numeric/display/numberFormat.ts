@@ -1,5 +1,4 @@
 import { clamp } from "../../base/clamp.ts";
-import type { MathNode } from "../../base/mathNode.ts";
 import type { DecInput } from "../decimal.ts";
 import { DecNum } from "../decimal.ts";
 import type { AngleUnit } from "../language/environment.ts";
@@ -159,15 +158,6 @@ export function formatNumber(x: DecInput, format?: Partial<NumberFormat>): strin
   const number = neg ? full.neg + mant : mant;
   if (exp === undefined) return number;
   return `${number}${full.expStyle === "E" ? full.expChar : "×10^"}${exponentText(exp, full)}`;
-}
-
-/** Like `formatNumber`, with the exponent of the "×10^" style as a superscript. */
-export function formatNumberMath(x: DecInput, format?: Partial<NumberFormat>): MathNode {
-  const full = completed(format);
-  const { neg, mant, exp } = decomposeNumber(toDec(x), full);
-  if (exp === undefined || full.expStyle === "E") return formatNumber(x, full);
-  const power: MathNode = { t: "sup", b: "10", e: exponentText(exp, full) };
-  return { t: "row", c: [neg ? full.neg + mant : mant, "×", power] };
 }
 
 /** The fraction that a number stands for, or nothing when there is none within the format's denominator. */

@@ -1,11 +1,4 @@
-import {
-  DecNum,
-  firstCuts,
-  integrate,
-  isCalcError,
-  raiseCalcError,
-  toCalcError,
-} from "../../../numeric/index.ts";
+import { DecNum, integrate, isCalcError, raiseCalcError, toCalcError } from "../../../numeric/index.ts";
 import type { FunctionOfX } from "./functionOfX.ts";
 
 /** The integrand seen from one end of the interval: `t` is the distance walked from there. */
@@ -35,8 +28,8 @@ const OPEN_END = 1e99;
 /** Failures that a singularity can be behind. */
 const SINGULAR_KINDS: readonly string[] = ["TOL NOT MET", "DIVIDE BY 0", "OVERFLOW", "DOMAIN"];
 
-function areaOf(f: (x: number) => number, from: number, to: number, cuts?: readonly number[]): number {
-  return integrate(f, from, to, TOLERANCE, ROUNDING, cuts).value;
+function areaOf(f: (x: number) => number, from: number, to: number): number {
+  return integrate(f, from, to, TOLERANCE, ROUNDING).value;
 }
 
 function valueAt(g: Half, t: number): number | undefined {
@@ -184,12 +177,13 @@ function fallbackIntegral(g: Half, h: number, failure: unknown, scale: number): 
   throw failure;
 }
 
-function integrateHalf(g: Half, h: number, scale: number, cuts: readonly number[]): number | SplitAt {
+/** `end` is the x, or −x, where t is 0: functions jump at whole numbers of x, where the integrator looks for it. */
+function integrateHalf(g: Half, h: number, scale: number, end: number): number | SplitAt {
   const law = powerLawFit(walkingForward(g, h), probeStep(h, scale));
   const area = law && law.exponent < -0.25 ? trySingularEnd(g, h, scale) : undefined;
   if (area !== undefined) return area;
   try {
-    return areaOf(g, 0, h, cuts);
+    return areaOf((x) => g(x - end), end, end + h);
   } catch (thrown) {
     const failure = thrown instanceof RangeError ? toCalcError(thrown) : thrown;
     if (!isCalcError(failure) || !SINGULAR_KINDS.includes(failure.kind)) throw failure;
@@ -252,21 +246,9 @@ export function nsIntegrate(f: FunctionOfX, a: DecNum, b: DecNum, depth = 0): nu
     return nsIntegrate(f, a, middle, depth + 1) + nsIntegrate(f, middle, b, depth + 1);
   };
 
-  const [low, high] = a.lt(b) ? [a, b] : [b, a];
-  const cuts = firstCuts(low.toNumber(), high.toNumber()).map((x) => new DecNum(x));
-  const left = integrateHalf(
-    fromLeft,
-    h,
-    scale,
-    cuts.map((x) => x.minus(a).toNumber()),
-  );
+  const left = integrateHalf(fromLeft, h, scale, a.toNumber());
   if (typeof left === "object") return splitAt(a.plus(left.offset));
-  const right = integrateHalf(
-    fromRight,
-    h,
-    scale,
-    cuts.map((x) => b.minus(x).toNumber()),
-  );
+  const right = integrateHalf(fromRight, h, scale, -b.toNumber());
   if (typeof right === "object") return splitAt(b.minus(right.offset));
   const area = left + right;
   return cancels([fromLeft, fromRight], h, area) ? 0 : area;

@@ -28,6 +28,7 @@ test.each([
   ["Σ(Σ(JX,J,1,K),K,1,3)+K", 17],
   ["prod(seq(X−K,K,1,5))", 0],
   ["sum(seq(K,K,1,abs(X)+1.5))", 3],
+  ["prod(seq(KX,K,5,1,⁻2))", 15],
 ])("the series %s is drawn before the time is up", (equation, valueAtOne) => {
   const machine = machineWith(equation);
   machine.setVar("K", 7);
