@@ -61,6 +61,7 @@ test.each([
   ["func", "f(x)=xexp(x)+max(1,2)", "Xexp(X)+max(1,2)"],
   ["func", "0,5x+1,25", "0.5X+1.25"],
   ["func", "nDeriv(X^3,X,X)", "nDeriv(X^3,X,X)"],
+  ["func", "h(t)=SIN(T)–|t|", "sin(X)-abs(X)"],
   ["par", "x=cos(t); y=0,5sin(t)", "cos(T);0.5sin(T)"],
   ["pol", "r=4sin(2theta)", "4sin(2θ)"],
 ] as const)("in %s mode, %s goes into the link as %s", (mode, typed, expr) => {
@@ -68,6 +69,10 @@ test.each([
   const form = { ...withMode(withGraph, mode), fns: [typed] };
   expect(setupOfForm(form).graph?.fns).toEqual([{ expr }]);
   expect(typedFunctions(form)[0]?.isDrawn).toBe(true);
+});
+
+test("names that only some models know stay whole", () => {
+  expect(typedFunctions({ ...withGraph, fns: ["2cot(x)"] })[0]?.expr).toBe("2cot(X)");
 });
 
 test("what no calculator would draw is known while it is typed", () => {

@@ -6,37 +6,56 @@ import {
   withDecimalPoints,
 } from "../../numeric/index.ts";
 import { sampleSpecCurves } from "../examples/sampleSpecCurves.ts";
+import { LONGEST_EXPRESSION } from "./classSetup.ts";
 
 type Mode = GraphSpec["mode"];
 
 const variables: Readonly<Record<Mode, string>> = { func: "X", par: "T", pol: "θ" };
 
-/** What a schoolbook writes before a function: y=, f(x)=, r1=. */
+/** What a schoolbook writes before a function: y=, f(x)=, h(t)=, r1=. */
 const leftSides: Readonly<Record<Mode, RegExp>> = {
-  func: /^(?:y\d?|[fgh])(?:\(x\))?\s*=/i,
+  func: /^[yfgh]\d?(?:\([xt]\))?\s*=/i,
   par: /^[xy]\d?(?:\(t\))?\s*=/i,
   pol: /^r\d?(?:\((?:θ|theta|t)\))?\s*=/i,
 };
 
-let wordsAndVariables: RegExp | undefined;
+const spellings: readonly (readonly [typed: RegExp, read: string])[] = [
+  [/–/g, "-"],
+  [/⋅/g, "*"],
+  [/³√|cbrt(?=\()/gi, "∛"],
+  [/\|([^|]+)\|/g, "abs($1)"],
+  [/arc(?=sin|cos|tan)/gi, "a"],
+];
 
-/** The names of functions, whose letters are no variables, and the variables as people type them. */
-function namesAndVariables(): RegExp {
-  if (wordsAndVariables) return wordsAndVariables;
+interface Words {
+  /** The names of functions by their small letters. */
+  readonly names: ReadonlyMap<string, string>;
+  /** Finds a function's name, or else a variable. */
+  readonly pattern: RegExp;
+}
+
+let words: Words | undefined;
+
+function makeWords(): Words {
   registerBridgeFunctions();
-  const names = [...commonFunctions.spellings().keys()].filter((name) => /^[a-z]{2,}$/i.test(name));
-  const longestFirst = names.sort((a, b) => b.length - a.length).join("|");
-  wordsAndVariables = new RegExp(`(${longestFirst})|theta|[xtθ]`, "gi");
-  return wordsAndVariables;
+  const spelled = [...commonFunctions.spellings().keys()].filter((name) => /^[a-z]{2,}$/i.test(name));
+  const names = new Map(spelled.map((name) => [name.toLowerCase(), name]));
+  const known = [...names.keys()].sort((a, b) => b.length - a.length).join("|");
+  // Some models know more functions than all do: the t of cot( is no variable either.
+  const other = `(?:(?!${known}|theta)[a-z]){3,}(?=\\()`;
+  return { names, pattern: new RegExp(`(${known}|${other})|theta|[xtθ]`, "gi") };
 }
 
 function calculatorText(typed: string, mode: Mode): string {
-  return typed
-    .trim()
+  words ??= makeWords();
+  const { names, pattern } = words;
+  return spellings
+    .reduce((text, [written, read]) => text.replace(written, read), typed.trim())
     .replace(leftSides[mode], "")
     .trim()
-    .replace(/arc(?=sin|cos|tan)/gi, "a")
-    .replace(namesAndVariables(), (_, name?: string) => name ?? variables[mode]);
+    .replace(pattern, (_, name?: string) =>
+      name ? (names.get(name.toLowerCase()) ?? name) : variables[mode],
+    );
 }
 
 /** Not every model reads sin x without parentheses, and x=2 would draw where that is true. */
@@ -50,6 +69,7 @@ function isForCalculators(part: string): boolean {
 function draws(expr: string, graph: Omit<GraphSpec, "fns">): boolean {
   try {
     return (
+      expr.length <= LONGEST_EXPRESSION &&
       expr.split(";").every(isForCalculators) &&
       sampleSpecCurves({ ...graph, fns: [{ expr }] }).some(({ segs }) => segs.length > 0)
     );

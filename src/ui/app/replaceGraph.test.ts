@@ -58,3 +58,16 @@ test.each(["ti84", "casiocg", "nspire"])(
     expect(messages[1]?.isShown).toBe(false);
   },
 );
+
+test("functions come back also while another model loads, which then is shown", async () => {
+  const { host, draw, messages } = await calculatorOf("ti84");
+  draw(line);
+  const own = host.current().machine?.serialize();
+  draw({ ...line, fns: [{ expr: "X^2" }] });
+  host.show("ba2");
+  messages[0]?.undo?.();
+  await expect.poll(() => host.current().modelId).toBe("ba2");
+  host.show("ti84");
+  await expect.poll(() => host.current().modelId).toBe("ti84");
+  expect(host.current().machine?.serialize()).toBe(own);
+});

@@ -111,6 +111,8 @@ export class MachineHost {
     const { modelId, preview } = this.record;
     this.services.flushWrites();
     this.services.writeRaw(stateKey(modelId, preview), text);
+    // While another model loads, the text waits until this one is chosen again.
+    if (this.wanted !== modelId) return;
     this.wanted = null;
     this.show(modelId);
   };
