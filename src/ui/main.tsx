@@ -7,7 +7,7 @@ import { installNativeBack } from "./services/backNavigation.ts";
 import { isAndroid, isNativeApp } from "./services/platform.ts";
 import { startPosture } from "./services/posture.ts";
 import { flushWritesWhenHidden, readJson, watchOtherTabs, watchStored } from "./services/storage.ts";
-import { detectLanguage, setLanguage } from "./services/translation.ts";
+import { detectLanguage, getLanguage, loadLanguageTable, setLanguage } from "./services/translation.ts";
 import "./page/page.css";
 
 flushWritesWhenHidden();
@@ -34,7 +34,14 @@ if (root)
   startRoutes(createRoot(root), {
     calculator: async () => (await import("./app/App.tsx")).default,
     graph: async () => (await import("../grapher/GraphPage.tsx")).default,
-    notebook: async () => (await import("../notebook/page/NotebookPage.tsx")).default,
+    notebook: async () => {
+      // A first notebook keeps the title that it opens with.
+      const [page] = await Promise.all([
+        import("../notebook/page/NotebookPage.tsx"),
+        loadLanguageTable(getLanguage()),
+      ]);
+      return page.default;
+    },
     presenter: async () => (await import("../teaching/presenter/Presenter.tsx")).default,
     mathGallery: async () => (await import("./math/MathGallery.tsx")).MathGallery,
   });
