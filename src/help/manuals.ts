@@ -85,12 +85,15 @@ export function manualIndex(model: string, manual: Manual): readonly IndexedSect
   return index;
 }
 
+export function sectionScore({ words }: IndexedSection, wanted: readonly string[]): number {
+  return scoreTokens(wanted, words.title, words.chapter, words.text);
+}
+
 /** The sections that fit a question best. */
 export function searchManual(model: string, manual: Manual, query: string): IndexedSection[] {
   const wanted = searchWords(query);
   if (wanted.length === 0) return [];
-  const score = ({ words }: IndexedSection) => scoreTokens(wanted, words.title, words.chapter, words.text);
-  return bestMatches(manualIndex(model, manual), score, 6);
+  return bestMatches(manualIndex(model, manual), (section) => sectionScore(section, wanted), 6);
 }
 
 /** The sections that hold every word, those with all of them in the title first. */

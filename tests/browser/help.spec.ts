@@ -17,7 +17,9 @@ test("somebody who doesn't know how searches, watches it and repeats it on the o
   await helpButton(page).click();
   await expectNoAxeViolations(page);
   await dialog(page).getByRole("searchbox").fill("how do I find the mean");
-  await expect(dialog(page).getByRole("heading", { name: "In the Classic Graphing 84 manual" })).toBeVisible();
+  await expect(
+    dialog(page).getByRole("heading", { name: "In the Classic Graphing 84 manual" }),
+  ).toBeVisible();
   await expect(dialog(page).getByRole("listitem").first()).toContainText("Mean, median and mode");
   await dialog(page).getByRole("searchbox").fill("order of opperations");
   await dialog(page)

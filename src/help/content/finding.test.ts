@@ -11,6 +11,7 @@ test.each([
   ["how do I find the mean", "mean-median-mode"],
   ["how do i find the median", "mean-median-mode"],
   ["average", "mean-median-mode"],
+  ["how do i calculate the mean", "mean-median-mode"],
   ["five number summary", "one-variable-stats"],
   ["interquartile range", "one-variable-stats"],
   ["how to find standard deviation", "standard-deviation"],
@@ -20,10 +21,12 @@ test.each([
   ["quadratic formula", "solve-quadratic"],
   ["solve for x", "solve-linear-equation"],
   ["simultaneous equations", "solve-system-2x2"],
+  ["how do i solve a system of equations", "solve-system-2x2"],
   ["2 decimal places", "rounding-and-display-format"],
   ["simplify fraction", "fractions"],
   ["multiply fractions", "fractions"],
   ["improper fraction", "fractions"],
+  ["how do i subtract fractions", "fractions"],
   ["convert fraction to decimal", "fraction-decimal-convert"],
   ["how to calculate percentage", "percentages"],
   ["exponents", "powers-and-exponents"],
@@ -35,6 +38,7 @@ test.each([
   ["how do i find the slope", "slope-of-line"],
   ["how to graph", "graph-a-function"],
   ["x intercept", "find-zeros"],
+  ["find intersection", "find-intersection"],
   ["log base 2", "change-of-base"],
   ["matrix multiplication", "matrix-basics"],
   ["mortgage", "loan-payment"],
@@ -64,6 +68,7 @@ test.each([
   ["de", "Brüche", "fractions"],
   ["hi", "भिन्न", "fractions"],
   ["de", "mortgage", "loan-payment"],
+  ["fr", "Ecart-type ?", "standard-deviation"],
 ])("on a page in %s '%s' leads to the guide %s", async (language, query, guide) => {
   setLanguage(language);
   await loadGuideTranslations();

@@ -63,15 +63,14 @@ function wordsOf(entry: HelpSearchEntry): EntryWords {
   return words;
 }
 
+/** How well a guide or key reference fits the words of a question, on one scale with the sections of a manual. */
+export function entryScore(entry: HelpSearchEntry, wanted: readonly string[]): number {
+  const { title, summary, extra } = wordsOf(entry);
+  return scoreTokens(wanted, title, summary, extra);
+}
+
 export function searchHelp(query: string, among = helpSearchEntries(), limit = 40): HelpSearchEntry[] {
   const wanted = searchWords(query);
   if (wanted.length === 0) return [];
-  return bestMatches(
-    among,
-    (entry) => {
-      const { title, summary, extra } = wordsOf(entry);
-      return scoreTokens(wanted, title, summary, extra);
-    },
-    limit,
-  );
+  return bestMatches(among, (entry) => entryScore(entry, wanted), limit);
 }

@@ -1,12 +1,14 @@
 import { memo, useEffect, useMemo, useState } from "react";
 import { modelName } from "../../ui/services/modelNames.ts";
-import { translate } from "../../ui/services/texts.ts";
+import { getLanguage, translate } from "../../ui/services/texts.ts";
 import { ModelArt } from "../art/CalculatorArt.tsx";
 import { useGuideTranslations } from "../guideTexts.ts";
-import { hasManual, loadManual, searchManual } from "../manuals.ts";
+import { hasManual, type IndexedSection, loadManual, searchManual, sectionScore } from "../manuals.ts";
 import type { Manual } from "../records.ts";
 import type { HelpRoute } from "../route.ts";
+import { entryScore, type HelpSearchEntry } from "../search/searchHelp.ts";
 import { searchInPageLanguage } from "../search/searchInPageLanguage.ts";
+import { searchWords } from "../search/searchText.ts";
 import { FoundSections } from "./FoundSections.tsx";
 import { GuideListItem } from "./GuideListItem.tsx";
 
@@ -34,6 +36,16 @@ function useManual(model: string, query: string): Manual | undefined | null {
   return manual;
 }
 
+/**
+ * Whether the guides stand above the manual. A long section holds the words of almost any question, so the manual comes
+ * first only where it fits as well, and not on pages in other languages, since it is in English.
+ */
+function areGuidesFirst(query: string, guide?: HelpSearchEntry, section?: IndexedSection): boolean {
+  if (!guide || !section) return false;
+  const wanted = searchWords(query);
+  return getLanguage() !== "en" || entryScore(guide, wanted) > sectionScore(section, wanted);
+}
+
 /** Drawn anew only for another question: the list is long, and each letter that is typed draws the page around it. */
 export const SearchResults = memo(function SearchResults({ query, active, onOpen }: SearchResultsProps) {
   useGuideTranslations();
@@ -45,17 +57,19 @@ export const SearchResults = memo(function SearchResults({ query, active, onOpen
     [active, manual, query],
   );
   const isEmpty = hits.length === 0 && sections.length === 0;
+  const guidesFirst = areGuidesFirst(query, hits[0], sections[0]);
+  const inManual = sections.length > 0 && (
+    <>
+      <h4>{translate("manual.inManual", { model: modelName(active) })}</h4>
+      <FoundSections model={active} sections={sections} onOpen={onOpen} />
+    </>
+  );
   return (
     <div aria-live="polite">
       {isEmpty && manual !== null && <p>{translate("help.noResults", { q: query.trim() })}</p>}
       {isEmpty && manual === null && <p>{translate("common.loading")}</p>}
-      {sections.length > 0 && (
-        <>
-          <h4>{translate("manual.inManual", { model: modelName(active) })}</h4>
-          <FoundSections model={active} sections={sections} onOpen={onOpen} />
-          {hits.length > 0 && <h4>{translate("help.guides")}</h4>}
-        </>
-      )}
+      {!guidesFirst && inManual}
+      {!guidesFirst && inManual && hits.length > 0 && <h4>{translate("help.guides")}</h4>}
       <ul className="help-rows">
         {hits.map(({ key, summary }) => {
           const id = key.slice(2);
@@ -84,6 +98,7 @@ export const SearchResults = memo(function SearchResults({ query, active, onOpen
           );
         })}
       </ul>
+      {guidesFirst && inManual}
     </div>
   );
 });

@@ -21,7 +21,15 @@ export const lists: readonly Guide[] = [
     title: "Draw a scatter plot",
     course: "statistics",
     summary: "See your pairs of data as points on a graph.",
-    tags: ["how to make a scatter plot", "points", "STAT PLOT", "ZoomStat", "graph data", "how do I draw a scatter diagram", "trend"],
+    tags: [
+      "how to make a scatter plot",
+      "points",
+      "STAT PLOT",
+      "ZoomStat",
+      "graph data",
+      "how do I draw a scatter diagram",
+      "trend",
+    ],
     intro: [
       "Each pair becomes a point: x says how far right it lies and y how far up. Here the points are (1, 2), (2, 4), (3, 5), (4, 4) and (5, 5).",
       "The picture shows at a glance whether they follow a line, a curve or nothing at all.",

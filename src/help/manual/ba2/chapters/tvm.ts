@@ -15,9 +15,9 @@ export const tvm: ManualChapter = {
           p: "{{n}} is the number of payments and {{iy}} the interest a year in percent. {{pv}} is the money at the start, {{pmt}} each payment and {{fv}} the money at the end. What you receive is positive, what you pay is negative.",
         },
         {
-          math: String.raw`PV+PMT\,\frac{1-(1+i)^{-N}}{i}+FV\,(1+i)^{-N}=0\\[0.8em] i=\left(1+\frac{\text{I/Y}}{100\times\text{C/Y}}\right)^{\frac{\text{C/Y}}{\text{P/Y}}}-1`,
+          math: String.raw`PV+PMT\,\frac{1-(1+i)^{-N}}{i}\\[0.4em] {}+FV\,(1+i)^{-N}=0\\[0.8em] i=\left(1+\frac{\text{I/Y}}{100\times\text{C/Y}}\right)^{\frac{\text{C/Y}}{\text{P/Y}}}-1`,
           caption:
-            "The five values always balance; i is the interest of one period. A payment at the beginning of a period earns interest for one period more, so multiply PMT by 1 + i.",
+            "The five values always balance; \\(i\\) is the interest of one period. A payment at the beginning of a period earns interest for one period more, so multiply PMT by \\(1+i\\).",
         },
         {
           p: String.raw`With monthly payments, 6 % a year is \(\frac{6}{100\times 12}=0.005\) a month. The loan below has yearly payments: you receive 1,000 at 5 % and pay 282.01 four times. Then nothing is owed.`,

@@ -69,7 +69,7 @@ export const statistics: ManualChapter = {
       blocks: [
         {
           math: "\\bar x=\\frac{\\sum x}{n} \\qquad \\sigma_x=\\sqrt{\\frac{\\sum(x-\\bar x)^2}{n}} \\qquad s_x=\\sqrt{\\frac{\\sum(x-\\bar x)^2}{n-1}}",
-          caption: "The mean, and the deviation for all members of a group (σ) or for a sample (s).",
+          caption: "The mean, and the standard deviation for all members of a group (σ) or for a sample (s).",
         },
         { p: "{{optn}} and {{3}} show the results. {{down}} leads to further lines." },
         example(

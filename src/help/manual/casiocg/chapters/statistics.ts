@@ -60,7 +60,7 @@ export const statistics: ManualChapter = {
       blocks: [
         {
           math: "\\begin{gathered}\\bar x=\\frac{\\sum x}{n} \\\\[1ex] \\sigma_x=\\sqrt{\\frac{\\sum(x-\\bar x)^2}{n}} \\quad s_x=\\sqrt{\\frac{\\sum(x-\\bar x)^2}{n-1}}\\end{gathered}",
-          caption: "The mean, and the deviation for all members of a group (σ) or for a sample (s).",
+          caption: "The mean, and the standard deviation for all members of a group (σ) or for a sample (s).",
         },
         { p: "{{f2}} {{f1}} shows the results for List 1. {{down}} leads to further lines." },
         example(

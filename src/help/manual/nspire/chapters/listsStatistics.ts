@@ -75,7 +75,7 @@ export const listsStatistics: ManualChapter = {
         },
         {
           math: "s=\\sqrt{\\frac{\\sum(x_i-\\bar x)^2}{n-1}} \\qquad \\sigma=\\sqrt{\\frac{\\sum(x_i-\\bar x)^2}{n}}",
-          caption: "stDevSamp at the left, stDevPop at the right.",
+          caption: "The standard deviation: stDevSamp at the left, stDevPop at the right.",
         },
         scriptScreen("{menu 6}", "The first items of the menu Statistics."),
         oneStepExample("The mean", "Type mean({2,4,9}) and press enter.", "mean(⦃2,4,9⦄)⏎", ["5"]),
