@@ -3,6 +3,8 @@ export interface Language {
   /** The language's name in that language. */
   readonly name: string;
   readonly rtl?: true;
+  /** Blanks stand before colons and inside quotation marks; a line never breaks there. */
+  readonly spacedMarks?: true;
   /** What the page writes behind a label or a heading, where it isn't ": " or ".". */
   readonly colon?: string;
   readonly fullStop?: string;
@@ -14,7 +16,7 @@ export interface Language {
 export const languages: readonly Language[] = [
   { code: "en", name: "English" },
   { code: "es", name: "Español" },
-  { code: "fr", name: "Français", colon: " : " },
+  { code: "fr", name: "Français", spacedMarks: true, colon: "\u00a0: " },
   { code: "de", name: "Deutsch" },
   { code: "pt", name: "Português" },
   { code: "it", name: "Italiano" },

@@ -14,11 +14,7 @@ const TURN: readonly [number, number] = [0, 2 * Math.PI];
 export type HoleMemory = (KnownHoles | undefined)[];
 
 /** The item with functions that give up at the deadline. */
-export function limitItem(
-  item: ItemAnalysis,
-  until: number,
-  flag: DeadlineFlag = { hit: false },
-): ItemAnalysis {
+export function limitItem(item: ItemAnalysis, until: number, flag: DeadlineFlag): ItemAnalysis {
   const limit = <F extends (a: number, b: number) => number>(f: F): F => withDeadline(f, until, flag);
   const { fns, param, implicit, region, regression } = item;
   return {

@@ -7,11 +7,12 @@ const DEEPEST = 4;
 
 type Point = readonly [x: number, y: number];
 
-/** How far b lies beside the way from a to c, in pixels. */
-function bendOf(a: Point, b: Point, c: Point, [width, height]: Point): number {
+/** Whether b lies farther beside the way from a to c than so many pixels. */
+function isBent(a: Point, b: Point, c: Point, [width, height]: Point, distance: number): boolean {
   const [toBX, toBY] = [(b[0] - a[0]) / width, (b[1] - a[1]) / height];
   const [toCX, toCY] = [(c[0] - a[0]) / width, (c[1] - a[1]) / height];
-  return Math.abs(toBX * toCY - toBY * toCX) / Math.hypot(toCX, toCY);
+  // Squared, as a root for each sample would take half of the time.
+  return (toBX * toCY - toBY * toCX) ** 2 > distance ** 2 * (toCX ** 2 + toCY ** 2);
 }
 
 /** The samples of f with more of them where the curve turns from one to the next, as at the top of a narrow wave. */
@@ -20,19 +21,19 @@ export function roundBends(f: RealFunction, piece: readonly CurvePoint[], pixel:
   const add = (from: Point, to: CurvePoint, depth: number) => {
     const x = (from[0] + to[0]) / 2;
     const middle: CurvePoint = [x, depth < DEEPEST ? f(x) : Number.NaN];
-    if (bendOf(from, middle, to, pixel) > TOLERANCE) {
+    if (isBent(from, middle, to, pixel, TOLERANCE)) {
       add(from, middle, depth + 1);
       add(middle, to, depth + 1);
     } else rounded.push(to);
   };
-  let wasBent = false;
+  let turned = false;
   piece.forEach((point, index) => {
     const [before, after] = [piece[index - 1], piece[index + 1]];
     // Between equal steps, a curve is four times as far from the line over two of them.
-    const isBent = before && after ? bendOf(before, point, after, pixel) > 4 * TOLERANCE : false;
-    if (before && (isBent || wasBent)) add(before, point, 0);
+    const turns = before && after ? isBent(before, point, after, pixel, 4 * TOLERANCE) : false;
+    if (before && (turns || turned)) add(before, point, 0);
     else rounded.push(point);
-    wasBent = isBent;
+    turned = turns;
   });
   return rounded;
 }

@@ -6,6 +6,9 @@ const TOLERANCE = 0.033;
 /** A touched curve is found by its points, so they stay close enough to a finger. */
 const LONGEST_STEP = 10;
 
+/** Runs for every sample of a moving graph, where Math.hypot takes many times as long. */
+const lengthOf = (x: number, y: number) => Math.sqrt(x * x + y * y);
+
 /** The line without the points that it passes anyway: a curve is drawn just as well with a tenth of them. */
 export function simplifyLine(line: Polyline, view: ViewRect, { W, H }: CanvasSize): Polyline {
   if (line.length < 3) return line;
@@ -22,14 +25,14 @@ export function simplifyLine(line: Polyline, view: ViewRect, { W, H }: CanvasSiz
   for (let i = 1; i < line.length; i++) {
     let dx = (line[i]![0] - line[anchor]![0]) * scaleX;
     let dy = (line[i]![1] - line[anchor]![1]) * scaleY;
-    let length = Math.hypot(dx, dy);
+    let length = lengthOf(dx, dy);
     const isWithin = isOpen || (rightX * dy - rightY * dx >= 0 && dx * leftY - dy * leftX >= 0);
     if (i - anchor > 1 && (!isWithin || (length > LONGEST_STEP && (isSeen(i) || isSeen(i - 1))))) {
       anchor = i - 1;
       kept.push(line[anchor]!);
       dx = (line[i]![0] - line[anchor]![0]) * scaleX;
       dy = (line[i]![1] - line[anchor]![1]) * scaleY;
-      length = Math.hypot(dx, dy);
+      length = lengthOf(dx, dy);
       isOpen = true;
     }
     if (length <= TOLERANCE) continue;

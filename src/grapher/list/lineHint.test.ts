@@ -32,6 +32,8 @@ test.each([
   ["S(2,-1)", "point S=(2, -1)"],
   ["P_1=(2|-1)", "point P_1=(2, -1)"],
   ["(2 ; -1)", "point (2, -1)"],
+  ["S(2|f(2))", "point S=(2, f(2))"],
+  ["y=max(x;2)", ""],
   ["y=|x|+(|x-1|)k", ""],
 ])("the hint for %s is %j", (text, hint) => {
   expect(hintFor(text)).toBe(hint);

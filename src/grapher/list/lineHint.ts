@@ -25,11 +25,17 @@ function usesLetters(node: GraphNode): boolean {
   return [...freeVariables(node)].some((name) => !graphVariables.includes(name) && !own.has(name));
 }
 
+/** Two values in brackets, which may hold brackets of their own, as in S(2|f(2)). */
+function bracketedPair(separators: string): string {
+  const value = `((?:[^()${separators}]|\\([^()]*\\))+)`;
+  return `\\(${value}[${separators}]${value}\\)`;
+}
+
 /** A point as many schools write it, S(2|-1) or S(2; -1), in the way of this page. */
 function pointIn(text: string, userFns: ReadonlySet<string>): string | undefined {
   const name = "(?<![A-Za-z])([A-Z](?:_\\w+)?)";
-  const barred = new RegExp(`(?:${name}\\s*=?\\s*)?\\(([^()|;]+)[|;]([^()|;]+)\\)`).exec(text);
-  const called = new RegExp(`${name}\\s*\\(([^(),]+),([^(),]+)\\)`).exec(text);
+  const barred = new RegExp(`(?:${name}\\s*=?\\s*|(?<![A-Za-z]))${bracketedPair("|;")}`).exec(text);
+  const called = new RegExp(`${name}\\s*${bracketedPair(",")}`).exec(text);
   const [, letter, x, y] = barred ?? (called && !userFns.has(called[1]!) ? called : []);
   if (x === undefined || y === undefined) return undefined;
   const values = [x, y].map((value) => value.trim().replace(/(\d),(?=\d)/g, "$1."));

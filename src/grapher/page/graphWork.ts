@@ -1,5 +1,5 @@
 import { Listeners } from "../../base/listeners.ts";
-import type { GraphDocument, ViewRect } from "../document/graphDocument.ts";
+import type { GraphDocument } from "../document/graphDocument.ts";
 import { saveCurrentGraph } from "../document/storedGraphs.ts";
 import { UndoHistory } from "../document/undoHistory.ts";
 
@@ -88,10 +88,5 @@ export class GraphWork {
     this.#state = { document, canUndo, canRedo };
     saveCurrentGraph(document);
     this.#listeners.call();
-  }
-
-  /** The view that the document opens with. */
-  keepView(view: ViewRect): void {
-    this.changeQuietly({ view });
   }
 }

@@ -88,7 +88,7 @@ export function domainEdge(f: RealFunction, a: number, b: number, aIsFinite: boo
 }
 
 /** Shares of the way from the edge to a place inside, with nothing regular about them. */
-const BESIDE_EDGE = [1, 1.618, 2.236, 3.07, 4.669, 5.291, 6.283, 8.314].map((part) => part * 1e-6);
+const BESIDE_EDGE = [1, 1.618, 2.236, 3.07, 4.669, 5.291, 6.283, 8.314].map((part) => part * 1e-10);
 const TOWARDS_ZERO = 0.25;
 
 /** Whether the values of f run towards 0 at the edge of its domain: those of sin(1/x) don't, however near 0 one is. */

@@ -17,6 +17,7 @@ test.each<[string, (x: number) => number, readonly string[]]>([
   ],
   ["1/x", (x) => (x === 0 ? Number.NaN : 1 / x), []],
   ["√x", Math.sqrt, ["yint 0,0", "zero 0,0"]],
+  ["(x − 1.7)^0.1", (x) => (x - 1.7) ** 0.1, ["zero 1.7,0"]],
   ["3", () => 3, ["yint 0,3"]],
   ["0", () => 0, ["yint 0,0"]],
   ["min(x, 1)", (x) => Math.min(x, 1), ["yint 0,0", "zero 0,0"]],

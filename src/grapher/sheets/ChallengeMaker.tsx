@@ -1,7 +1,7 @@
 import { useState } from "react";
 import { translate } from "../../ui/services/texts.ts";
 import { analyzeDocument, type DocAnalysis, type ItemKind } from "../analysis/index.ts";
-import { targetText } from "../challenge/index.ts";
+import { matchTargets, targetText } from "../challenge/index.ts";
 import type { ExprItem, GraphDocument } from "../document/graphDocument.ts";
 import { newExprItem } from "../document/items.ts";
 import { documentLimits } from "../document/normalizeGraphDoc.ts";
@@ -24,7 +24,7 @@ const LONGEST_PROMPT = 200;
 const excluded: ReadonlySet<ItemKind> = new Set(["error", "empty", "define", "value", "fndef"]);
 
 /** The document with the chosen lines as hidden targets and an empty line in their place. */
-export function challengeOf(
+function challengeOf(
   document: GraphDocument,
   targets: ReadonlyMap<string, string>,
   prompt: string,
@@ -46,7 +46,9 @@ function candidatesIn({ document, analysis, userFns }: ChallengeMakerProps): rea
   const items = document.items.filter(({ id }) => !drawn.some((candidate) => candidate.id === id));
   const challenge = { targets: drawn.map(({ target }) => target) };
   const { targets } = analyzeDocument({ items, settings: document.settings, challenge });
-  return drawn.filter((_, index) => !excluded.has(targets[index]!.kind));
+  const lines = drawn.map(({ id }) => analysis.byId.get(id)!);
+  const { matched } = matchTargets(targets, lines, document.view);
+  return drawn.filter((_, index) => matched[index] !== null);
 }
 
 export function ChallengeMaker(props: ChallengeMakerProps) {

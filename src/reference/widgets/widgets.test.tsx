@@ -87,7 +87,7 @@ test("the first result that the calculator can compute shows its keys", () => {
     { id: "name", label: "Name", value: "circle" },
     { id: "area", label: "Area", value: "6", expr: "2*3" },
   ]);
-  expect(html).toContain("Keys for Area");
+  expect(html).toContain("Keys: Area");
   expect(html).toContain("<kbd>×</kbd>");
   expect(results([{ id: "name", label: "Name", value: "circle" }])).not.toContain("<button");
   // An expression of the graphing model alone has no keys elsewhere.

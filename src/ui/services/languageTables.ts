@@ -9,9 +9,13 @@ function isRightToLeft(code: string): boolean {
   return languages.some((language) => language.code === code && language.rtl);
 }
 
-async function withIsolatedNotation(table: LanguageTable): Promise<LanguageTable> {
-  const { isolateNotation } = await import("./notation.ts");
-  return Object.fromEntries(Object.entries(table).map(([key, text]) => [key, isolateNotation(text)]));
+/** With the marks and blanks that a language needs on a screen and nobody should have to type into a table. */
+async function prepareTable(code: string, table: LanguageTable): Promise<LanguageTable> {
+  const { rtl, spacedMarks } = languages.find((language) => language.code === code) ?? {};
+  if (!rtl && !spacedMarks) return table;
+  const { isolateNotation, keepMarks } = await import("./notation.ts");
+  const prepare = rtl ? isolateNotation : keepMarks;
+  return Object.fromEntries(Object.entries(table).map(([key, text]) => [key, prepare(text)]));
 }
 
 /** Fills placeholders. In a right-to-left text each value keeps the direction of its own first letter. */
@@ -56,7 +60,7 @@ export class LanguageTables {
     const load = this.loaderOf(code);
     if (!load) return Promise.resolve();
     const request = load()
-      .then((table) => (isRightToLeft(code) ? withIsolatedNotation(table) : table))
+      .then((table) => prepareTable(code, table))
       .then((table) => {
         this.tables.set(code, table);
         this.onArrival(code, table);

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { isolateNotation } from "./notation.ts";
+import { isolateNotation, keepMarks } from "./notation.ts";
 
 /** The invisible marks as visible brackets, unbreakable blanks as underscores. */
 const shown = (text: string) =>
@@ -21,4 +21,10 @@ test.each([
   ["استخدم “sin(x)” أو [1...10]: −3 أو x", "استخدم “⟦sin(x)⟧” أو ⟦[1...10]⟧: ⟦−3⟧ أو x"],
 ])("%s", (text, expected) => {
   expect(shown(text)).toBe(expected);
+});
+
+test("French marks stay on the line of their word", () => {
+  expect(keepMarks("Ouvre « Mes graphes » : prêt ?").replaceAll("\u00a0", "~")).toBe(
+    "Ouvre «~Mes graphes~»~: prêt~?",
+  );
 });

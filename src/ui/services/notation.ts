@@ -48,6 +48,11 @@ function isolatePiece(piece: string): string {
   return piece.replace(notation, () => leftToRight(whole));
 }
 
+/** Keeps a text's marks on the line of the word that they belong to. */
+export function keepMarks(text: string): string {
+  return text.replace(/(?<=«) | (?=[»:;!?%])/g, "\u00a0");
+}
+
 /** Marks every formula of a right-to-left text. */
 export function isolateNotation(text: string): string {
   return text.replace(leftToRightRun, isolateRun).replace(quotedBracket, leftToRight);
