@@ -1,3 +1,4 @@
+import { closingBracket } from "../../base/closingBracket.ts";
 import { spaceOperators } from "./spaceOperators.ts";
 
 /** How names and numbers are written. Each pattern is sticky. */
@@ -31,26 +32,14 @@ export const calculatorNotation: Notation = {
  */
 type FactorEnd = (text: string, start: number, notation: Notation) => number;
 
-const closingBrackets: Readonly<Record<string, string>> = { "(": ")", "[": "]", "{": "}" };
-
 function matchAt(pattern: RegExp, text: string, start: number): number {
   pattern.lastIndex = start;
   return pattern.test(text) ? pattern.lastIndex : -1;
 }
 
 /** Behind the bracket that closes the one at `start`; calculators close at the end what was left open. */
-function groupEnd(text: string, start: number): number {
-  const open = text.charAt(start);
-  const close = closingBrackets[open];
-  if (!close) return -1;
-  let depth = 0;
-  for (let index = start; index < text.length; index += 1) {
-    if (text[index] === open) depth += 1;
-    else if (text[index] === close) depth -= 1;
-    if (depth === 0) return index + 1;
-  }
-  return text.length;
-}
+const groupEnd = (text: string, start: number): number =>
+  /[([{]/.test(text.charAt(start)) ? closingBracket(text, start, text.length - 1) + 1 : -1;
 
 const number = /(?:\d+(?:\.\d+)?|\.\d+)(?![\d.])/y;
 const root = /³?√(?=\()/y;

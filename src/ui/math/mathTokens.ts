@@ -1,4 +1,5 @@
 import type { ReactNode } from "react";
+import { closingBracket } from "../../base/closingBracket.ts";
 
 export interface OperandToken {
   readonly k: "operand";
@@ -16,7 +17,6 @@ export type MathToken =
   /** A piece that is laid out already. */
   | { readonly k: "el"; readonly el: ReactNode };
 
-const closingBrackets: Readonly<Record<string, string>> = { "(": ")", "[": "]", "{": "}" };
 const signs: Readonly<Record<string, MathToken>> = {
   " ": { k: "space" },
   "\t": { k: "space" },
@@ -30,19 +30,6 @@ const operators = "=×÷±<>≤≥≠≈→↔∝";
 
 function isBlank(character: string | undefined): boolean {
   return character === " " || character === "\t";
-}
-
-/** Index of the bracket that closes the one at `start`, or -1. Only its own kind counts. */
-function findClosing(text: string, start: number): number {
-  const open = text.charAt(start);
-  const close = closingBrackets[open];
-  let depth = 0;
-  for (let index = start; index < text.length; index += 1) {
-    if (text[index] === open) depth += 1;
-    else if (text[index] === close) depth -= 1;
-    if (depth === 0) return index;
-  }
-  return -1;
 }
 
 function isThousandsSeparator(text: string, index: number): boolean {
@@ -71,14 +58,14 @@ export function tokenizeMath(text: string): MathToken[] {
     const character = text.charAt(index);
     const sign = Object.hasOwn(signs, character) ? signs[character] : undefined;
     const operator = readOperator(text, index);
-    const close = closingBrackets[character];
-    if (close) {
-      const end = findClosing(text, index);
+    if ("([{".includes(character)) {
+      const end = closingBracket(text, index);
       if (end < 0) {
         tokens.push({ k: "operand", src: text.slice(index) });
         break;
       }
-      tokens.push({ k: "operand", src: text.slice(index + 1, end), group: true, open: character, close });
+      const src = text.slice(index + 1, end);
+      tokens.push({ k: "operand", src, group: true, open: character, close: text.charAt(end) });
       index = end + 1;
     } else if (sign) {
       tokens.push(sign);
@@ -130,7 +117,8 @@ function splitAtCommas(text: string): string[] {
 /** The cells of "[1, 2], [3, 4]", the inside of a matrix, or null when it is none. */
 export function matrixRows(inside: string): string[][] | null {
   const parts = splitAtCommas(inside);
-  if (!parts.every((part) => part.startsWith("[") && findClosing(part, 0) === part.length - 1)) return null;
+  if (!parts.every((part) => part.startsWith("[") && closingBracket(part, 0) === part.length - 1))
+    return null;
   const rows = parts.map((part) => splitAtCommas(part.slice(1, -1)));
   const cols = rows[0]?.length ?? 0;
   return cols > 0 && rows.every((row) => row.length === cols) ? rows : null;

@@ -7,37 +7,35 @@ const toastTime = 2200;
 /** Long enough to find the button. */
 const undoTime = 6000;
 /** For what nobody expects and everybody has to read. */
-const warningTime = 10_000;
+export const warningTime = 10_000;
 
 interface ShownToast {
   readonly text: string;
   readonly undo?: (() => void) | undefined;
 }
 
-/** Its button mustn't go away under somebody who has reached it by keyboard. */
-export const isToastFocused = (): boolean => document.querySelector(".toast :focus") !== null;
-
 /** Shows a text for a moment, perhaps with a way back. Answers the function that takes it away earlier. */
-export type ShowToast = (text: string, undo?: () => void) => () => void;
+export type ShowToast = (text: string, undo?: () => void, time?: number) => () => void;
 
 /** The text on show, and how to show another one. Also warns when the page's work can no longer be stored. */
 export function useToast(): [ShownToast | null, ShowToast] {
   const [shown, setShown] = useState<ShownToast | null>(null);
-  const show = useCallback((next: ShownToast, time: number) => {
+  const showToast = useCallback<ShowToast>((text, undo, time = undo ? undoTime : toastTime) => {
+    const next = { text, undo };
     const hide = () => setShown((latest) => (latest === next ? null : latest));
     setShown(next);
     const end = () => {
-      if (isToastFocused()) setTimeout(end, time);
+      // Its button mustn't go away under somebody who has reached it by keyboard.
+      if (document.querySelector(".toast :focus")) setTimeout(end, time);
       else hide();
     };
     setTimeout(end, time);
     return hide;
   }, []);
-  const showToast = useCallback<ShowToast>(
-    (text, undo) => show({ text, undo }, undo ? undoTime : toastTime),
-    [show],
+  useEffect(
+    () => onStoringFailed(() => showToast(translate("storage.failed"), undefined, warningTime)),
+    [showToast],
   );
-  useEffect(() => onStoringFailed(() => show({ text: translate("storage.failed") }, warningTime)), [show]);
   return [shown, showToast];
 }
 
