@@ -206,6 +206,13 @@ test("a program that waits for a value inside a subroutine goes on after a reloa
   expect(shown(after("3 rs", next))).toContain("x: 12.0000");
 });
 
+test("the value that a program waits for may be worked out first", () => {
+  const machine = create();
+  machine.setProgram?.("A", 'LBL "A"\nINPUT "R"\nCLX\nRCL "R"');
+  expect(shown(after("rs 3 enter 4 add", machine))).toBe("R?0.0000 | x: 7.0000");
+  expect(shown(after("rs", machine))).toContain("x: 7.0000");
+});
+
 test("a matrix being edited survives a reload, and the editor stays open where it was", () => {
   const edited = after("2 enter 2 shift 9 sigma xeq 1 enter 2 enter 3 enter 4");
   const before = edited.screen();

@@ -61,10 +61,13 @@ export class Hp42s extends Hp42sState implements Machine {
       insertLine(this, line);
       return;
     }
-    this.inputPrompt = null;
     finishEntry(this, true);
     if (!command?.untaped) addToTape(this, lineText(line));
+    const { inputPrompt, progs, cur, pc } = this;
     this.execGuarded(line, null);
+    // A value may be worked out while a program waits for it, but not in another place of the programs.
+    const isElsewhere = this.progs !== progs || this.cur !== cur || this.pc !== pc;
+    if (isElsewhere && this.inputPrompt === inputPrompt) this.inputPrompt = null;
     if (command?.recorded || (line.op === "RCL" && line.arith)) this.record();
   }
 

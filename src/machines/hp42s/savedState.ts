@@ -1,7 +1,7 @@
-import { isNumber, isOneOf, isRecord, isText } from "../../base/checks.ts";
+import { isNumber, isOneOf, isRecord, isText, storedList } from "../../base/checks.ts";
 import { type AngleUnit, createRandom } from "../../numeric/index.ts";
 import type { SavedForm } from "../contract.ts";
-import { listOf, type StoredRecord, savedRecord, storedHistory, wholeWithin } from "../rpn/savedFields.ts";
+import { type StoredRecord, savedRecord, storedHistory, wholeWithin } from "../rpn/savedFields.ts";
 import { type Value42, type Value42Display, v42Load, v42Save } from "../value42/index.ts";
 import { quoted, quotedName } from "./addresses.ts";
 import { loadEntry } from "./entry.ts";
@@ -119,9 +119,9 @@ function storedValue(stored: unknown): Value42 {
 /** All fields that are stored. Throws when a value is no number. */
 function storedFields(saved: StoredRecord) {
   const fresh = new Hp42sState();
-  const [x, y, z, t] = [0, 1, 2, 3].map((level) => storedValue(listOf(saved.st)[level]));
+  const [x, y, z, t] = [0, 1, 2, 3].map((level) => storedValue(storedList(saved.st)[level]));
   const lastX = storedValue(saved.lastX);
-  const registers = listOf(saved.regs);
+  const registers = storedList(saved.regs);
   const size = wholeWithin(saved.size ?? (registers.length || fresh.regs.length), 1, MOST_REGISTERS);
   const { progs, cur } = storedPrograms(saved);
   return {
@@ -138,7 +138,7 @@ function storedFields(saved: StoredRecord) {
     disp: storedDisplay(saved.disp) ?? fresh.disp,
     flags: fresh.flags.map(
       (_, flag) =>
-        Boolean(listOf(saved.flags)[flag]) || (saved.fv !== FLAGS_VERSION && FIRST_FLAGS.includes(flag)),
+        Boolean(storedList(saved.flags)[flag]) || (saved.fv !== FLAGS_VERSION && FIRST_FLAGS.includes(flag)),
     ),
     progs,
     cur,
@@ -161,7 +161,7 @@ function namedEntries(stored: unknown): [string, unknown][] {
   if (isRecord(stored)) {
     return Object.entries(stored).map(([name, value]) => [quotedName(name) ?? name, value]);
   }
-  return listOf(stored).flatMap((pair) => (Array.isArray(pair) ? [[String(pair[0]), pair[1]]] : []));
+  return storedList(stored).flatMap((pair) => (Array.isArray(pair) ? [[String(pair[0]), pair[1]]] : []));
 }
 
 function storedDisplay(stored: unknown): Hp42sState["disp"] | undefined {
@@ -184,13 +184,13 @@ function isLine(stored: unknown): stored is ProgramLine {
 /** The programs, under their names or in one list of lines with END between two, and which of them is open. */
 function storedPrograms({ prog, cur }: StoredRecord): { progs: readonly Program[]; cur: number } {
   if (isRecord(prog)) {
-    const programs = Object.values(prog).map((lines) => listOf(lines).filter(isLine));
+    const programs = Object.values(prog).map((lines) => storedList(lines).filter(isLine));
     const open = Object.keys(prog).indexOf(String(cur));
     // Another tab may have deleted the open program: what is typed next must not go into one of the others.
     return open < 0 ? { progs: [...programs, []], cur: programs.length } : { progs: programs, cur: open };
   }
   const programs: ProgramLine[][] = [[]];
-  for (const line of listOf(prog).filter(isLine)) {
+  for (const line of storedList(prog).filter(isLine)) {
     if (line.op === "END") programs.push([]);
     else programs.at(-1)!.push(line);
   }
@@ -200,8 +200,8 @@ function storedPrograms({ prog, cur }: StoredRecord): { progs: readonly Program[
 /** Where the open subroutines return to. Without one of them the program would go on in the wrong place. */
 function storedReturns({ prog, ret }: StoredRecord, progs: readonly Program[]): Position[] {
   const names = Object.keys(isRecord(prog) ? prog : {});
-  const positions = listOf(ret).map((stored) => {
-    const [name, line] = listOf(stored);
+  const positions = storedList(ret).map((stored) => {
+    const [name, line] = storedList(stored);
     return { space: names.indexOf(String(name)), line: Number(line) };
   });
   return positions.every(({ space, line }) => line <= (progs[space]?.length ?? -1)) ? positions : [];
