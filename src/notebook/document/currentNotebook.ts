@@ -1,4 +1,4 @@
-import { isText } from "../../base/checks.ts";
+import { isText, storedList } from "../../base/checks.ts";
 import {
   flushWrites,
   readJson,
@@ -62,8 +62,7 @@ function storedIdentity(): string | null {
  * is kept, and stands among the recent notebooks as soon as it can be read.
  */
 function keepUnreadable(): void {
-  const stored = readJson<unknown>(UNREADABLE_KEY, []);
-  const texts = Array.isArray(stored) ? stored.filter(isText) : [];
+  const texts = storedList(readJson(UNREADABLE_KEY, [])).filter(isText);
   const current = readRaw(CURRENT_KEY);
   if (current !== null && readCurrentNotebook() === null) {
     const text = readJson<unknown>(CURRENT_KEY, null);
@@ -77,10 +76,7 @@ function keepUnreadable(): void {
   );
 }
 
-function storedStates(): readonly string[] {
-  const states = readJson<unknown>(STATES_KEY, []);
-  return Array.isArray(states) ? states.filter(isText) : [];
-}
+const storedStates = (): readonly string[] => storedList(readJson(STATES_KEY, [])).filter(isText);
 
 /** The notebook that one page has open, as storage holds it. */
 export class CurrentNotebook {

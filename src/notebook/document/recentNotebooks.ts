@@ -1,4 +1,4 @@
-import { isNumber, isRecord, isText } from "../../base/checks.ts";
+import { isNumber, isRecord, isText, storedList } from "../../base/checks.ts";
 import { Listeners } from "../../base/listeners.ts";
 import { readJson, writeJson } from "../../ui/services/storage.ts";
 import type { NotebookDoc } from "./notebook.ts";
@@ -42,8 +42,7 @@ function recentEntryOf(stored: unknown): RecentEntry[] {
 
 /** The newest first. */
 export function readRecentNotebooks(): readonly RecentEntry[] {
-  const stored = readJson<unknown>(RECENT_KEY, []);
-  return Array.isArray(stored) ? stored.flatMap(recentEntryOf).slice(0, MOST_RECENT) : [];
+  return storedList(readJson(RECENT_KEY, [])).flatMap(recentEntryOf).slice(0, MOST_RECENT);
 }
 
 const removals = new Listeners<[title: string]>();

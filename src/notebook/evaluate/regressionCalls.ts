@@ -1,7 +1,8 @@
+import { closingBracket } from "../../base/closingBracket.ts";
 import { CasError } from "../../cas/index.ts";
 import { FitError, type FitKind, fitNotebookRegression, r2Text } from "./fitRegression.ts";
 import type { NotebookRun } from "./notebookRun.ts";
-import { closingParenthesis, splitArgs } from "./sourceText.ts";
+import { splitArgs } from "./sourceText.ts";
 
 const fitKinds: Readonly<Record<string, FitKind>> = { linreg: "lin", quadreg: "quad", expreg: "exp" };
 const regressionCall = /\b(linreg|quadreg|expreg)\s*\(/i;
@@ -21,7 +22,7 @@ export function expandRegressions(text: string, run: NotebookRun): ExpandedText 
     const call = regressionCall.exec(expanded);
     if (!call) break;
     const open = call.index + call[0].length - 1;
-    const close = closingParenthesis(expanded, open);
+    const close = closingBracket(expanded, open, expanded.length);
     const args = splitArgs(expanded.slice(open + 1, close));
     if (args.length !== 2) throw new CasError(args.length < 2 ? "Too few arguments" : "Too many arguments");
     const [xs, ys] = run.numericPair(args[0]!, args[1]!);

@@ -1,3 +1,5 @@
+import { closingBracket } from "../../base/closingBracket.ts";
+
 /** A line that is only for the reader. */
 export const isCommentLine = (line: string): boolean => /^\s*(?:#|\/\/)/.test(line);
 
@@ -29,16 +31,6 @@ export function splitArgs(text: string): string[] {
   return pieces;
 }
 
-/** Where the parenthesis that opens at `start` is closed; the end of the text when it isn't. */
-export function closingParenthesis(text: string, start: number): number {
-  let depth = 0;
-  for (let at = start; at < text.length; at++) {
-    if (text[at] === "(") depth++;
-    else if (text[at] === ")" && --depth === 0) return at;
-  }
-  return text.length;
-}
-
 export interface SourceCall {
   /** In lower case. */
   readonly name: string;
@@ -50,7 +42,7 @@ export function matchCall(text: string): SourceCall | null {
   const start = /^\s*([A-Za-z]\w*)\s*\(/.exec(text);
   if (!start) return null;
   const open = start[0].length - 1;
-  const close = closingParenthesis(text, open);
+  const close = closingBracket(text, open, text.length);
   if (text.slice(close + 1).trim() !== "") return null;
   return { name: start[1]!.toLowerCase(), inner: text.slice(open + 1, close) };
 }

@@ -1,7 +1,7 @@
-import { useEffect, useMemo, useState, useSyncExternalStore } from "react";
+import { useEffect, useMemo, useRef, useState, useSyncExternalStore } from "react";
 import { flushSync } from "react-dom";
 import { lookupAdvanced } from "../../advanced/index.ts";
-import { componentOnDemand } from "../../ui/page/index.ts";
+import { componentOnDemand, Toast } from "../../ui/page/index.ts";
 import { useTabTitle } from "../../ui/page/useTabTitle.ts";
 import { preferredLocale, translate, useLanguage } from "../../ui/services/texts.ts";
 import { useStableCallback } from "../../ui/stable.ts";
@@ -20,7 +20,7 @@ import { NotebookCellView } from "./NotebookCellView.tsx";
 import { NotebookWork } from "./notebookWork.ts";
 import { useAdvancedEngine } from "./useAdvancedEngine.ts";
 import { useNotebookFiles } from "./useNotebookFiles.ts";
-import { NotebookToastView, useNotebookToast } from "./useNotebookToast.tsx";
+import { useNotebookToast } from "./useNotebookToast.ts";
 import { useShortcuts } from "./useShortcuts.ts";
 import { useSpokenResults } from "./useSpokenResults.ts";
 import "../../ui/math/math.css";
@@ -65,8 +65,9 @@ export default function NotebookPage() {
   );
   const { cells, settings } = notebook;
   const [sheet, openSheet] = useState<SheetName | null>(null);
-  const toast = useNotebookToast();
-  const files = useNotebookFiles(work, toast.show);
+  const [toast, showToast] = useNotebookToast();
+  const hideDeleted = useRef(() => {});
+  const files = useNotebookFiles(work, showToast);
   const { spoken, awaited } = useSpokenResults(outputs);
   const engine = useAdvancedEngine(outputs, () => work.runLastAgain());
   useEffect(() => work.begin(), [work]);
@@ -74,9 +75,9 @@ export default function NotebookPage() {
   useTabTitle(`${notebook.title.trim() || translate("nb.untitled")} · ${translate("nb.title")}`);
 
   const closeSheet = () => openSheet(null);
-  const sayFull = () => toast.show(translate("nb.full", { n: MAX_CELLS }));
+  const sayFull = () => showToast(translate("nb.full", { n: MAX_CELLS }));
   const undo = () => {
-    toast.hide();
+    hideDeleted.current();
     const before = work.notebook.cells;
     const isDone = flushSync(() => work.undoDelete());
     if (!isDone) sayFull();
@@ -88,7 +89,7 @@ export default function NotebookPage() {
     if (work.notebook.cells.some(({ engine: chosen }) => chosen === "advanced")) engine.enable();
     work.runAll();
     // A long run shows by itself how far it is.
-    if (!work.state().isRunning) toast.show(translate("nb.ranAll"));
+    if (!work.state().isRunning) showToast(translate("nb.ranAll"));
   };
   const load = (next: NotebookDoc) => {
     closeSheet();
@@ -112,11 +113,11 @@ export default function NotebookPage() {
       document.querySelector<HTMLElement>(".nb-insert:not(.is-compact) button");
     next?.focus({ preventScroll: true });
     work.deleteCell(id);
-    toast.show(translate("nb.deleted"), undo);
+    hideDeleted.current = showToast(translate("nb.deleted"), undo);
   });
   const edit = useStableCallback((id: string, src: string) => {
     if (src.length > MAX_SOURCE)
-      toast.show(translate("nb.tooLong", { n: MAX_SOURCE.toLocaleString(preferredLocale()) }));
+      showToast(translate("nb.tooLong", { n: MAX_SOURCE.toLocaleString(preferredLocale()) }));
     else work.editSource(id, src);
   });
   const switchEngine = useStableCallback((id: string, isChosen: boolean) => {
@@ -227,11 +228,11 @@ export default function NotebookPage() {
         />
       )}
       <ConsentSheet isOpen={engine.isAsking} onAccept={engine.accept} onCancel={engine.decline} />
-      {/* It would cover the answers to the question. */}
       <p className="visually-hidden" role="status">
         <span key={spoken.count}>{spoken.text}</span>
       </p>
-      <NotebookToastView shown={engine.isAsking ? null : toast.shown} />
+      {/* It would cover the answers to the question. */}
+      <Toast shown={engine.isAsking ? null : toast} />
     </div>
   );
 }

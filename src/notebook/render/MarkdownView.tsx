@@ -35,20 +35,20 @@ function Block({ block }: { readonly block: MarkdownBlock }) {
     case "h": {
       const Heading = headings[block.level];
       return (
-        <Heading>
+        <Heading dir="auto">
           <InlineRuns c={block.c} />
         </Heading>
       );
     }
     case "p":
       return (
-        <p>
+        <p dir="auto">
           <InlineRuns c={block.c} />
         </p>
       );
     case "quote":
       return (
-        <blockquote>
+        <blockquote dir="auto">
           <InlineRuns c={block.c} />
         </blockquote>
       );
@@ -58,7 +58,7 @@ function Block({ block }: { readonly block: MarkdownBlock }) {
     case "ol": {
       const List = block.t;
       return (
-        <List>
+        <List dir="auto">
           {block.items.map((item, index) => (
             <li key={index}>
               <InlineRuns c={item} />
@@ -73,7 +73,7 @@ function Block({ block }: { readonly block: MarkdownBlock }) {
 /** A text cell. */
 export const MarkdownView = memo(function MarkdownView({ src }: { readonly src: string }) {
   return (
-    <div className="nb-md" dir="auto">
+    <div className="nb-md">
       {parseMarkdown(src).map((block, index) => (
         <Block key={index} block={block} />
       ))}

@@ -1,59 +1,26 @@
+import { closingBracket } from "../../base/closingBracket.ts";
 import type { MathNode } from "../../base/mathNode.ts";
 import { type Expr, toMathNode } from "../../cas/index.ts";
+import { latexFunctions, latexSigns, spacedCommand } from "../../ui/math/latexNames.ts";
 import { withoutBarePoints } from "../numberText.ts";
 
-/** Characters that LaTeX writes as commands. A command that ends in a letter keeps a blank before what follows. */
-const LATEX_SYMBOLS: ReadonlyMap<string, string> = new Map([
-  ["·", "\\cdot "],
-  ["×", "\\times "],
-  ["÷", "\\div "],
-  ["π", "\\pi "],
-  ["∞", "\\infty "],
-  ["θ", "\\theta "],
-  ["≤", "\\le "],
-  ["≥", "\\ge "],
-  ["≠", "\\ne "],
-  ["→", "\\to "],
-  ["±", "\\pm "],
-  ["≈", "\\approx "],
-  ["°", "^{\\circ}"],
-  ["−", "-"],
-  ["√", "\\surd "],
-  ["∫", "\\int "],
-  ["Σ", "\\sum "],
-  ["Π", "\\prod "],
-  ["{", "\\{"],
-  ["}", "\\}"],
-  ["%", "\\%"],
-  ["#", "\\#"],
-  ["&", "\\&"],
-  ["_", "\\_"],
-  ["$", "\\$"],
-  ["α", "\\alpha "],
-  ["β", "\\beta "],
-  ["λ", "\\lambda "],
-  ["μ", "\\mu "],
-  ["σ", "\\sigma "],
-  ["ω", "\\omega "],
-  ["Δ", "\\Delta "],
-  ["φ", "\\phi "],
-  ["⁻¹", "^{-1}"],
-  ["²", "^{2}"],
-  ["³", "^{3}"],
-  // As they stand, these two would begin a command or raise what follows.
-  ["\\", "\\backslash "],
-  ["~", "\\sim "],
-]);
-
-const LATEX_FUNCTION_NAMES = new Set(
-  "sin cos tan sec csc cot sinh cosh tanh ln log exp lim det max min gcd".split(" "),
+const LATEX_SYMBOLS: ReadonlyMap<string, string> = new Map(
+  Object.entries({
+    ...latexSigns,
+    Σ: "\\sum",
+    Π: "\\prod",
+    ω: "\\omega",
+    φ: "\\phi",
+    "⁻¹": "^{-1}",
+  }),
 );
+
 const LATEX_TEXT_WORDS = new Set("Done undef true false or and not".split(" "));
 
-const symbolLatex = (sign: string): string => LATEX_SYMBOLS.get(sign) ?? sign;
+const symbolLatex = (sign: string): string => spacedCommand(LATEX_SYMBOLS.get(sign) ?? sign);
 
 function wordLatex(word: string): string {
-  if (LATEX_FUNCTION_NAMES.has(word)) return `\\${word} `;
+  if (latexFunctions.has(word)) return `\\${word} `;
   if (LATEX_TEXT_WORDS.has(word)) return `\\text{${word}}`;
   const [, letter, index] = /^([A-Za-z])(\d*)$/.exec(word) ?? [];
   if (letter === undefined) return `\\mathrm{${word}}`;
@@ -139,20 +106,6 @@ export function valueToLatex(value: Expr): string {
   return mathNodeToLatex(toMathNode(value)).trimEnd();
 }
 
-const closingBrackets: Readonly<Record<string, string>> = { "(": ")", "[": "]" };
-
-/** The place of the bracket that closes the one at `index`, or -1. */
-export function matchBracket(text: string, index: number): number {
-  const open = text.charAt(index);
-  const close = closingBrackets[open] ?? "}";
-  let depth = 0;
-  for (let at = index; at < text.length; at++) {
-    if (text[at] === open) depth++;
-    else if (text[at] === close && --depth === 0) return at;
-  }
-  return -1;
-}
-
 const SUPERSCRIPT_DIGITS = "⁰¹²³⁴⁵⁶⁷⁸⁹";
 const plainDigits = (digits: string): string =>
   digits.replace(/./gu, (digit) => String(SUPERSCRIPT_DIGITS.indexOf(digit)));
@@ -166,7 +119,7 @@ function operandEnd(text: string, start: number): number {
   if (operand === undefined) return -1;
   const end = start + operand.length;
   const isCall = /\p{L}$/u.test(operand) && text[end] === "(";
-  const close = isCall ? matchBracket(text, end) : -1;
+  const close = isCall ? closingBracket(text, end) : -1;
   return close < 0 ? end : close + 1;
 }
 
@@ -174,7 +127,7 @@ const superscripts = /[⁰¹²³⁴⁵⁶⁷⁸⁹]+/uy;
 
 /** The end of an exponent, which has its own exponents with it: e^x^2 is e to the x². */
 function exponentEnd(text: string, start: number): number {
-  const end = text[start] === "(" ? matchBracket(text, start) + 1 : operandEnd(text, start);
+  const end = text[start] === "(" ? closingBracket(text, start) + 1 : operandEnd(text, start);
   if (end <= start) return -1;
   const raised = end + runAt(superscripts, text, end).length;
   return text[raised] === "^" ? Math.max(raised, exponentEnd(text, raised + 1)) : raised;
@@ -188,7 +141,7 @@ interface Converted {
 
 /** What stands in brackets at `open`, as the argument of a LaTeX command. */
 function bracketed(text: string, open: number, command: string): Converted | null {
-  const close = text[open] === "(" ? matchBracket(text, open) : -1;
+  const close = text[open] === "(" ? closingBracket(text, open) : -1;
   if (close < 0) return null;
   return { latex: `${command}{${convertText(text.slice(open + 1, close))}}`, end: close + 1 };
 }
@@ -212,7 +165,7 @@ function convertAt(text: string, at: number): Converted {
   }
   if (sign === "^") {
     const end = exponentEnd(text, at + 1);
-    const isBracketed = end > 0 && matchBracket(text, at + 1) === end - 1;
+    const isBracketed = end > 0 && closingBracket(text, at + 1) === end - 1;
     const power = isBracketed ? bracketed(text, at + 1, "^") : unbracketed(text, at + 1, end, "^");
     if (power) return power;
   }

@@ -1,24 +1,14 @@
+import { closingBracket } from "../../base/closingBracket.ts";
 import type { AngleUnit } from "../../machines/screen.ts";
 
 const halfTurns: Readonly<Record<AngleUnit, string>> = { DEG: "180", RAD: "π", GRAD: "200" };
-
-/** The place of the parenthesis that ends what begins at `start`. */
-function closingPlace(text: string, start: number): number {
-  let depth = 1;
-  for (let place = start; place < text.length; place++) {
-    if (text[place] === "(") depth += 1;
-    if (text[place] === ")") depth -= 1;
-    if (depth === 0) return place;
-  }
-  return text.length;
-}
 
 /** The same calculation for a calculator that is set to another unit than the one it is written in. */
 export function inAngleUnit(text: string, written: AngleUnit, calculator: AngleUnit): string {
   const call = written === calculator ? null : /(a?)(?:sin|cos|tan)\(/.exec(text);
   if (!call) return text;
   const start = call.index + call[0].length;
-  const end = closingPlace(text, start);
+  const end = closingBracket(text, start - 1, text.length);
   const argument = inAngleUnit(text.slice(start, end), written, calculator);
   const [own, other] = [halfTurns[written], halfTurns[calculator]];
   const converted = call[1]

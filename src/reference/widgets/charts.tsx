@@ -42,7 +42,7 @@ interface ChartFrameProps {
 function ChartFrame({ ariaLabel, xLabel, yTicks, yPlace, xTicks, legend, children }: ChartFrameProps) {
   return (
     <LabFigure legend={legend}>
-      <svg viewBox="0 0 340 200" role="img" aria-label={ariaLabel}>
+      <svg viewBox="0 0 340 200" role="img" aria-label={ariaLabel} direction="ltr">
         {yTicks.map((tick) => (
           <g key={tick}>
             <line className="lab-grid" x1={plot.left} x2={plot.right} y1={yPlace(tick)} y2={yPlace(tick)} />

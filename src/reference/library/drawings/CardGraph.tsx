@@ -21,7 +21,7 @@ export function CardGraph({ graph, vars }: CardGraphProps) {
   const besideAxis = (yAxis ?? 8) + 4;
   const belowAxis = Math.min(xAxis + 12, bottom);
   return (
-    <svg className="figure" viewBox="0 0 320 190" role="img" aria-label={labText("ui.graph")}>
+    <svg className="figure" viewBox="0 0 320 190" role="img" aria-label={labText("ui.graph")} direction="ltr">
       <line className="figure-axis" x1={8} x2={312} y1={xAxis} y2={xAxis} />
       {yAxis !== undefined && <line className="figure-axis" x1={yAxis} x2={yAxis} y1={top} y2={bottom} />}
       <path className="figure-curve" d={path} />

@@ -1,7 +1,5 @@
 import { clamp } from "../../../base/clamp.ts";
-import { usesDecimalComma } from "../../../numeric/index.ts";
-
-const decimalNumber = /^[+-]?(\d+\.?\d*|\.\d+)(e[+-]?\d+)?$/i;
+import { parseLocaleNumber, usesDecimalComma } from "../../../numeric/index.ts";
 
 /** Beyond this no calculator holds a number, and sums of squares would be infinite. */
 const beyondCalculators = 1e100;
@@ -16,8 +14,7 @@ export function parseDataList(text: string): number[] {
   return typed
     .split(/[\s;]+/)
     .flatMap((piece) => (hasDecimalCommas ? piece.replace(commaNumber, "$1.$2") : piece).split(","))
-    .filter((piece) => decimalNumber.test(piece))
-    .map(Number)
+    .map((piece) => parseLocaleNumber(piece))
     .filter((value) => Math.abs(value) < beyondCalculators);
 }
 
