@@ -28,9 +28,9 @@ const commonNumerics =
 const firstPicture =
   /\/src\/(keypad|ui\/display)\/(?!index|.*(keycap|keyHint|keyTooltip|demoPointer|natural|polyline|segment(?!Size)|spoken|table|tooltip|graph|plot)).*\.tsx?$/i;
 
-/** What the pages share: icons, messages, exam rules. */
+/** What the pages share: icons, messages, exam rules, graphs for the handheld. */
 const everyPage =
-  /\/src\/(ui\/(page\/(?!useTabTitle).*|stable|icons\/(appIcons|LineIcon|shapes)|services\/coarsePointer)|teaching\/exam\/(?!Exam|runningClock).*)\.tsx?$/;
+  /\/src\/(ui\/(page\/(?!useTabTitle).*|stable|icons\/(appIcons|LineIcon|shapes)|services\/coarsePointer)|teaching\/exam\/(?!Exam|runningClock).*|grapher\/document\/graphHandoff)\.tsx?$/;
 
 /** The calculator page without its sheets. One file is smaller than the pieces that other scripts have in common. */
 const calculatorPage =
@@ -64,7 +64,7 @@ export default defineConfig({
             { name: "services", test: startServices },
             {
               name: "packs",
-              test: /\/src\/(base\/(?!delimitedRows)|packs\/(registry|pack|keyboardMap|ti84)\.ts)/,
+              test: /\/src\/(base\/(?!delimitedRows)|machines\/(displayedList|givenWindow)|packs\/(registry|pack|keyboardMap|ti84)\.ts)/,
             },
             { name: "numeric", test: commonNumerics },
             { name: "page", test: everyPage },

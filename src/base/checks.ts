@@ -11,6 +11,16 @@ export const isRecord: Check<Readonly<Record<string, unknown>>> = (
 ): value is Readonly<Record<string, unknown>> =>
   typeof value === "object" && value !== null && !Array.isArray(value);
 
+/** The record that a saved text holds; nothing when it holds none. */
+export function recordIn(text: string): Readonly<Record<string, unknown>> | undefined {
+  try {
+    const saved: unknown = JSON.parse(text);
+    return isRecord(saved) ? saved : undefined;
+  } catch {
+    return undefined;
+  }
+}
+
 export const isOneOf =
   <T>(...choices: readonly T[]): Check<T> =>
   (value): value is T =>
@@ -21,8 +31,21 @@ export const isListOf =
   (value): value is readonly T[] =>
     Array.isArray(value) && value.every(check);
 
+/** A stored record, whose fields are still to be checked; an empty one for anything else. */
+export const storedRecord = (stored: unknown): Readonly<Record<string, unknown>> =>
+  isRecord(stored) ? stored : {};
+
+/** The same for a list. */
+export const storedList = (stored: unknown): readonly unknown[] => (Array.isArray(stored) ? stored : []);
+
 /** How to recognise each field of a record. */
 export type FieldChecks<Fields> = { readonly [Name in keyof Fields]: Check<Fields[Name]> };
+
+export const isRecordOf =
+  <T>(checks: Partial<FieldChecks<T>>): Check<T> =>
+  (value): value is T =>
+    isRecord(value) &&
+    Object.entries<Check<unknown> | undefined>(checks).every(([name, check]) => check?.(value[name]));
 
 /** One check for all fields of a record. */
 export const sameCheck = <Value, Fields extends Readonly<Record<keyof Fields, Value>>>(
@@ -48,7 +71,7 @@ export function soundEntries<Value>(
   isSound: Check<Value>,
   isName: (name: string) => boolean = () => true,
 ): Record<string, Value> {
-  const entries = isRecord(stored) ? Object.entries(stored) : [];
+  const entries = Object.entries(storedRecord(stored));
   return Object.fromEntries(
     entries.filter((entry): entry is [string, Value] => isName(entry[0]) && isSound(entry[1])),
   );

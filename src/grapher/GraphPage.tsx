@@ -1,5 +1,6 @@
 import { type CSSProperties, useEffect, useMemo, useRef, useState, useSyncExternalStore } from "react";
 import { isFeatureAllowed, useExam } from "../teaching/index.ts";
+import { useShortcuts } from "../ui/controls/useShortcuts.ts";
 import { useViewportSize } from "../ui/display/elementSize.ts";
 import { fetchAhead, Toast, useToast } from "../ui/page/index.ts";
 import { useTabTitle } from "../ui/page/useTabTitle.ts";
@@ -30,7 +31,6 @@ import { useListActions } from "./page/useListActions.ts";
 import { useListening } from "./page/useListening.ts";
 import { usePageControl } from "./page/usePageControl.ts";
 import { useSharedLink } from "./page/useSharedLink.ts";
-import { useShortcuts } from "./page/useShortcuts.ts";
 import { useSliderPlay } from "./page/useSliderPlay.ts";
 import { useStoredChoice } from "./page/useStoredChoice.ts";
 import { useVisibleHeight } from "./page/useVisibleHeight.ts";
@@ -92,7 +92,11 @@ export default function GraphPage() {
     (opened) => page.open(opened, translate(opened.challenge ? "grapher.ch.loaded" : "grapher.share.opened")),
     () => showToast(translate("grapher.share.bad")),
   );
-  useShortcuts({ undo: () => work.undo(), redo: () => work.redo(), save: page.save }, page.sheet !== null);
+  const redo = () => work.redo();
+  useShortcuts(
+    ({ shiftKey }) => ({ z: shiftKey ? redo : () => work.undo(), y: redo, s: page.save }),
+    page.sheet !== null,
+  );
   const latest = useRef(analysis);
   latest.current = analysis;
   useSliderPlay(
@@ -184,7 +188,7 @@ export default function GraphPage() {
         canUndo={canUndo}
         canRedo={canRedo}
         onUndo={() => work.undo()}
-        onRedo={() => work.redo()}
+        onRedo={redo}
         keypad={isCoarsePointer() ? keypad.isOn : undefined}
         onKeypad={keypad.toggle}
         openSheet={page.openSheet}

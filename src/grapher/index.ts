@@ -15,10 +15,9 @@ export type {
 } from "./document/graphDocument.ts";
 export { DEFAULT_GRAPH_SETTINGS, DEFAULT_GRAPH_VIEW, GRAPH_FILE_EXT } from "./document/graphDocument.ts";
 export type { GraphHandoff } from "./document/graphHandoff.ts";
-export { GRAPH_HANDOFF_KEY, leaveGraphHandoff, takeGraphHandoff } from "./document/graphHandoff.ts";
+export { GRAPH_HANDOFF_KEY, takeGraphHandoff } from "./document/graphHandoff.ts";
 export { newExprItem, newGraphDoc, newItemId, newTableItem } from "./document/items.ts";
 export { normalizeGraphDoc } from "./document/normalizeGraphDoc.ts";
-export type { SliderDirection, SliderPosition } from "./document/stepSlider.ts";
 export { stepSlider } from "./document/stepSlider.ts";
 export type { SavedGraph } from "./document/storedGraphs.ts";
 export {

@@ -2,10 +2,8 @@ import { componentOnDemand } from "../ui/page/index.ts";
 
 export { takeGuideParam } from "./overlay/guideParam.ts";
 export { type HelpOverlay, useHelpOverlay } from "./overlay/useHelpOverlay.tsx";
-export type { KeypadHandlers } from "./overlay/useKeyTooltip.ts";
 export { clearTheWay } from "./playback/clearTheWay.ts";
-export type { PlayedExample } from "./playback/frames.ts";
-export type { KeyGuard, PlaybackMode } from "./playback/playback.ts";
+export type { KeyGuard } from "./playback/playback.ts";
 export type { Method, MethodStep } from "./records.ts";
 export type { HelpRoute } from "./route.ts";
 

@@ -13,12 +13,12 @@ import {
 import type { KeyLayer, ModelPack } from "../packs/pack.ts";
 import { hapticTick } from "../ui/services/haptics.ts";
 import { translate, useLanguage } from "../ui/services/translation.ts";
-import { DirectionPad, directions } from "./DirectionPad.tsx";
+import { DirectionPad } from "./DirectionPad.tsx";
 import { chooseKeypadGeometry, keypadGeometry } from "./geometry.ts";
 import { KeyButton } from "./KeyButton.tsx";
 import { discBox, type KeypadMetrics, keyBox, keypadMetrics } from "./keyMetrics.ts";
 import { keyName } from "./keyNames.ts";
-import { isNavigationKey, type KeyBox, navigateKeys } from "./keyNavigation.ts";
+import { arrowBoxes, isNavigationKey, type KeyBox, navigateKeys } from "./keyNavigation.ts";
 
 const flashTime = 110;
 
@@ -64,7 +64,7 @@ function useDrawnKeys({ pack, width, height, section }: KeypadProps) {
       id: placed.key.id,
       ...keyBox(placed, metrics),
     }));
-    if (dpad) boxes.push(...directions.map((direction) => ({ id: dpad.ids[direction], ...dpad.disc })));
+    if (dpad) boxes.push(...arrowBoxes(dpad.ids, dpad.disc));
     return { keys: geometry.keys, metrics, dpad, boxes };
   }, [pack, width, height, isSection, cellMax]);
 }

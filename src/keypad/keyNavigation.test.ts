@@ -2,14 +2,14 @@ import { expect, test } from "vitest";
 import ti84 from "../packs/ti84.ts";
 import { keypadGeometry } from "./geometry.ts";
 import { discBox, keyBox, keypadMetrics } from "./keyMetrics.ts";
-import { navigateKeys } from "./keyNavigation.ts";
+import { arrowBoxes, navigateKeys } from "./keyNavigation.ts";
 
 const geometry = keypadGeometry(ti84);
 const metrics = keypadMetrics(geometry, 400, 600);
 const disc = discBox(geometry.dpad!, metrics);
 const boxes = [
   ...geometry.keys.map((rect) => ({ id: rect.key.id, ...keyBox(rect, metrics) })),
-  ...["up", "right", "down", "left"].map((id) => ({ id, ...disc })),
+  ...arrowBoxes(ti84.dpad!, disc),
 ];
 
 test.each([
@@ -20,6 +20,11 @@ test.each([
   ["enter", "ArrowRight", undefined],
   ["enter", "ArrowDown", undefined],
   ["del", "ArrowRight", "up"],
+  ["up", "ArrowRight", "right"],
+  ["right", "ArrowDown", "down"],
+  ["down", "ArrowLeft", "left"],
+  ["left", "ArrowRight", "right"],
+  ["left", "ArrowLeft", "del"],
 ])("from %s, %s leads to %s", (from, name, to) => {
   expect(navigateKeys(boxes, from, name)).toBe(to);
 });

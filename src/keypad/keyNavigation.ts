@@ -1,3 +1,4 @@
+import type { Dpad } from "../packs/pack.ts";
 import type { PixelRect } from "./keyMetrics.ts";
 
 export interface KeyBox extends PixelRect {
@@ -10,6 +11,20 @@ const steps: Readonly<Record<string, readonly [x: number, y: number]>> = {
   ArrowLeft: [-1, 0],
   ArrowRight: [1, 0],
 };
+
+/**
+ * The arrow keys share one disc. Each counts as a little to its side of the middle, so that they are nearer to each
+ * other than to the keys around them.
+ */
+export function arrowBoxes(ids: Dpad, disc: PixelRect): KeyBox[] {
+  const shift = disc.width / 10;
+  return [
+    { ...disc, id: ids.up, top: disc.top - shift },
+    { ...disc, id: ids.right, left: disc.left + shift },
+    { ...disc, id: ids.down, top: disc.top + shift },
+    { ...disc, id: ids.left, left: disc.left - shift },
+  ];
+}
 
 export function isNavigationKey(name: string): boolean {
   return name === "Home" || name === "End" || Object.hasOwn(steps, name);

@@ -32,12 +32,13 @@ export function screenTexts(screen: Screen): string[] {
   }
 }
 
-/** Presses key ids separated by blanks; `a+b` presses both in turn. */
-export function play(machine: PlayedMachine, keys: string): void {
+/** Presses key ids separated by blanks; `a+b` presses both in turn. Answers the machine. */
+export function play<Played extends PlayedMachine>(machine: Played, keys: string): Played {
   pressKeys(
     machine,
     keys.split(/\s+/).filter((key) => key !== ""),
   );
+  return machine;
 }
 
 const tidy = (text: string): string => text.replace(/\s+/g, " ").trim();

@@ -1,18 +1,11 @@
-import { isRecord } from "../base/checks.ts";
+import { isRecord, recordIn, storedRecord } from "../base/checks.ts";
 import type { SavedForm } from "./contract.ts";
 
 type Fields = Readonly<Record<string, unknown>>;
 
 /** The record, also one that is written as a JSON text inside a saved text. */
 function fieldsOf(value: unknown): Fields {
-  if (isRecord(value)) return value;
-  if (typeof value !== "string") return {};
-  try {
-    const inner: unknown = JSON.parse(value);
-    return isRecord(inner) ? inner : {};
-  } catch {
-    return {};
-  }
+  return (typeof value === "string" ? recordIn(value) : storedRecord(value)) ?? {};
 }
 
 const fieldAt = (saved: unknown, path: readonly string[]): unknown =>
@@ -47,12 +40,8 @@ function mergeField(newer: unknown, older: unknown, base: unknown): unknown {
 }
 
 function savedVersion(text: string): number | null {
-  try {
-    const saved: unknown = JSON.parse(text);
-    return isRecord(saved) ? Number(saved.v ?? 0) : null;
-  } catch {
-    return null;
-  }
+  const saved = recordIn(text);
+  return saved ? Number(saved.v ?? 0) : null;
 }
 
 /** Whether this version of the application can read a saved text, or else why not. */

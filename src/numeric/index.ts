@@ -7,5 +7,6 @@ export * from "./display/numberFormat.ts";
 export * from "./errors.ts";
 export * from "./finance/index.ts";
 export * from "./language/index.ts";
+export * from "./radiansPer.ts";
 export * from "./statistics/index.ts";
 export * from "./values.ts";

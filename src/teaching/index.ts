@@ -13,11 +13,9 @@ export {
 } from "./exam/currentExam.ts";
 export { hasDispOpts, setExamDecimalOnly } from "./exam/decimalOnly.ts";
 export { ExamBanner } from "./exam/ExamBannerOnDemand.ts";
-export type { ExamEffects } from "./exam/examHooks.ts";
 export { useExam, useExamEffects } from "./exam/examHooks.ts";
 export type { ExamFeature, ExamPreset, ExamRules } from "./exam/rules.ts";
 export { examPresetIds, examPresets, examRuleKeys, examRulesFor, isExamPreset } from "./exam/rules.ts";
-export type { ExamClock } from "./exam/runningClock.ts";
 export { examClock, formatClock, useNow } from "./exam/runningClock.ts";
 export type { ExamState } from "./exam/savedExam.ts";
 export { parseExamState } from "./exam/savedExam.ts";

@@ -170,6 +170,17 @@ test("a saved graph that is changed in two windows keeps both versions", async (
   await second.close();
 });
 
+test("a challenge made of a saved graph leaves that graph in My graphs", async ({ page }) => {
+  await openGraph(page, { lines: ["y=ax^2", "a=2"] });
+  for (const name of ["Menu", "Save to My graphs", "Make a challenge", "Make the challenge"])
+    await press(page, name);
+  await page.keyboard.press("Escape");
+  await press(page, "Menu");
+  await press(page, "New blank graph");
+  const saved = await page.evaluate(() => localStorage["varnolt:graph:saved"]);
+  expect(saved).toMatch(/"targets":\["y=2x\^2"\].*"text":"y=ax\^2"/);
+});
+
 test("a range can be typed letter by letter, also after a reload", async ({ page }) => {
   await openGraph(page, { lines: ["r=1+cos(θ)"] });
   const end = page.getByRole("textbox", { name: "Largest θ" });

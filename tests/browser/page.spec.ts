@@ -23,6 +23,16 @@ test("a new person names their class and gets its calculator, also after a reloa
   await expect(dialog(page)).toHaveCount(0);
 });
 
+test("a double tap on a class only chooses it, though the recommendation moves under the finger", async ({
+  page,
+}) => {
+  await page.setViewportSize({ width: 360, height: 640 });
+  await page.goto("./");
+  const browsing = page.getByRole("radio", { name: "Just browsing" });
+  await browsing.dblclick();
+  await expect(browsing).toBeChecked();
+});
+
 test("a clicked family tab doesn't keep Enter from the calculator", async ({ page }) => {
   await openCalculator(page);
   await page.getByRole("radio", { name: /^RPN family/ }).click();

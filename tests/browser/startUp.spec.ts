@@ -145,6 +145,7 @@ test("when no sheet can be loaded, the calculator isn't lost behind the message"
   await expect(settings).toBeFocused();
   await expectJourney(page, "2 + 3 enter ==> 5");
   await settings.click();
+  await tryAgain(page).waitFor();
   await page.unrouteAll();
   await tryAgain(page).press("Enter");
   await expect(page.getByRole("dialog", { name: "Settings" })).toBeVisible();

@@ -1,3 +1,4 @@
+import { closingBracket } from "../../base/closingBracket.ts";
 import type { CasContext } from "../../cas/index.ts";
 import { ADV_LIMITS } from "./validate.ts";
 
@@ -5,16 +6,6 @@ const MOST_FUNCTIONS = 4;
 const primedLetter = /(?<![\p{L}\p{N}_])([A-Za-z])'/gu;
 const letterOfLetter = /(?<![\p{L}\p{N}_])([A-Za-z])\s*\(\s*([A-Za-z])\s*\)/gu;
 const primedCall = /(?<![\p{L}\p{N}_])([A-Za-z])('{1,9})\s*\(/u;
-
-/** Where the parenthesis that opens at a place is closed, or -1. */
-function closingPlace(text: string, open: number): number {
-  let depth = 0;
-  for (let at = open; at < text.length; at++) {
-    if (text[at] === "(") depth++;
-    else if (text[at] === ")" && --depth === 0) return at;
-  }
-  return -1;
-}
 
 /** The letter before the parenthesis in the second argument of dsolve. */
 function unknownOfDsolve(text: string): string | undefined {
@@ -59,7 +50,7 @@ export function rewritePrimeValues(text: string, depth = 0): string {
   for (;;) {
     const call = primedCall.exec(rest);
     const open = call ? call.index + call[0].length - 1 : -1;
-    const close = call ? closingPlace(rest, open) : -1;
+    const close = call ? closingBracket(rest, open) : -1;
     if (!call || close < 0 || depth > ADV_LIMITS.depth) return written + rest;
     const argument = rewritePrimeValues(rest.slice(open + 1, close), depth + 1);
     written += `${rest.slice(0, call.index)}_dval(${call[1]}(${argument}),${call[2]!.length})`;

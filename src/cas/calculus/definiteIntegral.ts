@@ -1,21 +1,10 @@
 import { computeLimit } from "../limits/computeLimit.ts";
 import { autoSimplify } from "../simplify/autoSimplify.ts";
-import { infinitySign } from "../simplify/infinitySign.ts";
+import { infinitySign, signedInfinity } from "../simplify/infinitySign.ts";
 import { mul, negate, simplifyProduct } from "../simplify/product.ts";
 import { simplifySum, subtract } from "../simplify/sum.ts";
 import { attempt } from "../tree/errors.ts";
-import {
-  callOf,
-  type Expr,
-  flt,
-  infExpr,
-  isZero,
-  minusOneExpr,
-  productOf,
-  sym,
-  undefExpr,
-  zeroExpr,
-} from "../tree/expr.ts";
+import { callOf, type Expr, flt, isZero, sym, undefExpr, zeroExpr } from "../tree/expr.ts";
 import { sameExpr } from "../tree/identity.ts";
 import { withSearchTime } from "../tree/searchTime.ts";
 import { casSettings } from "../tree/settings.ts";
@@ -98,8 +87,6 @@ function sumOverPieces(F: Expr, { x, low, high }: Task, points: readonly Expr[])
   }
   return simplifySum(parts);
 }
-
-const signedInfinity = (sign: number): Expr => (sign > 0 ? infExpr : productOf([minusOneExpr, infExpr]));
 
 /**
  * What the singular points decide: an infinite area, or areas of both signs, which have no sum. Null when

@@ -8,15 +8,13 @@ import { type Expr, type FnNode, flt, listOf, sym, undefExpr } from "../tree/exp
 import { children, containsCall, containsKind, freeOf, isConstant, substitute } from "../tree/traversal.ts";
 import { digamma } from "../values/digamma.ts";
 import { evalReal, numericSign } from "../values/evaluate.ts";
-import { functionsWhere } from "../values/functionTable.ts";
+import { jumpingFunctions } from "../values/functionTable.ts";
 import { gammaLanczos } from "../values/gamma.ts";
 import { differentiate } from "./differentiate.ts";
 import { nthDerivative } from "./nthDerivative.ts";
 
 /** Evaluates an expression at a place of its variable. */
 type At = (e: Expr, place: Expr) => Expr;
-
-const JUMPING = functionsWhere(({ breaks }) => breaks === "steps" || breaks === "jumps");
 
 /**
  * Whether a part of f may have a corner or a jump at the place; |u| has one only where u is zero. At a place with
@@ -29,7 +27,7 @@ export function mayBreak(f: Expr, x: string, place: Expr): boolean {
     if (f.f === "abs" || f.f === "sign") {
       const sign = attempt(() => numericSign(autoSimplify(substitute(f.a[0]!, new Map([[x, place]])))));
       if (sign === 0 || (isOpen && sign !== 1 && sign !== -1)) return true;
-    } else if (isOpen && (JUMPING.has(f.f) || f.f === "max" || f.f === "min")) return true;
+    } else if (isOpen && (jumpingFunctions.has(f.f) || f.f === "max" || f.f === "min")) return true;
   }
   return children(f).some((child) => mayBreak(child, x, place));
 }

@@ -2,11 +2,10 @@ import { infinitySign } from "../simplify/infinitySign.ts";
 import { type Expr, flt } from "../tree/expr.ts";
 import { containsCall } from "../tree/traversal.ts";
 import { compileReal, evalReal } from "../values/evaluate.ts";
-import { functionsWhere } from "../values/functionTable.ts";
+import { jumpingFunctions } from "../values/functionTable.ts";
 import { extrapolate } from "./extrapolate.ts";
 import type { LimitContext } from "./limitRules.ts";
 
-const JUMPING = [...functionsWhere(({ breaks }) => breaks === "steps" || breaks === "jumps")];
 const DISTANCES = [1e-4, 1e-5, 1e-6];
 const FAR_PLACES = [1e6, 1e7, 1e8];
 const AGREEMENT = 1e-9;
@@ -17,7 +16,7 @@ const halvings = (count: number): number[] => Array.from({ length: count }, (_, 
 
 /** The number on which the values beside the point have settled, for functions that no rule covers. */
 export function numericLimit(f: Expr, { variable, point, side }: LimitContext): Expr | null {
-  if (JUMPING.some((name) => containsCall(f, name))) return null;
+  if ([...jumpingFunctions].some((name) => containsCall(f, name))) return null;
   const value = compileReal(f, variable);
   const direction = infinitySign(point);
   const a = evalReal(point);

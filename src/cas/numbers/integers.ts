@@ -1,3 +1,4 @@
+import { bitLength } from "./rational.ts";
 /** Euclid on safe machine integers; both arguments non-negative. */
 export function smallGcd(a: number, b: number): number {
   while (b !== 0) {
@@ -38,10 +39,6 @@ export function bigPow(base: bigint, exponent: bigint | number): bigint {
 /** Decimal digits of |a|. */
 export function digitCount(a: bigint): number {
   return bigAbs(a).toString().length;
-}
-
-function bitLength(x: bigint): number {
-  return x.toString(16).length * 4;
 }
 
 /** ⌊x^(1/k)⌋ for x ≥ 0, k ≥ 1. */

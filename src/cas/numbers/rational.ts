@@ -179,7 +179,7 @@ export function ratPow(a: Rational, exponent: number | bigint): Rational {
   return fromBig(a.n ** k, a.d ** k);
 }
 
-const bitLength = (a: bigint): number => a.toString(16).length * 4;
+export const bitLength = (a: bigint): number => a.toString(16).length * 4;
 
 /** The nearest double. Dividing two long numbers as doubles would round three times, 1.38E-23 = 138/10^25 for one. */
 export function ratToNumber(a: Rational): number {

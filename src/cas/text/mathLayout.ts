@@ -23,7 +23,7 @@ const row = (...c: MathNode[]): MathNode => (c.length === 1 ? c[0]! : { t: "row"
 const parenthesised = (node: MathNode): MathNode => row("(", node, ")");
 const withMinus = (node: MathNode): MathNode => row("-", node);
 
-function separated(items: readonly MathNode[], separator: string): MathNode[] {
+export function separated(items: readonly MathNode[], separator: string): MathNode[] {
   return items.flatMap((item, i) => (i === 0 ? [item] : [separator, item]));
 }
 

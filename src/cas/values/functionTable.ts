@@ -125,3 +125,4 @@ export function functionsWhere(test: (facts: FunctionFacts) => boolean): Readonl
 }
 
 export const waveFunctions = functionsWhere(({ isWave }) => isWave === true);
+export const jumpingFunctions = functionsWhere(({ breaks }) => breaks === "steps" || breaks === "jumps");

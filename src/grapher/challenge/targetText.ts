@@ -10,7 +10,7 @@ import {
   isPoint,
   substituteIds,
 } from "../evaluate/index.ts";
-import { GRAPH_BUILTINS, type GraphNode, isIdNode, mapParts, parseLine } from "../language/index.ts";
+import { binary, GRAPH_BUILTINS, type GraphNode, isIdNode, mapParts, parseLine } from "../language/index.ts";
 import type { RegressionResult } from "../regression/index.ts";
 import { nodeText } from "./nodeText.ts";
 
@@ -81,7 +81,7 @@ function restricted(node: GraphNode, { range, kind, thetaScale = 1 }: ItemAnalys
     return text.includes("π") ? parseLine(text) : valueNode(limit);
   }) as [GraphNode, GraphNode];
   const cond: GraphNode = { k: "rel", ops: ["≤", "≤"], terms: [start, { k: "id", name }, end] };
-  const times = (a: GraphNode): GraphNode => ({ k: "bin", op: "*", a, b: { k: "piece", cases: [{ cond }] } });
+  const times = (a: GraphNode): GraphNode => binary("*", a, { k: "piece", cases: [{ cond }] });
   if (node.k !== "rel") return times(node);
   return { ...node, terms: node.terms.map((term) => (isIdNode(term, "r") ? term : times(term))) };
 }

@@ -1,3 +1,4 @@
+import { storedRecord } from "../../base/checks.ts";
 import type { GraphSpec, GraphSpecWindow } from "../../machines/contract.ts";
 import { readJson, removeKey, writeJson } from "../../ui/services/storage.ts";
 
@@ -21,7 +22,7 @@ export function leaveGraphHandoff(spec: GraphSpec, now = Date.now()): void {
 type Stored<T> = { readonly [Field in keyof T]?: unknown };
 
 function specOf(value: unknown): GraphSpec | null {
-  const { mode, fns, window, angle } = (value ?? {}) as Stored<GraphSpec>;
+  const { mode, fns, window, angle } = storedRecord(value);
   if ((mode !== "func" && mode !== "par" && mode !== "pol") || !Array.isArray(fns)) return null;
   const numbers = Object.entries(window ?? {}).filter(([, size]) => Number.isFinite(size));
   return {

@@ -1,4 +1,4 @@
-import { isRecord } from "../../base/checks.ts";
+import { isRecord, storedList, storedRecord } from "../../base/checks.ts";
 import { readJson, readRaw, writeJson, writeLater } from "../../ui/services/storage.ts";
 import type { GraphDocument } from "./graphDocument.ts";
 import { newGraphDoc } from "./items.ts";
@@ -51,12 +51,11 @@ export function saveCurrentGraph(doc: GraphDocument): void {
 
 /** The list as it is stored. A newer version's graphs stand in it too, and stay until they can be read again. */
 function storedEntries(): readonly unknown[] {
-  const stored = readJson<unknown>(SAVED_KEY, []);
-  return Array.isArray(stored) ? stored : [];
+  return storedList(readJson(SAVED_KEY, []));
 }
 
 function savedGraphOf(value: unknown): SavedGraph | undefined {
-  const { key, title, at, doc: stored } = (value ?? {}) as Partial<Record<keyof SavedGraph, unknown>>;
+  const { key, title, at, doc: stored } = storedRecord(value);
   if (typeof key !== "string" || typeof at !== "number") return undefined;
   const doc = read(stored);
   return doc && { key, title: typeof title === "string" ? title : "", at, doc };

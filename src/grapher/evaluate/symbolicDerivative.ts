@@ -1,5 +1,6 @@
 import {
   type BinaryOperator,
+  binary,
   type CallNode,
   type GraphNode,
   numberValueOf,
@@ -48,7 +49,6 @@ class NoFormula extends Error {}
 
 const number = (v: number): GraphNode => ({ k: "num", v });
 const isNumber = (node: GraphNode, v: number) => numberValueOf(node) === v;
-const binary = (op: BinaryOperator, a: GraphNode, b: GraphNode): GraphNode => ({ k: "bin", op, a, b });
 
 function sum(a: GraphNode, b: GraphNode): GraphNode {
   if (isNumber(a, 0)) return b;

@@ -140,6 +140,8 @@ export function partsOf(node: GraphNode): readonly GraphNode[] {
   return parts;
 }
 
+export const binary = (op: BinaryOperator, a: GraphNode, b: GraphNode): GraphNode => ({ k: "bin", op, a, b });
+
 /** A name, and that one when it is given. */
 export function isIdNode(node: GraphNode, name?: string): node is NameNode {
   return node.k === "id" && (name === undefined || node.name === name);

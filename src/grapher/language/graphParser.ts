@@ -1,10 +1,10 @@
-import type {
-  BinaryOperator,
-  GraphConstantName,
-  GraphNode,
-  LoopOperator,
-  PieceCase,
-  RelationSymbol,
+import {
+  binary,
+  type GraphConstantName,
+  type GraphNode,
+  type LoopOperator,
+  type PieceCase,
+  type RelationSymbol,
 } from "./graphNode.ts";
 import { type GraphErrorKey, type GraphErrorVars, GraphParseError } from "./graphParseError.ts";
 import { type GraphToken, tokenizeGraphLine } from "./tokenizeGraphLine.ts";
@@ -31,7 +31,6 @@ const missingBracket: Readonly<Record<string, GraphErrorKey>> = {
 
 const number = (v: number): GraphNode => ({ k: "num", v });
 const negative = (a: GraphNode): GraphNode => ({ k: "neg", a });
-const binary = (op: BinaryOperator, a: GraphNode, b: GraphNode): GraphNode => ({ k: "bin", op, a, b });
 const isCondition = (node: GraphNode) => node.k === "rel" && !node.ops.includes("~");
 
 export class GraphParser {

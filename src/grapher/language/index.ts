@@ -7,7 +7,7 @@ export type {
   RelationNode,
   RelationSymbol,
 } from "./graphNode.ts";
-export { FLIPPED_RELATION, isIdNode, mapParts, numberValueOf, partsOf } from "./graphNode.ts";
+export { binary, FLIPPED_RELATION, isIdNode, mapParts, numberValueOf, partsOf } from "./graphNode.ts";
 export type { GraphErrorKey, GraphErrorVars } from "./graphParseError.ts";
 export { GraphParseError } from "./graphParseError.ts";
 export { parseLine } from "./graphParser.ts";

@@ -1,3 +1,5 @@
+import { closingBracket } from "../../base/closingBracket.ts";
+
 /** LaTeX commands and what they are in a typed line. */
 const LATEX_MACROS: Readonly<Record<string, string>> = {
   cdot: "*",
@@ -87,13 +89,8 @@ function readArgument(text: string, from: number): Converted | undefined {
   const first = text[at];
   if (first === undefined || first === "\\") return undefined;
   if (first !== "{") return { text: first, end: at + 1 };
-  let depth = 0;
-  for (let end = at; end < text.length; end++) {
-    if (text[end] === "{") depth++;
-    else if (text[end] === "}") depth--;
-    if (depth === 0) return { text: text.slice(at + 1, end), end: end + 1 };
-  }
-  return undefined;
+  const end = closingBracket(text, at);
+  return end < 0 ? undefined : { text: text.slice(at + 1, end), end: end + 1 };
 }
 
 function fractionToText(text: string, from: number): Converted | undefined {

@@ -1,6 +1,6 @@
+import { withDecimalPoints } from "../../numeric/index.ts";
 import type { MessageKey } from "../../ui/services/texts.ts";
-import type { ItemAnalysis, ItemError } from "../analysis/index.ts";
-import { graphVariables, readLine } from "../analysis/index.ts";
+import { graphVariables, type ItemAnalysis, type ItemError, readLine } from "../analysis/index.ts";
 import { freeVariables } from "../evaluate/index.ts";
 import { type GraphNode, isIdNode, partsOf } from "../language/index.ts";
 
@@ -38,7 +38,7 @@ function pointIn(text: string, userFns: ReadonlySet<string>): string | undefined
   const called = new RegExp(`${name}\\s*${bracketedPair(",")}`).exec(text);
   const [, letter, x, y] = barred ?? (called && !userFns.has(called[1]!) ? called : []);
   if (x === undefined || y === undefined) return undefined;
-  const values = [x, y].map((value) => value.trim().replace(/(\d),(?=\d)/g, "$1."));
+  const values = [x, y].map((value) => withDecimalPoints(value.trim(), true));
   return `${letter ? `${letter}=` : ""}(${values.join(", ")})`;
 }
 

@@ -1,4 +1,5 @@
 import { type CSSProperties, memo, useState } from "react";
+import { IconButton } from "../../ui/controls/pageBar.tsx";
 import {
   GraphDescribeIcon,
   GraphHomeIcon,
@@ -11,7 +12,6 @@ import { useStableCallback } from "../../ui/stable.ts";
 import { type CanvasHandle, GraphCanvas, type GraphCanvasProps } from "../canvas/GraphCanvas.tsx";
 import { pointText } from "../canvas/pointsOfInterest.ts";
 import type { GraphPoint } from "../evaluate/index.ts";
-import { IconButton } from "./GraphBar.tsx";
 
 const ZOOM = 0.7;
 

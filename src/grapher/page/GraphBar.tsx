@@ -1,4 +1,4 @@
-import type { ReactNode } from "react";
+import { IconButton, TitleField } from "../../ui/controls/pageBar.tsx";
 import {
   GraphBackIcon,
   GraphBulbIcon,
@@ -8,32 +8,9 @@ import {
   GraphShareIcon,
   GraphUndoIcon,
 } from "../../ui/icons/index.ts";
-import { fieldDirection } from "../../ui/services/direction.ts";
 import { translate } from "../../ui/services/texts.ts";
 import { documentLimits } from "../document/normalizeGraphDoc.ts";
 import { leaveForCalculator, type SheetName } from "./pageControl.ts";
-
-interface IconButtonProps {
-  readonly label: string;
-  readonly onClick: () => void;
-  readonly pressed?: boolean;
-  readonly disabled?: boolean;
-  readonly className?: string;
-  readonly children: ReactNode;
-}
-
-export function IconButton({ label, pressed, className = "", ...props }: IconButtonProps) {
-  return (
-    <button
-      type="button"
-      className={`gc-icon-btn ${className}`.trim()}
-      aria-label={label}
-      title={label}
-      aria-pressed={pressed}
-      {...props}
-    />
-  );
-}
 
 interface GraphBarProps {
   readonly title: string;
@@ -56,14 +33,12 @@ export function GraphBar(props: GraphBarProps) {
       <IconButton label={translate("grapher.back")} onClick={leaveForCalculator} className="is-mirrored">
         <GraphBackIcon size={22} />
       </IconButton>
-      <input
-        className="gc-title"
-        dir={fieldDirection(props.title)}
-        value={props.title}
-        maxLength={documentLimits.title}
+      <TitleField
+        title={props.title}
+        label={translate("grapher.titleLabel")}
         placeholder={translate("grapher.untitled")}
-        aria-label={translate("grapher.titleLabel")}
-        onChange={(event) => props.onTitle(event.target.value)}
+        maxLength={documentLimits.title}
+        onTitle={props.onTitle}
       />
       <IconButton
         label={translate("grapher.undo")}

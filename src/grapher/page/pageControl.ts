@@ -21,6 +21,8 @@ export interface PageControl {
   readonly leavePlace: () => void;
   /** Keeps the present document before the other one takes its place. */
   readonly open: (document: GraphDocument, toast?: string, place?: SavedPlace) => void;
+  /** Goes on with a challenge made of the document, which stays in My graphs if it was there. */
+  readonly startChallenge: (challenge: GraphDocument) => void;
   /** Into My graphs. */
   readonly save: () => void;
   readonly openSheet: (name: SheetName | null) => void;

@@ -74,6 +74,11 @@ export function usePageControl(parts: PageParts): PageControl & { readonly sheet
     canvas.current?.fit(document.view);
     if (toast !== undefined) showToast(toast);
   });
+  const startChallenge = useStableCallback((challenge: GraphDocument) => {
+    if (place) keepGraph(work.document, place);
+    setPlace(null);
+    work.change(challenge);
+  });
   const settle = useStableCallback((next: SavedPlace | null) => {
     setPlace(next);
     work.changeQuietly({});
@@ -91,6 +96,7 @@ export function usePageControl(parts: PageParts): PageControl & { readonly sheet
     savedKey: place?.key ?? null,
     leavePlace: () => settle(null),
     open,
+    startChallenge,
     save,
     openSheet,
     sheet,

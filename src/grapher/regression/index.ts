@@ -1,3 +1,3 @@
 export { fitGraphRegression } from "./fitGraphRegression.ts";
-export type { NameResolver, RegressionDefinition, RegressionResult } from "./regressionResult.ts";
+export type { NameResolver, RegressionResult } from "./regressionResult.ts";
 export { isFitFailure } from "./regressionResult.ts";

@@ -64,7 +64,7 @@ function MenuBody({ page }: BodyProps) {
 
 /** What the page's sheets hold. */
 export function SheetBody({ name, page }: BodyProps & { readonly name: SheetName }) {
-  const { work, document, analysis, userFns, showToast } = page;
+  const { document, analysis, userFns, showToast } = page;
   switch (name) {
     case "examples":
       return (
@@ -81,7 +81,7 @@ export function SheetBody({ name, page }: BodyProps & { readonly name: SheetName
           analysis={analysis}
           userFns={userFns}
           onMake={(made) => {
-            work.change(made);
+            page.startChallenge(made);
             page.openSheet("share");
             showToast(translate("grapher.make.made"));
           }}

@@ -9,11 +9,7 @@ const shown = (machine: Machine): string =>
   screenTexts(machine.screen()).join("").replace(/\s+/g, " ").trim();
 const words = (machine: Machine): string => (machine.screen().ind.extra ?? []).join(" ");
 
-function after(keys: string): Machine {
-  const machine = create();
-  play(machine, keys);
-  return machine;
-}
+const after = (keys: string) => play(create(), keys);
 
 test.each(["calculator", "finance", "business"])("journeys: %s", (name) => {
   const cases = readFileSync(new URL(`./${name}.cases.txt`, import.meta.url), "utf8");
@@ -127,9 +123,7 @@ test.each<[string, Readonly<Record<string, unknown>>, string, string]>([
   ["more periods than anyone can wait for", { s: { amort: { P2: "1e99" } } }, "2nd pv down down", "Error 2"],
   ["a method list without SLF", { dv: 1, s: { depr: { m: 1 } } }, "2nd 9", "SYD"],
 ])("a stored state with %s stays usable", (_, changes, keys, expected) => {
-  const machine = restored(changes);
-  play(machine, keys);
-  expect(shown(machine)).toBe(expected);
+  expect(shown(play(restored(changes), keys))).toBe(expected);
 });
 
 test.each(["", "null", "[]", "{"])("the text %j restores a fresh machine", (text) => {

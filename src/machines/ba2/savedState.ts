@@ -1,4 +1,4 @@
-import { isNumber, isRecord } from "../../base/checks.ts";
+import { isNumber, isRecord, storedRecord } from "../../base/checks.ts";
 import { clamp } from "../../base/clamp.ts";
 import { toDec } from "../../numeric/index.ts";
 import type { HistoryEntry, SavedForm } from "../contract.ts";
@@ -40,14 +40,14 @@ export function restoreState(machine: Ba2Machine, text: string): void {
   if (!isRecord(saved)) throw new Error("not a saved state");
   machine.s = repaired(mergeValidated(defaultState(), saved.s) as Ba2State, saved.dv === METHODS_VERSION);
   machine.stars = new Set(
-    Object.entries(recordOf(saved.stars))
+    Object.entries(storedRecord(saved.stars))
       .filter(([, marked]) => marked === true)
       .map(([marker]) => marker),
   );
   if (isNumberText(saved.ans)) machine.ans = toDec(saved.ans.trim());
   if (isNumber(saved.rng)) machine.rng.setState(saved.rng);
   if (Array.isArray(saved.hist)) machine.hist = saved.hist.flatMap(historyEntry).slice(-SAVED_HISTORY);
-  restoreDisplay(machine, recordOf(saved.ui));
+  restoreDisplay(machine, storedRecord(saved.ui));
 }
 
 function restoreDisplay(machine: Ba2Machine, ui: StoredRecord): void {
@@ -66,8 +66,6 @@ function restoreDisplay(machine: Ba2Machine, ui: StoredRecord): void {
   machine.error = isNumber(ui.error) ? ui.error : null;
 }
 
-const recordOf = (value: unknown): StoredRecord => (isRecord(value) ? value : {});
-
 function isNumberText(value: unknown): value is string {
   if (typeof value !== "string") return false;
   const plain = /^-?(\d+\.?\d*|\.\d+)(e[+-]?\d+)?$/i.test(value.trim());
@@ -84,7 +82,7 @@ function mergeValidated(fallback: unknown, stored: unknown): unknown {
     return fits ? stored.map((text) => text.trim()) : fallback;
   }
   if (isRecord(fallback)) {
-    const record = recordOf(stored);
+    const record = storedRecord(stored);
     return Object.fromEntries(
       Object.entries(fallback).map(([field, value]) => [
         field,
@@ -131,13 +129,13 @@ function isPlausibleDate({ y, m, d }: Ba2State["date"]["d1"]): boolean {
 }
 
 function historyEntry(stored: unknown): HistoryEntry[] {
-  const { input, result, at } = recordOf(stored);
+  const { input, result, at } = storedRecord(stored);
   if (typeof input !== "string" || typeof result !== "string") return [];
   return [{ input, result, at: isNumber(at) ? at : 0 }];
 }
 
 function typedNumber(stored: unknown): NumberEntry | null {
-  const { neg, s } = recordOf(stored);
+  const { neg, s } = storedRecord(stored);
   return typeof s === "string" && /^\d*\.?\d*$/.test(s) ? { neg: neg === true, s } : null;
 }
 
@@ -152,14 +150,14 @@ function viewOf({ eq, star, label, text, dow }: StoredRecord): View {
 }
 
 function openWorksheet(stored: unknown): OpenWorksheet | null {
-  const { id, idx } = recordOf(stored);
+  const { id, idx } = storedRecord(stored);
   if (!isWorksheetId(id)) return null;
   return { id, idx: typeof idx === "number" && Number.isInteger(idx) && idx >= 0 ? idx : 0 };
 }
 
 /** Operations without their operands would fail at a later key, so they are taken whole or not at all. */
 function pendingOperations(stored: unknown): SavedOperations | undefined {
-  const { nums, ops } = recordOf(stored);
+  const { nums, ops } = storedRecord(stored);
   if (!Array.isArray(nums) || !Array.isArray(ops)) return undefined;
   const isMark = (mark: unknown): mark is PendingMark =>
     mark === "(" || (typeof mark === "string" && isBinaryOperator(mark));

@@ -10,11 +10,7 @@ test.each(["calculations", "variables", "apps/applications"])("journeys: %s", (n
   expect(runJourneys(cases, create)).toEqual([]);
 });
 
-function after(keys: string): Casio991Machine {
-  const machine = new Casio991Machine();
-  play(machine, keys);
-  return machine;
-}
+const after = (keys: string) => play(new Casio991Machine(), keys);
 
 const shown = (machine: Casio991Machine): string => screenTexts(machine.screen()).join(" | ");
 

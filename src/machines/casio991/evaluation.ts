@@ -1,7 +1,8 @@
-import { type CalcValue, raiseCalcError, realValue, stripHint, withHint } from "../../numeric/index.ts";
+import { type CalcValue, raiseCalcError, realValue, withHint } from "../../numeric/index.ts";
 import { type EditItem, type EditItems, tokensIn } from "../natural/editor/items.ts";
 import { sourceOf } from "../natural/editor/source.ts";
 import { textOf } from "../natural/editor/text.ts";
+import { withoutFractionHint } from "../natural/withoutFractionHint.ts";
 import { baseEval } from "./apps/baseNumbers.ts";
 import { withEstimateCalls } from "./apps/estimates.ts";
 import { withVectorProducts } from "./apps/vectorProducts.ts";
@@ -59,12 +60,6 @@ function lineValue(machine: Casio991Machine, items: EditItems): CalcValue {
   } finally {
     env.angle = angle;
   }
-}
-
-/** Whether a result is a fraction or a decimal is for S⇔D to say; other forms that a line asks for stay. */
-function withoutFractionHint(value: CalcValue): CalcValue {
-  const isNumber = value.k === "real" || value.k === "cplx";
-  return isNumber && (value.hint === "frac" || value.hint === "dec") ? stripHint(value) : value;
 }
 
 /** What = does: evaluates the line, or again the one whose result is on show. `approx` asks for a decimal. */

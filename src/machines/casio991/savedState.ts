@@ -1,17 +1,10 @@
-import { isOneOf, isRecord, isText, soundRecord } from "../../base/checks.ts";
-import {
-  type CalcEnv,
-  createEnv,
-  type FunctionTable,
-  realValue,
-  restoreEnv,
-  serializeEnv,
-} from "../../numeric/index.ts";
+import { isOneOf, isRecord, recordIn, soundRecord, storedList } from "../../base/checks.ts";
+import { realValue, serializeEnv } from "../../numeric/index.ts";
 import type { SavedForm } from "../contract.ts";
 import { readItems } from "../natural/editor/items.ts";
-import { loadLine, readValue, savedRecord } from "../natural/savedFields.ts";
-import { readHistory } from "../natural/savedHistory.ts";
+import { loadLine, readEnvironment, readValue } from "../natural/savedFields.ts";
 import { toSavedValue } from "../natural/savedValue.ts";
+import { readHistory } from "../savedHistory.ts";
 import { type NumberBase, numberBases } from "./apps/baseNumbers.ts";
 import { type ApplicationId, applicationIds, applications } from "./apps/registry.ts";
 import { statModels } from "./apps/statisticsValues.ts";
@@ -49,14 +42,6 @@ export function savedText(machine: Casio991Machine): string {
 const isApplication = isOneOf<ApplicationId>(...applicationIds);
 const isNumberBase = isOneOf<NumberBase>(...numberBases);
 
-function readEnvironment(stored: unknown, functions: FunctionTable): CalcEnv {
-  try {
-    return restoreEnv(isText(stored) ? stored : "", { functions });
-  } catch {
-    return createEnv({ functions });
-  }
-}
-
 /** Beyond it the power itself would leave the calculator's range. */
 const LARGEST_POWER = 120;
 
@@ -81,10 +66,10 @@ function readResult(stored: unknown): Casio991Result | null {
 
 /** Reads a saved text field by field. A text that is no saved state changes nothing; open views stay open. */
 export function restoreState(machine: Casio991Machine, text: string): void {
-  const stored = savedRecord(text);
+  const stored = recordIn(text);
   if (!stored) return;
   const previousApp = machine.app;
-  machine.env = readEnvironment(stored.env, machine.functions);
+  machine.env = readEnvironment(stored.env, { functions: machine.functions });
   machine.set = soundRecord(defaultSettings, settingChecks, stored.set);
   machine.app = isApplication(stored.app) ? stored.app : "calc";
   machine.base = isNumberBase(stored.base) ? stored.base : "DEC";
@@ -92,7 +77,7 @@ export function restoreState(machine: Casio991Machine, text: string): void {
   loadLine(machine.tableFn, readItems(stored.table));
   loadLine(machine.tableG, readItems(stored.tableG));
   loadLine(machine.ed, readItems(stored.line));
-  machine.replay = (Array.isArray(stored.replay) ? stored.replay : [])
+  machine.replay = storedList(stored.replay)
     .map((items) => readItems(items))
     .filter((items) => items.length > 0)
     .slice(-MOST_REPLAYED);

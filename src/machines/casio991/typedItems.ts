@@ -1,4 +1,4 @@
-import { commonItems } from "../natural/commonItems.ts";
+import { commonItems, commonMathOrLine, type MathOrLine } from "../natural/commonItems.ts";
 import {
   type EditItem,
   type EditItems,
@@ -33,14 +33,8 @@ const items: Readonly<Record<string, EditItem>> = {
   ranint: tokenItem("RanInt#(", "randInt("),
 };
 
-/** As in a textbook, and in one line. */
-const mathOrLine: Readonly<Record<string, readonly [math: EditItem, line: EditItem]>> = {
-  pow: [templateItem("pow"), tokenItem("^(", " ^(")],
-  tenpow: [templateItem("tenpow"), tokenItem("10^(", "tenpow(")],
-  epow: [templateItem("exp"), tokenItem("e^(", "exp(")],
-  sqrt: [templateItem("sqrt"), tokenItem("√(", "sqrt(")],
-  cbrt: [templateItem("root", [[tokenItem("3")]]), tokenItem("³√(", "cbrt(")],
-  frac: [templateItem("frac"), tokenItem("⌟", "/")],
+const mathOrLine: MathOrLine = {
+  ...commonMathOrLine,
   abs: [templateItem("abs"), tokenItem("Abs(", "abs(")],
 };
 

@@ -32,11 +32,7 @@ const shown = (machine: CasioCgMachine): string =>
     .filter((text) => text !== "")
     .join(" | ");
 
-function after(keys: string): CasioCgMachine {
-  const machine = ready(new UnlabelledMachine());
-  play(machine, keys);
-  return machine;
-}
+const after = (keys: string) => play(ready(new UnlabelledMachine()), keys);
 
 function reloaded(machine: CasioCgMachine): CasioCgMachine {
   const fresh = new UnlabelledMachine();

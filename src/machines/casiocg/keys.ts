@@ -1,4 +1,4 @@
-import { commonItems } from "../natural/commonItems.ts";
+import { commonItems, commonMathOrLine, type MathOrLine } from "../natural/commonItems.ts";
 import { type EditItem, type TokenItem, templateItem, tokenItem } from "../natural/editor/items.ts";
 
 /** What is armed for the next key. A-LOCK keeps ALPHA on until one of the two is pressed again. */
@@ -61,15 +61,9 @@ const items: Readonly<Record<string, EditItem>> = {
   mixed: templateItem("mixed"),
 };
 
-/** As in a textbook, and in one line. */
-const mathOrLine: Readonly<Record<string, readonly [math: EditItem, line: EditItem]>> = {
-  pow: [templateItem("pow"), tokenItem("^(", " ^(")],
-  tenpow: [templateItem("tenpow"), tokenItem("10^(", "tenpow(")],
-  epow: [templateItem("exp"), tokenItem("e^(", "exp(")],
-  sqrt: [templateItem("sqrt"), tokenItem("√(", "sqrt(")],
-  cbrt: [templateItem("root", [[tokenItem("3")]]), tokenItem("³√(", "cbrt(")],
+const mathOrLine: MathOrLine = {
+  ...commonMathOrLine,
   xroot: [templateItem("root"), tokenItem("ˣ√")],
-  frac: [templateItem("frac"), tokenItem("⌟", "/")],
   ee: [templateItem("e10"), tokenItem("ᴇ")],
 };
 

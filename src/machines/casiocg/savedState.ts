@@ -1,10 +1,21 @@
-import { isBoolean, isNumber, isOneOf, isRecord, isText, sameCheck, soundRecord } from "../../base/checks.ts";
-import { type CalcEnv, createEnv, realValue, restoreEnv, serializeEnv } from "../../numeric/index.ts";
+import {
+  isBoolean,
+  isNumber,
+  isOneOf,
+  isRecord,
+  isText,
+  recordIn,
+  sameCheck,
+  soundRecord,
+  storedList,
+  storedRecord,
+} from "../../base/checks.ts";
+import { realValue, serializeEnv } from "../../numeric/index.ts";
 import type { SavedForm } from "../contract.ts";
 import { readItems } from "../natural/editor/items.ts";
-import { loadLine, readValue, savedRecord } from "../natural/savedFields.ts";
-import { readHistory } from "../natural/savedHistory.ts";
+import { loadLine, readEnvironment, readValue } from "../natural/savedFields.ts";
 import { toSavedValue } from "../natural/savedValue.ts";
+import { readHistory } from "../savedHistory.ts";
 import { freshSlots, type GraphSlot, slotTypeNames } from "./graph/slots.ts";
 import { GraphState } from "./graph/state.ts";
 import type { CasioCgMachine } from "./machine.ts";
@@ -44,17 +55,6 @@ export function savedText(machine: CasioCgMachine): string {
   });
 }
 
-function readEnvironment({ functions }: CasioCgMachine, stored: unknown): CalcEnv {
-  try {
-    return restoreEnv(isText(stored) ? stored : "", { functions });
-  } catch {
-    return createEnv({ functions });
-  }
-}
-
-const listOf = (stored: unknown): readonly unknown[] => (Array.isArray(stored) ? stored : []);
-const fieldOf = (stored: unknown, name: string): unknown => (isRecord(stored) ? stored[name] : undefined);
-
 function readEntry(stored: unknown): RunEntry[] {
   if (!isRecord(stored)) return [];
   const value = readValue(stored.value) ?? realValue(0);
@@ -67,8 +67,8 @@ const slotChecks = { type: isOneOf(...slotTypeNames), color: isText, on: isBoole
 
 const readSlot = (fresh: GraphSlot, stored: unknown): GraphSlot => ({
   ...soundRecord(fresh, slotChecks, stored),
-  items: readItems(fieldOf(stored, "items")),
-  items2: readItems(fieldOf(stored, "items2")),
+  items: readItems(storedRecord(stored).items),
+  items2: readItems(storedRecord(stored).items2),
 });
 
 /** The stored numbers over the defaults. */
@@ -79,29 +79,31 @@ const readNumbers = <Fields extends Readonly<Record<keyof Fields, number>>>(
 
 function restoreGraphs({ g }: CasioCgMachine, stored: unknown): void {
   const fresh = new GraphState();
-  const slots = listOf(fieldOf(stored, "fns"));
+  const { fns, win, factor, tbl } = storedRecord(stored);
+  const slots = storedList(fns);
   g.fns = freshSlots().map((slot, i) => readSlot(slot, slots[i]));
-  g.win = readNumbers(fresh.win, fieldOf(stored, "win"));
-  g.factor = readNumbers(fresh.factor, fieldOf(stored, "factor"));
-  g.tbl = readNumbers(fresh.tbl, fieldOf(stored, "tbl"));
+  g.win = readNumbers(fresh.win, win);
+  g.factor = readNumbers(fresh.factor, factor);
+  g.tbl = readNumbers(fresh.tbl, tbl);
   g.ver++;
 }
 
 function restoreStatistics({ st }: CasioCgMachine, stored: unknown): void {
-  const graphs = listOf(fieldOf(stored, "graphs"));
-  st.set = soundRecord(defaultStatSettings, statSettingChecks, fieldOf(stored, "set"));
-  st.graphs = defaultStatGraphs.map((graph, i) => soundRecord(graph, statGraphChecks, graphs[i]));
+  const { set, graphs } = storedRecord(stored);
+  const savedGraphs = storedList(graphs);
+  st.set = soundRecord(defaultStatSettings, statSettingChecks, set);
+  st.graphs = defaultStatGraphs.map((graph, i) => soundRecord(graph, statGraphChecks, savedGraphs[i]));
 }
 
 /** Reads a saved text field by field. A text that isn't a saved state changes nothing. */
 export function restoreState(machine: CasioCgMachine, text: string): void {
-  const stored = savedRecord(text);
+  const stored = recordIn(text);
   if (!stored) return;
-  machine.env = readEnvironment(machine, stored.env);
+  machine.env = readEnvironment(stored.env, { functions: machine.functions });
   machine.set = soundRecord(defaultSettings, settingChecks, stored.set);
   machine.mainSel = mainMenuEntries[stored.mainSel as number] ? (stored.mainSel as number) : 0;
-  machine.log = listOf(stored.log).flatMap(readEntry).slice(-MOST_ENTRIES);
-  machine.replay = listOf(stored.replay)
+  machine.log = storedList(stored.log).flatMap(readEntry).slice(-MOST_ENTRIES);
+  machine.replay = storedList(stored.replay)
     .map((items) => readItems(items))
     .filter((items) => items.length > 0)
     .slice(-MOST_ENTRIES);
@@ -110,7 +112,7 @@ export function restoreState(machine: CasioCgMachine, text: string): void {
   loadLine(machine.ed, readItems(stored.ed));
   restoreGraphs(machine, stored.g);
   restoreStatistics(machine, stored.st);
-  machine.solver = readItems(fieldOf(stored.eq, "solver"));
+  machine.solver = readItems(storedRecord(stored.eq).solver);
   machine.apply();
 
   const app = isOneOf(...applicationIds)(stored.app) ? stored.app : "main";

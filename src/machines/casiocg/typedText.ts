@@ -1,3 +1,4 @@
+import { closingBracket } from "../../base/closingBracket.ts";
 import type { FunctionTable } from "../../numeric/index.ts";
 import { withCommas } from "../displayedList.ts";
 import {
@@ -8,7 +9,7 @@ import {
   templateItem,
   tokenItem,
 } from "../natural/editor/items.ts";
-import { withRoots } from "../natural/typedText.ts";
+import { digitItems, withRoots } from "../natural/typedText.ts";
 import { variableItem } from "./keys.ts";
 
 /** Function words as they are typed, with what the display shows for them. */
@@ -73,8 +74,6 @@ function isNegation(previous: EditItem | undefined): boolean {
 const piece =
   /(?<whole>\d+)⌟(?<n>\d+)\/(?<d>\d+)|(?<=[\d.])[eEᴇ](?<power>[-−‾⁻+]?\d+)|(?<call>[A-Za-z]+(?:⁻¹)?\(|√\(|e\^\()|(?<rise>\^|√)|[<>]=|ˣ√|⁻¹|\S/uy;
 
-const digits = (text: string): EditItem[] => Array.from(text, (digit) => tokenItem(digit));
-
 class Reader {
   private readonly text: string;
   private readonly functions: FunctionTable;
@@ -115,7 +114,7 @@ class Reader {
     const isMinus = minusSigns.has(found);
     if (!whole && !power && !rise && !sign && !isMinus) return [this.character()];
     this.at += found.length;
-    if (whole && n && d) return [templateItem("mixed", [whole, n, d].map(digits))];
+    if (whole && n && d) return [templateItem("mixed", [whole, n, d].map(digitItems))];
     if (power) return [templateItem("e10", [exponentItems(power)])];
     if (sign) return [sign];
     if (isMinus) return [isNegation(previous) ? negation : subtraction];
@@ -157,7 +156,7 @@ class Reader {
     const number = /^(?:\d+\.?\d*|\.\d+)/.exec(this.text.slice(this.at))?.[0];
     if (number) {
       this.at += number.length;
-      return digits(number);
+      return digitItems(number);
     }
     return this.next(undefined);
   }
@@ -165,13 +164,9 @@ class Reader {
   /** What stands between two parentheses, without them. */
   private group(): EditItems {
     const start = this.at + 1;
-    let depth = 0;
-    do {
-      const character = this.text[this.at++];
-      if (character === "(") depth++;
-      else if (character === ")") depth--;
-    } while (depth > 0 && this.at < this.text.length);
-    return new Reader(this.text.slice(start, depth === 0 ? this.at - 1 : this.at), this.functions).read();
+    const end = closingBracket(this.text, this.at, this.text.length);
+    this.at = end + 1;
+    return new Reader(this.text.slice(start, end), this.functions).read();
   }
 }
 

@@ -5,11 +5,7 @@ import { play, runJourneys, screenTexts } from "../journeys.ts";
 import { create, pack } from "./index.ts";
 import { type Command, listingSpec } from "./keys.ts";
 
-function after(keys: string): Machine {
-  const machine = create();
-  play(machine, keys);
-  return machine;
-}
+const after = (keys: string) => play(create(), keys);
 
 const shown = (machine: Machine): string => screenTexts(machine.screen()).at(-1)?.trim() ?? "";
 

@@ -1,8 +1,7 @@
 import { DEC_ZERO, type DecNum } from "../../numeric/index.ts";
 import { normaliseHp } from "../rpn/arithmetic.ts";
 import { hpFail } from "../rpn/errors.ts";
-import { hpAdd, hpDiv, hpMul, hpSub } from "../rpn/functions.ts";
-import type { RegisterArithmetic } from "../rpn/listing.ts";
+import { registerArithmetic } from "../rpn/functions.ts";
 import { errorCodes } from "./errors.ts";
 import { type Command, type FinancialKey, isFinancialKey } from "./keys.ts";
 import type { Hp12c } from "./machine.ts";
@@ -13,13 +12,6 @@ export function withItem<Item>(items: readonly Item[], index: number, item: Item
   return items.map((known, position) => (position === index ? item : known));
 }
 
-const arithmetic: Readonly<Record<RegisterArithmetic, (register: DecNum, x: DecNum) => DecNum>> = {
-  "+": hpAdd,
-  "−": hpSub,
-  "×": hpMul,
-  "÷": hpDiv,
-};
-
 /** ".3" is the thirteenth register after R0. */
 function registerIndex(address: string): number {
   const index = address.startsWith(".") ? 10 + Number(address.slice(1)) : Number(address);
@@ -28,7 +20,7 @@ function registerIndex(address: string): number {
 
 export function store(calculator: Hp12c, { arg = "", arith }: Command): void {
   const { x } = calculator.st;
-  const changed = (register: DecNum) => (arith ? arithmetic[arith](register, x) : x);
+  const changed = (register: DecNum) => (arith ? registerArithmetic[arith](register, x) : x);
   if (isFinancialKey(arg)) calculator.setFinancial(arg, changed(calculator.fin[arg]));
   else {
     const index = registerIndex(arg);

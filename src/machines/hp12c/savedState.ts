@@ -1,9 +1,8 @@
-import { isNumber, isRecord } from "../../base/checks.ts";
+import { isNumber, storedList, storedRecord } from "../../base/checks.ts";
 import { clamp } from "../../base/clamp.ts";
 import type { SavedForm } from "../contract.ts";
 import { NumberEntry } from "../rpn/numberEntry.ts";
 import {
-  listOf,
   numberOr0,
   type StoredRecord,
   savedRecord,
@@ -20,8 +19,9 @@ import { REGISTERS } from "./registers.ts";
 import { START_DISPLAY } from "./screen.ts";
 
 /**
- * The program is work that another device must not lose. The stack stays with the number being typed, which
- * already stands in X, and a program that waits for it goes on from its own line. After a reload between FV and PMT, PMT still has to compute, not to store what X holds.
+ * The program is work that another device must not lose. The stack stays with the number being typed, which already
+ * stands in X, and a program that waits for it goes on from its own line. After a reload between FV and PMT, PMT still
+ * has to compute, not to store what X holds.
  */
 export const savedForm: SavedForm = {
   version: 1,
@@ -74,9 +74,9 @@ const repeats = (count: unknown): number =>
 
 /** Throws when a number cannot be read: some registers without the others would give wrong answers. */
 function readState(saved: StoredRecord) {
-  const [regs, counts] = [listOf(saved.regs), listOf(saved.nj)];
+  const [regs, counts] = [storedList(saved.regs), storedList(saved.nj)];
   const registers = Array.from({ length: REGISTERS }, (_, index) => index);
-  const fin = isRecord(saved.fin) ? saved.fin : {};
+  const fin = storedRecord(saved.fin);
   const prog = storedProgram(saved.prog, listingSpec);
   return {
     st: RpnStack.load(saved.st),

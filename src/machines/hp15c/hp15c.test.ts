@@ -9,10 +9,7 @@ import { savedForm } from "./savedState.ts";
 const shown = (machine: Machine): string =>
   screenTexts(machine.screen()).at(-1)?.replace(/\s+/g, " ").trim() ?? "";
 
-function after(keys: string, machine = create()): Machine {
-  play(machine, keys);
-  return machine;
-}
+const after = (keys: string, machine = create()) => play(machine, keys);
 
 afterEach(() => {
   vi.restoreAllMocks();

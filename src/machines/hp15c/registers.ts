@@ -1,8 +1,7 @@
 import { DEC_ONE, DEC_ZERO, type DecNum } from "../../numeric/index.ts";
 import { normaliseHp } from "../rpn/arithmetic.ts";
 import { hpFail } from "../rpn/errors.ts";
-import { hpAdd, hpDiv, hpMul, hpSub } from "../rpn/functions.ts";
-import type { RegisterArithmetic } from "../rpn/listing.ts";
+import { registerArithmetic } from "../rpn/functions.ts";
 import { type SumRegisters, sumsIn, withSums } from "../rpn/statistics.ts";
 import { errorCodes } from "./errors.ts";
 import type { Hp15c } from "./machine.ts";
@@ -13,13 +12,6 @@ export const NUMBERED_REGISTERS = 20;
 export const INDEX_REGISTER = NUMBERED_REGISTERS;
 
 export const emptyRegisters: readonly DecNum[] = Array<DecNum>(NUMBERED_REGISTERS + 1).fill(DEC_ZERO);
-
-const arithmetic: Readonly<Record<RegisterArithmetic, (left: DecNum, right: DecNum) => DecNum>> = {
-  "+": hpAdd,
-  "−": hpSub,
-  "×": hpMul,
-  "÷": hpDiv,
-};
 
 function registerNumber({ regs }: Hp15c, address = ""): number {
   if (address === "I") return INDEX_REGISTER;
@@ -45,7 +37,7 @@ export function store(machine: Hp15c, { arg, arith }: Command): void {
     return;
   }
   const number = registerNumber(machine, arg);
-  machine.setRegister(number, arith ? arithmetic[arith](regs[number]!, st.x) : st.x);
+  machine.setRegister(number, arith ? registerArithmetic[arith](regs[number]!, st.x) : st.x);
 }
 
 export function recall(machine: Hp15c, { arg, arith }: Command): void {
@@ -57,7 +49,7 @@ export function recall(machine: Hp15c, { arg, arith }: Command): void {
     machine.push(normaliseHp(sx));
   } else {
     const value = normaliseHp(machine.regs[registerNumber(machine, arg)]!);
-    if (arith) machine.replaceX(arithmetic[arith](machine.st.x, value));
+    if (arith) machine.replaceX(registerArithmetic[arith](machine.st.x, value));
     else machine.push(value);
   }
 }

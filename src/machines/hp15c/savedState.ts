@@ -1,7 +1,7 @@
+import { storedList } from "../../base/checks.ts";
 import type { SavedForm } from "../contract.ts";
 import { NumberEntry } from "../rpn/numberEntry.ts";
 import {
-  listOf,
   numberOr0,
   type StoredRecord,
   savedRecord,
@@ -55,7 +55,7 @@ const isLine = (stored: unknown): stored is number => Number.isInteger(stored) &
 
 /** Throws when a number can't be read: some registers without the others would give wrong answers. */
 function readState(saved: StoredRecord) {
-  const [regs, flags, im] = [listOf(saved.regs), listOf(saved.flags), listOf(saved.im)];
+  const [regs, flags, im] = [storedList(saved.regs), storedList(saved.flags), storedList(saved.im)];
   const isComplex = Boolean(flags[COMPLEX_FLAG]);
   const prog = storedProgram(saved.prog, listing);
   return {
@@ -69,7 +69,7 @@ function readState(saved: StoredRecord) {
     prgm: Boolean(saved.prgm),
     prog,
     pc: wholeWithin(saved.pc, 0, prog.length),
-    ret: listOf(saved.ret).filter(isLine),
+    ret: storedList(saved.ret).filter(isLine),
     entry: NumberEntry.load(saved.entry),
     midProgram: Boolean(saved.midProgram),
     seed: numberOr0(saved.seed),

@@ -12,10 +12,7 @@ import { menuLine } from "./screen/menuLine.ts";
 const tidy = (text: string): string => text.replace(/\s+/g, " ").trim();
 const shown = (machine: Machine): string => screenTexts(machine.screen()).map(tidy).join(" | ");
 
-function after(keys: string, machine = create()): Machine {
-  play(machine, keys);
-  return machine;
-}
+const after = (keys: string, machine = create()) => play(machine, keys);
 
 test.each(["calculator", "memory", "statistics", "matrices", "programs"])("journeys: %s", (name) => {
   const cases = readFileSync(new URL(`./${name}.cases.txt`, import.meta.url), "utf8");

@@ -1,4 +1,4 @@
-import { isNumber, isOneOf, isRecord, isText, storedList } from "../../base/checks.ts";
+import { isNumber, isOneOf, isRecord, isText, storedList, storedRecord } from "../../base/checks.ts";
 import { type AngleUnit, createRandom } from "../../numeric/index.ts";
 import type { SavedForm } from "../contract.ts";
 import { type StoredRecord, savedRecord, storedHistory, wholeWithin } from "../rpn/savedFields.ts";
@@ -199,7 +199,7 @@ function storedPrograms({ prog, cur }: StoredRecord): { progs: readonly Program[
 
 /** Where the open subroutines return to. Without one of them the program would go on in the wrong place. */
 function storedReturns({ prog, ret }: StoredRecord, progs: readonly Program[]): Position[] {
-  const names = Object.keys(isRecord(prog) ? prog : {});
+  const names = Object.keys(storedRecord(prog));
   const positions = storedList(ret).map((stored) => {
     const [name, line] = storedList(stored);
     return { space: names.indexOf(String(name)), line: Number(line) };

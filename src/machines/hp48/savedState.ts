@@ -7,11 +7,12 @@ import {
   isRecord,
   isText,
   soundRecord,
+  storedList,
 } from "../../base/checks.ts";
 import { clamp } from "../../base/clamp.ts";
 import { createRandom, DecNum } from "../../numeric/index.ts";
 import type { HistoryEntry, SavedForm } from "../contract.ts";
-import { listOf, type StoredRecord, storedHistory } from "../rpn/savedFields.ts";
+import { type StoredRecord, storedHistory } from "../rpn/savedFields.ts";
 import type { CommandLine } from "./commandLine.ts";
 import { isMenuName } from "./menus.ts";
 import { isName } from "./objects/names.ts";
@@ -81,7 +82,7 @@ export function restoreState(m: Hp48State, text: string): void {
 function storedFields(saved: StoredRecord): Partial<Hp48State> {
   const r = new RplRuntime();
   r.dirs = new Directories(storedVariables(isRecord(saved.vars) ? Object.entries(saved.vars) : saved.vars));
-  r.dirs.setPath(listOf(saved.path).filter(isText));
+  r.dirs.setPath(storedList(saved.path).filter(isText));
   r.st = pushed(null, storedObjects(saved.st));
   r.lastArgs = storedObjects(saved.last);
   r.modes = soundRecord(defaultModes, modeChecks, saved.modes);
@@ -91,7 +92,7 @@ function storedFields(saved: StoredRecord): Partial<Hp48State> {
     menu: isMenuName(saved.menu) ? saved.menu : "VAR",
     page: isNumber(saved.page) ? Math.max(0, Math.trunc(saved.page)) : 0,
     cmd: storedLine(saved.cmd),
-    cmdHist: listOf(saved.cmdHist).filter(isText).slice(0, 8),
+    cmdHist: storedList(saved.cmdHist).filter(isText).slice(0, 8),
     hist: storedHistory(saved.hist) satisfies readonly HistoryEntry[],
   };
 }
@@ -123,7 +124,7 @@ const unreadable = (): never => {
 
 /** The objects that can be read. */
 function storedObjects(stored: unknown): RplObject[] {
-  return listOf(stored).flatMap((item) => storedObject(item) ?? []);
+  return storedList(stored).flatMap((item) => storedObject(item) ?? []);
 }
 
 function storedObject(stored: unknown): RplObject | undefined {
@@ -136,8 +137,8 @@ function storedObject(stored: unknown): RplObject | undefined {
 
 function storedVariables(stored: unknown): Variables {
   const variables: Variables = new Map();
-  for (const pair of listOf(stored)) {
-    const [name, value] = listOf(pair);
+  for (const pair of storedList(stored)) {
+    const [name, value] = storedList(pair);
     const object = storedObject(value);
     if (isText(name) && object) variables.set(name, object);
   }
@@ -152,7 +153,7 @@ function readDecimal(stored: unknown): DecNum {
 }
 
 function readDecimals(stored: unknown, count: number): DecNum[] {
-  const numbers = listOf(stored).map(readDecimal);
+  const numbers = storedList(stored).map(readDecimal);
   return numbers.length === count ? numbers : unreadable();
 }
 
@@ -220,8 +221,8 @@ function readStructure(stored: StoredRecord, locals: Locals): RplObject {
       return { t: "if", c: read(stored.c), th: read(stored.th), ...el, ...flag("err") };
     }
     case "case": {
-      const cl = listOf(stored.cl).map((clause) => {
-        const [test, body] = listOf(clause);
+      const cl = storedList(stored.cl).map((clause) => {
+        const [test, body] = storedList(clause);
         return [read(test), read(body)] as const;
       });
       return { t: "case", cl, ...(stored.dflt !== undefined && { dflt: read(stored.dflt) }) };
@@ -236,7 +237,7 @@ function readStructure(stored: StoredRecord, locals: Locals): RplObject {
     case "do":
       return { t: "do", body: read(stored.body), c: read(stored.c) };
     case "loc": {
-      const names = listOf(stored.names).map(readName);
+      const names = storedList(stored.names).map(readName);
       const body = readObject(stored.body, [...locals, ...names]);
       const isBody = body.t === "p" || body.t === "a" || body.t === "n";
       return isBody && names.length > 0 ? { t: "loc", names, body } : unreadable();

@@ -1,4 +1,4 @@
-import { type EditItem, tokenItem } from "./editor/items.ts";
+import { type EditItem, templateItem, tokenItem } from "./editor/items.ts";
 
 /** What the keys type that every textbook calculator has, by action. */
 export const commonItems: Readonly<Record<string, EditItem>> = {
@@ -28,4 +28,16 @@ export const commonItems: Readonly<Record<string, EditItem>> = {
   atan: tokenItem("tan⁻¹(", "atan("),
   log: tokenItem("log("),
   ln: tokenItem("ln("),
+};
+
+/** As in a textbook, and in one line. */
+export type MathOrLine = Readonly<Record<string, readonly [math: EditItem, line: EditItem]>>;
+
+export const commonMathOrLine: MathOrLine = {
+  pow: [templateItem("pow"), tokenItem("^(", " ^(")],
+  tenpow: [templateItem("tenpow"), tokenItem("10^(", "tenpow(")],
+  epow: [templateItem("exp"), tokenItem("e^(", "exp(")],
+  sqrt: [templateItem("sqrt"), tokenItem("√(", "sqrt(")],
+  cbrt: [templateItem("root", [[tokenItem("3")]]), tokenItem("³√(", "cbrt(")],
+  frac: [templateItem("frac"), tokenItem("⌟", "/")],
 };

@@ -1,16 +1,15 @@
-import { isRecord } from "../../base/checks.ts";
-import type { CalcValue } from "../../numeric/index.ts";
+import { isText } from "../../base/checks.ts";
+import { type CalcEnv, type CalcValue, createEnv, restoreEnv } from "../../numeric/index.ts";
 import type { EditItems } from "./editor/items.ts";
 import type { MathEditor } from "./editor/mathEditor.ts";
 import { fromSavedValue } from "./savedValue.ts";
 
-/** The record of a saved text; nothing when the text isn't a saved state. */
-export function savedRecord(text: string): Readonly<Record<string, unknown>> | undefined {
+/** The stored environment with the model's own rules, or a new one where it can't be read. */
+export function readEnvironment(stored: unknown, rules: Partial<CalcEnv>): CalcEnv {
   try {
-    const stored: unknown = JSON.parse(text);
-    return isRecord(stored) ? stored : undefined;
+    return restoreEnv(isText(stored) ? stored : "", rules);
   } catch {
-    return undefined;
+    return createEnv(rules);
   }
 }
 

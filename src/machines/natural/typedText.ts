@@ -46,7 +46,7 @@ export function withRoots(items: EditItems): EditItems {
   return withRoots([...items.slice(0, start), root, ...items.slice(end)]);
 }
 
-const digits = (text: string): EditItem[] => Array.from(text, (digit) => tokenItem(digit));
+export const digitItems = (text: string): EditItem[] => Array.from(text, (digit) => tokenItem(digit));
 
 /** A mixed number as results show it (1 3/4), an exponent (the e-5 of 1e-5), a word with its "(", or a character. */
 const piece =
@@ -57,10 +57,10 @@ export function typedItems(text: string, variable: (letter: string) => EditItem 
   const items = [...withCommas(text.trim()).matchAll(piece)].flatMap((match): EditItem[] => {
     const [found] = match;
     const { whole, n, d, sign, power, word, paren } = match.groups ?? {};
-    if (whole && n && d) return [templateItem("mixed", [whole, n, d].map(digits))];
+    if (whole && n && d) return [templateItem("mixed", [whole, n, d].map(digitItems))];
     if (power) {
       const minus = sign && sign !== "+" ? [tokenItem("-", "‾")] : [];
-      return [templateItem("e10", [[...minus, ...digits(power)]])];
+      return [templateItem("e10", [[...minus, ...digitItems(power)]])];
     }
     if (!word) return [signs[found] ?? tokenItem(found)];
     const named = word === "pi" ? tokenItem("π") : word.length === 1 ? variable(word) : undefined;

@@ -37,7 +37,7 @@ import { GraphState } from "./graph/state.ts";
 import { inOtherUnit } from "./graph/window.ts";
 import { actionOf, settleSquare, textItems, typedItem } from "./keys.ts";
 import { letterChoice, menuLines } from "./menus/menuView.ts";
-import { shortNumber, withDecimalPoints } from "./numberText.ts";
+import { shortNumber, withDecimals } from "./numberText.ts";
 import { restoreState, serializeState } from "./savedState.ts";
 import { defaultSettings, displayFormat, type NspireSettings } from "./settings.ts";
 
@@ -155,7 +155,7 @@ export class NspireMachine extends NaturalMachine implements Machine {
   /** Evaluates a line. One that fails stores nothing. */
   run(source: string, approx = false): EvalResult {
     const context = copyOfContext(this.cas);
-    const result = evaluateText(withDecimalPoints(source), context, this.casOptions(approx));
+    const result = evaluateText(withDecimals(source), context, this.casOptions(approx));
     this.cas = context;
     return result;
   }
@@ -163,7 +163,7 @@ export class NspireMachine extends NaturalMachine implements Machine {
   /** The number that a form field holds. */
   override evalSrc(source: string): CalcValue {
     const options: CasOptions = { mode: "approx", angle: this.set.angle, complex: "real" };
-    const number = evalReal(evaluateText(withDecimalPoints(source), copyOfContext(this.cas), options).value);
+    const number = evalReal(evaluateText(withDecimals(source), copyOfContext(this.cas), options).value);
     if (!Number.isFinite(number)) throw new CasError("Domain error");
     return realValue(number.toPrecision(15));
   }

@@ -10,11 +10,7 @@ test.each(Object.entries(cases))("%s", (_file, text) => {
   expect(runJourneys(text, create)).toEqual([]);
 });
 
-function after(keys: string): Machine {
-  const machine = create();
-  play(machine, keys);
-  return machine;
-}
+const after = (keys: string) => play(create(), keys);
 
 const shown = (machine: Machine): string =>
   screenTexts(machine.screen())

@@ -5,13 +5,13 @@ import { snapDecimal } from "../../numeric/index.ts";
 const pointBeforeOperator = /"[^"]*"|(?<![\p{L}\d_.])\d+\.(?=[*/^])/gu;
 
 /** Reads 2.*x as 2. times x, where the engine has an operator .* for matrices. */
-export function withDecimalPoints(source: string): string {
+export function withDecimals(source: string): string {
   return source.replace(pointBeforeOperator, (found) => (found.startsWith('"') ? found : `${found}0`));
 }
 
 /** A value as text that is typed, saved or handed to others: it reads back as the same value. */
 export function sourceText(value: Expr): string {
-  return withDecimalPoints(withFloatFormat(allDigits, () => toText(value)));
+  return withDecimals(withFloatFormat(allDigits, () => toText(value)));
 }
 
 /** A number as it stands in a form field. */

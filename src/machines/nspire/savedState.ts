@@ -4,9 +4,12 @@ import {
   isOneOf,
   isRecord,
   isText,
+  recordIn,
   sameCheck,
   soundEntries,
   soundRecord,
+  storedList,
+  storedRecord,
 } from "../../base/checks.ts";
 import { clamp } from "../../base/clamp.ts";
 import {
@@ -26,8 +29,8 @@ import {
 } from "../../cas/index.ts";
 import type { SavedForm } from "../contract.ts";
 import { readItems } from "../natural/editor/items.ts";
-import { loadLine, savedRecord } from "../natural/savedFields.ts";
-import { readHistory } from "../natural/savedHistory.ts";
+import { loadLine } from "../natural/savedFields.ts";
+import { readHistory } from "../savedHistory.ts";
 import type { AngleUnit } from "../screen.ts";
 import { drawnLine, ENTRY_LIMIT, type NspireEntry } from "./calculator.ts";
 import { emptyFunction, FUNCTION_COUNT, type GraphFunction, type GraphMode } from "./graph/functions.ts";
@@ -150,8 +153,8 @@ function restoreWindow(stored: unknown, angle: AngleUnit): GraphWindow {
 }
 
 function restoreGraph(graph: GraphState, stored: unknown, edited: unknown, angle: AngleUnit): void {
-  const { mode, fns, win, sel } = isRecord(stored) ? stored : {};
-  const functions = Array.isArray(fns) ? fns : [];
+  const { mode, fns, win, sel } = storedRecord(stored);
+  const functions = storedList(fns);
   graph.mode = isMode(mode) ? mode : "func";
   graph.fns = Array.from({ length: FUNCTION_COUNT }, (_, i) => readFunction(functions[i]));
   graph.win = restoreWindow(win, angle);
@@ -163,11 +166,11 @@ function restoreGraph(graph: GraphState, stored: unknown, edited: unknown, angle
 
 /** Reads a saved text field by field. A text that isn't a saved state changes nothing; open views stay open. */
 export function restoreState(machine: NspireMachine, text: string): void {
-  const stored = savedRecord(text);
+  const stored = recordIn(text);
   if (!stored) return;
   machine.set = soundRecord(defaultSettings, settingsChecks, stored.set);
   machine.cas = readContext(stored.vars, stored.fns, machine.set);
-  const entries = Array.isArray(stored.entries) ? stored.entries.flatMap(readEntry) : [];
+  const entries = storedList(stored.entries).flatMap(readEntry);
   machine.entries = entries.slice(-ENTRY_LIMIT);
   const shownFrom = isNumber(stored.shownFrom) ? Math.trunc(stored.shownFrom) : 0;
   machine.shownFrom = clamp(shownFrom, 0, machine.entries.length);

@@ -1,6 +1,5 @@
 import { readFileSync } from "node:fs";
 import { expect, test } from "vitest";
-import type { Machine } from "../contract.ts";
 import { play, runJourneys, screenTexts } from "../journeys.ts";
 import { keepUnfinished } from "../savedWork.ts";
 import { sampleCurve } from "./graphing/sampleCurve.ts";
@@ -11,11 +10,7 @@ import { textbookLayout, withCursor } from "./textbook/layout.ts";
 const families = { graphing: "ti", textbook: "casio", rpn: "hp" } as const;
 const engineOf = (name: keyof typeof families) => mockFor("new", families[name], "New Model");
 
-function after(name: keyof typeof families, keys: string): Machine {
-  const machine = engineOf(name).create();
-  play(machine, keys);
-  return machine;
-}
+const after = (name: keyof typeof families, keys: string) => play(engineOf(name).create(), keys);
 
 test.each(["graphing", "textbook", "rpn"] as const)("journeys: %s", (name) => {
   const cases = readFileSync(new URL(`./${name}/${name}.cases.txt`, import.meta.url), "utf8");

@@ -13,6 +13,7 @@ import {
 } from "../../numeric/index.ts";
 import { guardHp, hpFromNumber, normaliseHp, saturateHp } from "./arithmetic.ts";
 import { hpFail } from "./errors.ts";
+import type { RegisterArithmetic } from "./listing.ts";
 
 /** Beyond these arguments a result is out of range anyway, and computing it would only take time. */
 const LARGEST_EXPONENT = 231;
@@ -192,3 +193,7 @@ export function toRect(radius: DecNum, angle: DecNum, unit: AngleUnit): [x: DecN
 export const hpPercent = (y: DecNum, x: DecNum): DecNum => normaliseHp(y.times(x).div(100));
 export const hpDeltaPercent = (y: DecNum, x: DecNum): DecNum =>
   y.isZero() ? hpFail(0) : normaliseHp(x.minus(y).times(100).div(y));
+
+export const registerArithmetic: Readonly<
+  Record<RegisterArithmetic, (left: DecNum, right: DecNum) => DecNum>
+> = { "+": hpAdd, "−": hpSub, "×": hpMul, "÷": hpDiv };

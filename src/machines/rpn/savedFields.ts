@@ -1,7 +1,8 @@
-import { isListOf, isNumber, isRecord, isText } from "../../base/checks.ts";
+import { isListOf, isRecord, isText, recordIn, storedList, storedRecord } from "../../base/checks.ts";
 import { clamp } from "../../base/clamp.ts";
 import { DEC_ZERO, DecNum } from "../../numeric/index.ts";
 import type { HistoryEntry } from "../contract.ts";
+import { readHistory } from "../savedHistory.ts";
 import type { DisplayMode } from "./display.ts";
 import { commandOfKeys, type KeyCommand, type ListingSpec } from "./listing.ts";
 
@@ -11,15 +12,9 @@ export type StoredRecord = Readonly<Record<string, unknown>>;
 
 /** The record of a saved text; nothing when the text isn't a state of this version. */
 export function savedRecord(text: string, version: number): StoredRecord | undefined {
-  try {
-    const saved: unknown = JSON.parse(text);
-    return isRecord(saved) && saved.v === version ? saved : undefined;
-  } catch {
-    return undefined;
-  }
+  const saved = recordIn(text);
+  return saved?.v === version ? saved : undefined;
 }
-
-export const listOf = (stored: unknown): readonly unknown[] => (Array.isArray(stored) ? stored : []);
 
 export const wholeWithin = (stored: unknown, smallest: number, largest: number): number =>
   clamp(Math.trunc(Number(stored)) || 0, smallest, largest);
@@ -40,7 +35,7 @@ export function storedDisplay(
   modes: readonly DisplayMode["mode"][],
   usual: DisplayMode,
 ): DisplayMode {
-  const { mode, n } = isRecord(stored) ? stored : {};
+  const { mode, n } = storedRecord(stored);
   const known = modes.find((name) => name === mode);
   return known ? { mode: known, n: wholeWithin(n, 0, 9) } : usual;
 }
@@ -49,19 +44,14 @@ export function addToHistory(history: readonly HistoryEntry[], entry: HistoryEnt
   return [...history, entry].slice(-MOST_HISTORY);
 }
 
-/** The stored results that are whole. */
-export function storedHistory(stored: unknown): HistoryEntry[] {
-  const isEntry = (entry: unknown): entry is HistoryEntry =>
-    isRecord(entry) && isText(entry.input) && isText(entry.result) && isNumber(entry.at);
-  return listOf(stored).filter(isEntry).slice(-MOST_HISTORY);
-}
+export const storedHistory = (stored: unknown): HistoryEntry[] => readHistory(stored).slice(-MOST_HISTORY);
 
 /** The stored steps that their keys still form, in USER mode or without it. */
 export function storedProgram<Operation extends string>(
   stored: unknown,
   spec: ListingSpec<Operation>,
 ): KeyCommand<Operation>[] {
-  return listOf(stored)
+  return storedList(stored)
     .flatMap((step) => {
       if (!isRecord(step) || !isListOf(isText)(step.keys)) return [];
       const readings = [commandOfKeys(step.keys, spec, false), commandOfKeys(step.keys, spec, true)];

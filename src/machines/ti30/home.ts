@@ -5,12 +5,12 @@ import {
   formatExact,
   hasExactForm,
   raiseCalcError,
-  stripHint,
 } from "../../numeric/index.ts";
 import { type EditItems, tokensIn } from "../natural/editor/items.ts";
 import { layoutOf } from "../natural/editor/layout.ts";
 import type { RenderedLine } from "../natural/editor/mathEditor.ts";
 import { textOf } from "../natural/editor/text.ts";
+import { withoutFractionHint } from "../natural/withoutFractionHint.ts";
 import type { ScreenLine } from "../screen.ts";
 import { dataEditor } from "./dataEditor.ts";
 import { tableSetup } from "./functionTable.ts";
@@ -130,7 +130,7 @@ function evaluate(machine: Ti30Machine, approx: boolean): void {
   // A lone seconds mark opens a text for the evaluator; this model has none.
   if (result.k === "str") raiseCalcError("SYNTAX");
   if (result.k !== "done") machine.env.ans = result;
-  const value = plainHint(result);
+  const value = withoutFractionHint(result);
   const tokens = [...tokensIn(ed.items())].map(({ d }) => d);
   const isToggled = (mark: string) => tokens.filter((token) => token === mark).length % 2 === 1;
   const isMixed = ed.hasTpl("mixed");
@@ -149,12 +149,6 @@ function evaluate(machine: Ti30Machine, approx: boolean): void {
   machine.shownFrom = Math.max(0, machine.shownFrom - dropped);
   machine.remember(entry.input.text, resultOf(machine, entry)[0]?.text ?? "");
   ed.clear();
-}
-
-/** The line's own marks decide between fraction and decimal, so only other hints stay. */
-function plainHint(value: CalcValue): CalcValue {
-  const hint = "hint" in value ? value.hint : undefined;
-  return hint === "frac" || hint === "dec" ? stripHint(value) : value;
 }
 
 /** Switches the last result between its exact form and its decimal. */

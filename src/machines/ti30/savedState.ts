@@ -1,10 +1,10 @@
-import { isRecord, isText, soundRecord } from "../../base/checks.ts";
-import { type CalcEnv, createEnv, restoreEnv, serializeEnv } from "../../numeric/index.ts";
+import { isRecord, recordIn, soundRecord, storedList, storedRecord } from "../../base/checks.ts";
+import { serializeEnv } from "../../numeric/index.ts";
 import type { SavedForm } from "../contract.ts";
 import { readItems } from "../natural/editor/items.ts";
-import { loadLine, readValue, savedRecord } from "../natural/savedFields.ts";
-import { readHistory } from "../natural/savedHistory.ts";
+import { loadLine, readEnvironment, readValue } from "../natural/savedFields.ts";
 import { toSavedValue } from "../natural/savedValue.ts";
+import { readHistory } from "../savedHistory.ts";
 import { ENTRY_LIMIT, entryOf, type Ti30Entry } from "./home.ts";
 import { listNumbers } from "./lists.ts";
 import type { Ti30Machine } from "./machine.ts";
@@ -34,14 +34,6 @@ export function serializeState(machine: Ti30Machine): string {
   });
 }
 
-function readEnvironment(stored: unknown): CalcEnv {
-  try {
-    return restoreEnv(isText(stored) ? stored : "", evaluationRules);
-  } catch {
-    return createEnv(evaluationRules);
-  }
-}
-
 function readEntry(stored: unknown): Ti30Entry[] {
   if (!isRecord(stored)) return [];
   const value = readValue(stored.value);
@@ -52,18 +44,18 @@ function readEntry(stored: unknown): Ti30Entry[] {
 
 /** Reads a saved text field by field. A text that isn't a saved state changes nothing; open views stay open. */
 export function restoreState(machine: Ti30Machine, text: string): void {
-  const stored = savedRecord(text);
+  const stored = recordIn(text);
   if (!stored) return;
-  machine.env = readEnvironment(stored.env);
+  machine.env = readEnvironment(stored.env, evaluationRules);
   machine.set = soundRecord(defaultSettings, settingsChecks, stored.set);
   machine.applySettings();
   loadLine(machine.tableFn, readItems(stored.table));
   loadLine(machine.ed, readItems(stored.line));
-  const formulas = isRecord(stored.frm) ? stored.frm : {};
+  const formulas = storedRecord(stored.frm);
   machine.frm = Object.fromEntries(
     listNumbers.map((n) => [n, readItems(formulas[n])] as const).filter(([, items]) => items.length > 0),
   );
-  const entries = Array.isArray(stored.entries) ? stored.entries.flatMap(readEntry) : [];
+  const entries = storedList(stored.entries).flatMap(readEntry);
   machine.entries = entries.slice(-ENTRY_LIMIT);
   machine.hist = readHistory(stored.hist);
   machine.browse = null;

@@ -9,11 +9,7 @@ test.each(Object.entries(cases))("%s", (_file, text) => {
   expect(runJourneys(text, create)).toEqual([]);
 });
 
-function after(keys: string): Machine {
-  const machine = create();
-  play(machine, keys);
-  return machine;
-}
+const after = (keys: string) => play(create(), keys);
 
 /** Presses keys of a computer keyboard, as the pack maps them. */
 function typeOn(machine: Machine, ...names: string[]): void {

@@ -1,25 +1,10 @@
 import { listToNumbers, numbersToList } from "../../numeric/index.ts";
-import type { GraphSpec, GraphSpecWindow, ProgramText } from "../contract.ts";
+import type { GraphSpec, ProgramText } from "../contract.ts";
+import { withGivenBounds } from "../givenWindow.ts";
 import { paletteColor, slotNames, type YSlot } from "./graph/slots.ts";
-import type { GraphWindow } from "./graph/window.ts";
 import { isStandardList, listNameIn } from "./listFormulas.ts";
 import type { Ti84Machine } from "./machine.ts";
 import { textToEntryTokens } from "./typedText.ts";
-
-const windowFields: Readonly<Record<keyof GraphSpecWindow, keyof GraphWindow>> = {
-  xmin: "xmin",
-  xmax: "xmax",
-  xscl: "xscl",
-  ymin: "ymin",
-  ymax: "ymax",
-  yscl: "yscl",
-  tmin: "tmin",
-  tmax: "tmax",
-  tstep: "tstep",
-  thetamin: "thmin",
-  thetamax: "thmax",
-  thetastep: "thstep",
-};
 
 function loadedSlots(machine: Ti84Machine, spec: GraphSpec): Record<string, YSlot> {
   const slots: Record<string, YSlot> = { ...machine.yeq };
@@ -49,11 +34,7 @@ export function loadGraph(machine: Ti84Machine, spec: GraphSpec): void {
   const angle = spec.angle === "RAD" || spec.angle === "DEG" ? spec.angle : machine.mode.angle;
   machine.mode = { ...machine.mode, graph: spec.mode, angle };
   machine.yeq = loadedSlots(machine, spec);
-  const given = Object.entries(spec.window ?? {}).filter(
-    ([name, value]) => Object.hasOwn(windowFields, name) && Number.isFinite(value),
-  );
-  const fields = given.map(([name, value]) => [windowFields[name as keyof GraphSpecWindow], value]);
-  machine.win = { ...machine.win, ...Object.fromEntries(fields) };
+  machine.win = withGivenBounds(machine.win, spec.window);
   machine.applyMode();
   machine.syncY();
   machine.clearLayers();

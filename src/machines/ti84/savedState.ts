@@ -5,10 +5,14 @@ import {
   isNumber,
   isOneOf,
   isRecord,
+  isRecordOf,
   isText,
+  recordIn,
   sameCheck,
   soundEntries,
   soundRecord,
+  storedList,
+  storedRecord,
 } from "../../base/checks.ts";
 import { restoreEnv, serializeEnv } from "../../numeric/index.ts";
 import type { SavedForm } from "../contract.ts";
@@ -92,27 +96,25 @@ const soundWindow = (stored: unknown): GraphWindow =>
 const soundSlots = (stored: unknown): Record<string, YSlot> =>
   Object.fromEntries(
     Object.entries(defaultSlots()).map(([name, slot]) => {
-      const saved = isRecord(stored) ? stored[name] : undefined;
+      const saved = storedRecord(storedRecord(stored)[name]);
       const { toks: _empty, ...look } = slot;
-      const toks = isRecord(saved) ? splitTokens(saved.toks) : [];
-      return [name, { toks, ...soundRecord(look, slotChecks, saved) }];
+      return [name, { toks: splitTokens(saved.toks), ...soundRecord(look, slotChecks, saved) }];
     }),
   );
 
-const isHomeEntry = (value: unknown): value is HomeEntry =>
-  isRecord(value) &&
-  isText(value.input) &&
-  isTextList(value.out) &&
-  isOneOf("left", "right")(value.align) &&
-  isNumber(value.at);
+const isHomeEntry = isRecordOf<HomeEntry>({
+  input: isText,
+  out: isTextList,
+  align: isOneOf("left", "right"),
+  at: isNumber,
+});
 
 const isListName = (name: string): boolean => listNameIn(name) === name;
 
 const isTextRecord = (value: unknown): value is Record<string, string> =>
   isRecord(value) && Object.values(value).every(isText);
 
-const isSavedFormula = (value: unknown): value is { toks: string; last: string } =>
-  isRecord(value) && isText(value.toks) && isText(value.last);
+const isSavedFormula = isRecordOf<{ toks: string; last: string }>({ toks: isText, last: isText });
 
 /** How one part of the state is written and read. A part that is written as undefined is left out. */
 interface SavedField {
@@ -176,7 +178,7 @@ const savedFields: Readonly<Record<string, SavedField>> = {
   plots: {
     write: (machine) => machine.plots,
     read: (machine, stored) => {
-      const saved: readonly unknown[] = Array.isArray(stored) ? stored : [];
+      const saved = storedList(stored);
       machine.plots = [0, 1, 2].map((index) => soundRecord(defaultPlot, plotChecks, saved[index]));
     },
   },
@@ -195,7 +197,7 @@ const savedFields: Readonly<Record<string, SavedField>> = {
   hist: {
     write: (machine) => machine.hist.slice(-SAVED_HISTORY),
     read: (machine, stored) => {
-      machine.hist = Array.isArray(stored) ? stored.filter(isHomeEntry) : [];
+      machine.hist = storedList(stored).filter(isHomeEntry);
     },
   },
   homeFrom: {
@@ -247,7 +249,7 @@ const savedFields: Readonly<Record<string, SavedField>> = {
     // A gap is written as null, since JSON knows no undefined.
     write: (machine) => Array.from(machine.tblAsk, (x) => x ?? null),
     read: (machine, stored) => {
-      machine.tblAsk = Array.isArray(stored) ? stored.map((x) => (isNumber(x) ? x : undefined)) : [];
+      machine.tblAsk = storedList(stored).map((x) => (isNumber(x) ? x : undefined));
     },
   },
   line: {
@@ -304,13 +306,8 @@ export const serializeState = (machine: Ti84Machine): string =>
  * text may bring what another tab has stored meanwhile.
  */
 export function restoreState(machine: Ti84Machine, text: string): void {
-  let stored: unknown;
-  try {
-    stored = JSON.parse(text);
-  } catch {
-    return;
-  }
-  if (!isRecord(stored)) return;
+  const stored = recordIn(text);
+  if (!stored) return;
   // What was drawn on the graph is the only thing that isn't saved.
   Object.assign(machine, new Ti84State(), { drawing: machine.drawing });
   for (const [name, field] of Object.entries(savedFields)) field.read(machine, stored[name]);

@@ -171,3 +171,10 @@ function wholePower(base: ComplexParts, exponent: number): ComplexParts {
   }
   return result;
 }
+
+/** The remainder, exact for numbers of any size. It has the sign of the divisor. */
+export function modulo(x: DecNum, divisor: DecNum): DecNum {
+  if (divisor.isZero()) return x;
+  const rest = x.mod(divisor);
+  return rest.isZero() || rest.isNeg() === divisor.isNeg() ? rest : rest.plus(divisor);
+}

@@ -16,11 +16,11 @@ const LEFTOVER_RATIO = "1e-25";
 
 export const complexOne: ComplexParts = { re: DEC_ONE, im: DEC_ZERO };
 
-const plus = (a: ComplexParts, b: ComplexParts): ComplexParts => ({
+export const complexPlus = (a: ComplexParts, b: ComplexParts): ComplexParts => ({
   re: a.re.plus(b.re),
   im: a.im.plus(b.im),
 });
-const minus = (a: ComplexParts, b: ComplexParts): ComplexParts => ({
+export const complexMinus = (a: ComplexParts, b: ComplexParts): ComplexParts => ({
   re: a.re.minus(b.re),
   im: a.im.minus(b.im),
 });
@@ -103,8 +103,8 @@ export const complexTanh: ComplexFunction = (z) => dividedByI(complexTan(timesI(
 
 /** √(1 − z) and √(1 + z), from which both arc functions take parts that never cancel. */
 const rootsBesideOne = (z: ComplexParts): [ComplexParts, ComplexParts] => [
-  complexSqrt(minus(complexOne, z)),
-  complexSqrt(plus(complexOne, z)),
+  complexSqrt(complexMinus(complexOne, z)),
+  complexSqrt(complexPlus(complexOne, z)),
 ];
 
 export function complexAsin(z: ComplexParts): ComplexParts {
@@ -142,7 +142,7 @@ export function complexAtanh(z: ComplexParts): ComplexParts {
     const { re, im } = atanhOfSmall(complexOver(complexOne, z));
     return { re, im: z.im.isNeg() ? im.minus(HALF_PI) : im.plus(HALF_PI) };
   }
-  const { re, im } = complexLn(complexOver(plus(complexOne, z), minus(complexOne, z)));
+  const { re, im } = complexLn(complexOver(complexPlus(complexOne, z), complexMinus(complexOne, z)));
   return { re: re.div(2), im: im.div(2) };
 }
 
@@ -155,8 +155,8 @@ export function complexAtan(z: ComplexParts): ComplexParts {
 export const complexAsinh: ComplexFunction = (z) => dividedByI(complexAsin(timesI(z)));
 
 export function complexAcosh(z: ComplexParts): ComplexParts {
-  const below = complexSqrt(minus(z, complexOne));
-  const above = complexSqrt(plus(z, complexOne));
+  const below = complexSqrt(complexMinus(z, complexOne));
+  const above = complexSqrt(complexPlus(z, complexOne));
   return {
     re: below.re.times(above.re).plus(below.im.times(above.im)).asinh(),
     im: DecNum.atan2(below.im, above.re).times(2),

@@ -1,4 +1,4 @@
-import { isRecord } from "../../base/checks.ts";
+import { isRecord, storedList } from "../../base/checks.ts";
 import { DecNum } from "../../numeric/index.ts";
 import { type Value42, v42Zero } from "./value.ts";
 
@@ -31,7 +31,7 @@ export function v42Load(record: unknown): Value42 {
     case "c":
       return { t: "c", re: storedNumber(record.re), im: storedNumber(record.im) };
     case "m": {
-      const entries = Array.isArray(record.d) ? record.d.map(storedNumber) : [];
+      const entries = storedList(record.d).map(storedNumber);
       return { t: "m", r: storedCount(record.r), c: storedCount(record.c), d: entries };
     }
     default:

@@ -1,4 +1,4 @@
-import { isOneOf, isRecord, isText } from "../../base/checks.ts";
+import { isOneOf, isRecord, isText, storedRecord } from "../../base/checks.ts";
 import {
   CELL_TYPES,
   type DataSettings,
@@ -78,7 +78,7 @@ function readCell(stored: unknown, takenIds: ReadonlySet<string>): NotebookCell 
 }
 
 function readSettings(stored: unknown): NotebookSettings {
-  const { angle, mode, showApprox } = isRecord(stored) ? stored : {};
+  const { angle, mode, showApprox } = storedRecord(stored);
   return {
     angle: angle === "DEG" ? "DEG" : "RAD",
     mode: mode === "exact" || mode === "approx" ? mode : "auto",

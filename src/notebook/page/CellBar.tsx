@@ -1,32 +1,9 @@
-import type { ReactNode } from "react";
+import { IconButton } from "../../ui/controls/pageBar.tsx";
 import { ChevronDownIcon, ChevronUpIcon, PlayIcon, TrashIcon } from "../../ui/icons/index.ts";
 import { translate } from "../../ui/services/texts.ts";
 import type { NotebookCell } from "../document/notebook.ts";
 import { AdvancedBadge } from "../render/AdvancedLineOutput.tsx";
 import type { CellHandlers } from "./cellHandlers.ts";
-
-interface IconButtonProps {
-  readonly label: string;
-  readonly title?: string;
-  readonly disabled?: boolean;
-  readonly opensDialog?: boolean;
-  readonly onClick: () => void;
-  readonly children: ReactNode;
-}
-
-export function IconButton({ label, title = label, opensDialog, ...props }: IconButtonProps) {
-  const popup = opensDialog ? "dialog" : undefined;
-  return (
-    <button
-      type="button"
-      className="nb-icon-btn"
-      aria-label={label}
-      title={title}
-      aria-haspopup={popup}
-      {...props}
-    />
-  );
-}
 
 export interface CellBarProps {
   readonly cell: NotebookCell;

@@ -1,7 +1,6 @@
+import { IconButton, TitleField } from "../../ui/controls/pageBar.tsx";
 import { BackIcon, FastForwardIcon, GridIcon, MoreIcon } from "../../ui/icons/index.ts";
-import { fieldDirection } from "../../ui/services/direction.ts";
 import { translate } from "../../ui/services/texts.ts";
-import { IconButton } from "./CellBar.tsx";
 
 const LONGEST_TYPED_TITLE = 120;
 
@@ -19,20 +18,19 @@ export function NotebookBar({ title, onTitle, onRunAll, onExamples, onMenu }: No
       <h1 className="visually-hidden">{translate("nb.title")}</h1>
       <IconButton
         label={translate("nb.back")}
+        className="is-mirrored"
         onClick={() => {
           location.hash = "";
         }}
       >
-        <BackIcon size={22} className="nb-back" />
+        <BackIcon size={22} />
       </IconButton>
-      <input
-        className="nb-title"
-        dir={fieldDirection(title)}
-        value={title}
-        maxLength={LONGEST_TYPED_TITLE}
+      <TitleField
+        title={title}
+        label={translate("nb.titlePlaceholder")}
         placeholder={translate("nb.untitled")}
-        aria-label={translate("nb.titlePlaceholder")}
-        onChange={(event) => onTitle(event.target.value)}
+        maxLength={LONGEST_TYPED_TITLE}
+        onTitle={onTitle}
       />
       <button
         type="button"

@@ -1,6 +1,7 @@
 import { useEffect, useMemo, useRef, useState, useSyncExternalStore } from "react";
 import { flushSync } from "react-dom";
 import { lookupAdvanced } from "../../advanced/index.ts";
+import { useShortcuts } from "../../ui/controls/useShortcuts.ts";
 import { componentOnDemand, Toast } from "../../ui/page/index.ts";
 import { useTabTitle } from "../../ui/page/useTabTitle.ts";
 import { preferredLocale, translate, useLanguage } from "../../ui/services/texts.ts";
@@ -21,7 +22,6 @@ import { NotebookWork } from "./notebookWork.ts";
 import { useAdvancedEngine } from "./useAdvancedEngine.ts";
 import { useNotebookFiles } from "./useNotebookFiles.ts";
 import { useNotebookToast } from "./useNotebookToast.ts";
-import { useShortcuts } from "./useShortcuts.ts";
 import { useSpokenResults } from "./useSpokenResults.ts";
 import "../../ui/math/math.css";
 import "../render/document.css";
@@ -143,7 +143,12 @@ export default function NotebookPage() {
     [loading, busyKeys],
   );
   useShortcuts(
-    { runAll, save: files.save, undo: work.canUndo ? undo : undefined },
+    ({ shiftKey }) => ({
+      enter: runAll,
+      s: files.save,
+      // A field has an undo of its own.
+      z: work.canUndo && !shiftKey && !document.activeElement?.matches("input, textarea") ? undo : undefined,
+    }),
     sheet !== null || engine.isAsking,
   );
 

@@ -1,4 +1,5 @@
 import { clamp } from "../../base/clamp.ts";
+import { radiansPer } from "../radiansPer.ts";
 import type { RealFunction } from "./safeEval.ts";
 import { type CurvePoint, SegmentBuilder } from "./segmentBuilder.ts";
 
@@ -219,18 +220,16 @@ export function sampleParametric(
   return builder.done();
 }
 
-const ANGLE_FACTORS = { RAD: 1, DEG: Math.PI / 180, GRAD: Math.PI / 200 } as const;
-
 /** r(θ) as a curve in the plane. */
 export function samplePolar(
   r: RealFunction,
   thetaMin: number,
   thetaMax: number,
   step: number,
-  angle: keyof typeof ANGLE_FACTORS = "RAD",
+  angle: keyof typeof radiansPer = "RAD",
   window?: SampleWindow,
 ): CurvePoint[][] {
-  const factor = ANGLE_FACTORS[angle];
+  const factor = radiansPer[angle];
   return sampleParametric(
     (theta) => r(theta) * Math.cos(theta * factor),
     (theta) => r(theta) * Math.sin(theta * factor),

@@ -50,9 +50,9 @@ export function normalizeNumberInput(text: string, decimalComma = usesDecimalCom
   return `${whole}.${fraction}${exponent}`;
 }
 
-/** A text whose numbers have points, where the browser's language writes 2,5. */
-export const withDecimalPoints = (text: string): string =>
-  usesDecimalComma() ? text.replace(/(?<=\d),(?=\d)/g, ".") : text;
+/** A text whose numbers have points, where they were written like 2,5. */
+export const withDecimalPoints = (text: string, decimalComma = usesDecimalComma()): string =>
+  decimalComma ? text.replace(/(?<=\d),(?=\d)/g, ".") : text;
 
 export function parseLocaleNumber(text: string, decimalComma = usesDecimalComma()): number {
   const typed = normalizeNumberInput(text, decimalComma);

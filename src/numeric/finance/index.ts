@@ -2,7 +2,7 @@ export type { AmortRow } from "./amortization.ts";
 export { amortization, roundTo } from "./amortization.ts";
 export type { BondPrice, BondSpec, CouponSchedule } from "./bonds.ts";
 export { bondPrice, bondYield, couponSchedule } from "./bonds.ts";
-export type { DateInput, FinDate } from "./calendar.ts";
+export type { FinDate } from "./calendar.ts";
 export {
   addMonths,
   compareFinDates,
@@ -18,7 +18,6 @@ export {
 export { expandFlows, irr, npv } from "./cashFlows.ts";
 export type { DepreciationRow, DepreciationSpec } from "./depreciation.ts";
 export { depreciationSchedule, depreciationYear } from "./depreciation.ts";
-export type { FinanceErrorCode } from "./failure.ts";
 export {
   annualRate,
   annuityFactor,

@@ -1,4 +1,5 @@
 import { raiseCalcError } from "../errors.ts";
+import { radiansPer } from "../radiansPer.ts";
 import type { AngleUnit, CalcEnv } from "./environment.ts";
 import { floatGcd, floatLcm, floatPow, quotient, roundPlaces } from "./floatMath.ts";
 import type { ExprNode } from "./nodes.ts";
@@ -19,12 +20,11 @@ export type FloatFnFactory = (
   compileWith: BoundCompiler,
 ) => FloatFn;
 
-const RADIANS: Record<AngleUnit, number> = { RAD: 1, DEG: Math.PI / 180, GRAD: Math.PI / 200 };
 const HALF_TURN: Record<AngleUnit, number> = { RAD: Number.NaN, DEG: 180, GRAD: 200 };
 
 /** Radians in one of the environment's angle units. */
 export function angleFactor({ angle }: CalcEnv): number {
-  return RADIANS[angle];
+  return radiansPer[angle];
 }
 
 /** `unit` is the angle factor. */

@@ -1,9 +1,9 @@
 import "./builtIns.ts";
 
-export { broadcastBinary, broadcastReals, mapEntries, mapNumeric, mapReal } from "./broadcasting.ts";
+export { broadcastBinary, mapEntries, mapNumeric, mapReal } from "./broadcasting.ts";
 export { combinationsDec, factorialDec, permutationsDec } from "./counting.ts";
 export type { AngleUnit, CalcEnv, YFunction } from "./environment.ts";
-export { createEnv, MAX_LIST_LENGTH, MAX_MATRIX_SIZE, STANDARD_LISTS } from "./environment.ts";
+export { createEnv, MAX_LIST_LENGTH } from "./environment.ts";
 export type { EvaluationOptions } from "./evaluator.ts";
 export { Evaluator, evalTree, evaluateSource } from "./evaluator.ts";
 export {
@@ -22,25 +22,15 @@ export type { BoundCompiler, FloatFn, FloatFnFactory } from "./floatFunctions.ts
 export { floatComb, floatFactorial, floatGcd, floatPerm, floatPow } from "./floatMath.ts";
 export {
   determinantDec,
-  identityRows,
   matAdd,
   matInverse,
   matMul,
   matPowerDec,
   matScale,
-  matSubtract,
   rowEchelonDec,
   transposeRows,
 } from "./matrixKernel.ts";
-export type {
-  BinaryNode,
-  BinaryOperator,
-  CallNode,
-  ConversionName,
-  ExprNode,
-  ParseOptions,
-  PostfixOperator,
-} from "./nodes.ts";
+export type { BinaryOperator, CallNode, ExprNode, ParseOptions } from "./nodes.ts";
 export { DEFAULT_PARSE } from "./nodes.ts";
 export { binary, negate, postfix } from "./operators.ts";
 export { ExprParser, parseExpr, parseInEnv } from "./parser.ts";
@@ -57,8 +47,8 @@ export {
 } from "./registry.ts";
 export type { EnvSnapshot, SnapValue } from "./snapshot.ts";
 export { restoreEnv, serializeEnv, snapToValue, valueToSnap } from "./snapshot.ts";
-export type { Token, TokenType } from "./token.ts";
+export type { Token } from "./token.ts";
 export { symbolTable, tokenizeExpr } from "./tokenizer.ts";
-export type { InverseTrigName, TrigName } from "./trigonometry.ts";
+export type { TrigName } from "./trigonometry.ts";
 export { inverseTrig, radToUnit, trigExact, unitToRad } from "./trigonometry.ts";
 export { functionAliases, functionNames, nullaryFunctions } from "./vocabulary.ts";

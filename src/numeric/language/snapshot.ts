@@ -1,20 +1,20 @@
-import { isRecord } from "../../base/checks.ts";
+import { storedList, storedRecord } from "../../base/checks.ts";
 import { DecNum } from "../decimal.ts";
-import type { CalcValue, MatrixRows, NumericValue } from "../values.ts";
 import {
+  type CalcValue,
   createRandom,
   DEC_ZERO,
   isNumeric,
   listValue,
+  type MatrixRows,
   makeComplex,
   matrixValue,
+  type NumericValue,
   realValue,
   stringValue,
 } from "../values.ts";
-import type { AngleUnit, CalcEnv, YFunction } from "./environment.ts";
-import { createEnv } from "./environment.ts";
-import type { ParseOptions } from "./nodes.ts";
-import { DEFAULT_PARSE } from "./nodes.ts";
+import { type AngleUnit, type CalcEnv, createEnv, type YFunction } from "./environment.ts";
+import { DEFAULT_PARSE, type ParseOptions } from "./nodes.ts";
 
 /** One saved value; numbers are decimal texts, so that no digit is lost. */
 export type SnapValue =
@@ -74,14 +74,6 @@ export function serializeEnv(env: CalcEnv): EnvSnapshot {
   });
 }
 
-function fieldsOf(stored: unknown): Readonly<Record<string, unknown>> {
-  return isRecord(stored) ? stored : {};
-}
-
-function itemsOf(stored: unknown): readonly unknown[] {
-  return Array.isArray(stored) ? stored : [];
-}
-
 function textOf(stored: unknown): string {
   return typeof stored === "string" ? stored : "";
 }
@@ -91,7 +83,7 @@ function readDecimal(stored: unknown): DecNum {
 }
 
 function readRows(stored: unknown): DecNum[][] {
-  const rows = itemsOf(stored).map((row) => itemsOf(row).map(readDecimal));
+  const rows = storedList(stored).map((row) => storedList(row).map(readDecimal));
   return rows.every((row) => row.length === rows[0]!.length) ? rows : [];
 }
 
@@ -101,12 +93,12 @@ function readNumeric(stored: unknown): NumericValue {
 }
 
 export function snapToValue(stored: unknown): CalcValue {
-  const { k, v, re, im } = fieldsOf(stored);
+  const { k, v, re, im } = storedRecord(stored);
   switch (k) {
     case "c":
       return makeComplex(readDecimal(re), readDecimal(im));
     case "l":
-      return listValue(itemsOf(v).map(readNumeric));
+      return listValue(storedList(v).map(readNumeric));
     case "m":
       return matrixValue(readRows(v));
     case "s":
@@ -117,7 +109,7 @@ export function snapToValue(stored: unknown): CalcValue {
 }
 
 function readFunction(stored: unknown): YFunction {
-  const { src, indep, on } = fieldsOf(stored);
+  const { src, indep, on } = storedRecord(stored);
   return {
     src: textOf(src),
     indep: typeof indep === "string" ? indep : undefined,
@@ -126,7 +118,7 @@ function readFunction(stored: unknown): YFunction {
 }
 
 function readParseOptions(stored: unknown): ParseOptions {
-  const { powAssoc, implicitHigher } = fieldsOf(stored);
+  const { powAssoc, implicitHigher } = storedRecord(stored);
   return {
     powAssoc: powAssoc === "left" || powAssoc === "right" ? powAssoc : DEFAULT_PARSE.powAssoc,
     implicitHigher: typeof implicitHigher === "boolean" ? implicitHigher : DEFAULT_PARSE.implicitHigher,
@@ -139,20 +131,20 @@ function readAngle(stored: unknown): AngleUnit {
 
 /** A new environment from a saved text. What the text lacks gets its default; a text that is no JSON throws. */
 export function restoreEnv(text: EnvSnapshot, overrides?: Partial<CalcEnv>): CalcEnv {
-  const stored = fieldsOf(JSON.parse(text));
+  const stored = storedRecord(JSON.parse(text));
   const random = createRandom(0);
   if (typeof stored.rng === "number") random.setState(stored.rng);
   const fresh = createEnv();
   return {
     ...fresh,
-    vars: mapFields(fieldsOf(stored.vars), readNumeric),
+    vars: mapFields(storedRecord(stored.vars), readNumeric),
     lists: {
       ...fresh.lists,
-      ...mapFields(fieldsOf(stored.lists), (items) => itemsOf(items).map(readNumeric)),
+      ...mapFields(storedRecord(stored.lists), (items) => storedList(items).map(readNumeric)),
     },
-    mats: mapFields(fieldsOf(stored.mats), readRows),
-    strs: mapFields(fieldsOf(stored.strs), textOf),
-    yfuncs: mapFields(fieldsOf(stored.yfuncs), readFunction),
+    mats: mapFields(storedRecord(stored.mats), readRows),
+    strs: mapFields(storedRecord(stored.strs), textOf),
+    yfuncs: mapFields(storedRecord(stored.yfuncs), readFunction),
     ans: snapToValue(stored.ans),
     angle: readAngle(stored.angle),
     complex: typeof stored.complex === "string" ? stored.complex : fresh.complex,

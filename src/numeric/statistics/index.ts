@@ -10,7 +10,7 @@ export {
 export { Dec80, toDec80 } from "./dec80.ts";
 export type { PolyFitResult, TwoParamFit } from "./decimalFits.ts";
 export { inverseFit, polyFit, transformedFit } from "./decimalFits.ts";
-export type { FiveNumberSummary, OneVarResult, TwoVarResult } from "./descriptive.ts";
+export type { OneVarResult, TwoVarResult } from "./descriptive.ts";
 export { fiveNumberSummary, oneVarStats, twoVarStats } from "./descriptive.ts";
 export {
   anova,
@@ -30,7 +30,7 @@ export { levenbergMarquardt } from "./levenbergMarquardt.ts";
 export type { LinearFitResult } from "./linearFit.ts";
 export { linearFit } from "./linearFit.ts";
 export { medMedLine } from "./medMedLine.ts";
-export type { NonlinearOptions, SinusoidalOptions } from "./nonlinearRegressions.ts";
+export type { SinusoidalOptions } from "./nonlinearRegressions.ts";
 export { logisticReg, sinReg } from "./nonlinearRegressions.ts";
 export type { LmResult } from "./polishMinimum.ts";
 export type { RegressionResult } from "./regressionResult.ts";
@@ -45,7 +45,7 @@ export {
   quadReg,
   quartReg,
 } from "./regressions.ts";
-export type { Alternative, ResolvedSample, StatSample, TestResult, VarianceSource } from "./samples.ts";
+export type { Alternative, StatSample, TestResult } from "./samples.ts";
 export { confidenceLevel, resolveSample } from "./samples.ts";
 export { solveNormalSystem } from "./solveNormalSystem.ts";
 export { checkWeights, KahanAccumulator, kahanSum } from "./summation.ts";

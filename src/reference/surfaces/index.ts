@@ -1,5 +1,5 @@
 export { colormap, cssColor, type Rgb } from "./colormap.ts";
-export { type ContourSegment, contourLevels, contourSegments } from "./contours.ts";
+export { contourLevels, contourSegments } from "./contours.ts";
 export * from "./presets.ts";
 export { sampleCurve } from "./sampleCurve.ts";
 export {

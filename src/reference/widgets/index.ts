@@ -2,7 +2,7 @@ export { parseLocaleNumber as parseLabNumber } from "../../numeric/index.ts";
 export { Chips } from "./Chips.tsx";
 export type { ChartBar, ChartLayer, ChartSeries } from "./charts.tsx";
 export { LineChart, StackedBarChart } from "./charts.tsx";
-export type { LabFunction, PlotCurve, PlotFrame, PlotWindow } from "./curve.ts";
+export type { LabFunction, PlotCurve, PlotFrame } from "./curve.ts";
 export { autoYRange, curvePath, plotFrame, regionPoints } from "./curve.ts";
 export { ExampleChips } from "./ExampleChips.tsx";
 export type { FormulaResult, OnCalculate } from "./FormulaResults.tsx";

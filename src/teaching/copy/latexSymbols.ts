@@ -1,59 +1,25 @@
-/** These have a LaTeX command of their own; every other function is written with `\operatorname`. */
-export const LATEX_FUNCTION_NAMES: ReadonlySet<string> = new Set([
-  ..."sin cos tan sinh cosh tanh ln log exp det min max gcd lim arg".split(" "),
-]);
+import { latexFunctions, latexSigns, spacedCommand } from "../../ui/math/latexNames.ts";
 
-export const LATEX_SYMBOLS: Readonly<Record<string, string>> = {
-  "×": "\\times",
-  "·": "\\cdot",
-  "÷": "\\div",
-  π: "\\pi",
-  θ: "\\theta",
-  "≤": "\\le",
-  "≥": "\\ge",
-  "≠": "\\ne",
-  "±": "\\pm",
-  "−": "-",
+const LATEX_SYMBOLS: Readonly<Record<string, string>> = {
+  ...latexSigns,
   "⁻": "-",
-  "∞": "\\infty",
-  "→": "\\to",
-  "≈": "\\approx",
   "∠": "\\angle",
-  "°": "^{\\circ}",
-  "²": "^{2}",
-  "³": "^{3}",
+  "∡": "\\angle",
   ᵀ: "^{T}",
-  σ: "\\sigma",
+  ʳ: "^{r}",
   Σ: "\\Sigma",
-  μ: "\\mu",
-  Δ: "\\Delta",
   χ: "\\chi",
-  α: "\\alpha",
-  β: "\\beta",
-  λ: "\\lambda",
   ρ: "\\rho",
   φ: "\\varphi",
   ε: "\\varepsilon",
-  "∫": "\\int",
-  "{": "\\{",
-  "}": "\\}",
-  "%": "\\%",
-  "#": "\\#",
-  "&": "\\&",
-  $: "\\$",
-  _: "\\_",
-  "~": "\\sim",
   "^": "\\hat{}",
-  "\\": "\\backslash",
-  ʳ: "^{r}",
   "∟": "",
   "⌟": "\\,",
-  "∡": "\\angle",
-  "√": "\\surd",
 };
 
+/** A function without a command of its own is written with `\operatorname`. */
 export function operatorLatex(name: string): string {
-  return LATEX_FUNCTION_NAMES.has(name) ? `\\${name}` : `\\operatorname{${name}}`;
+  return latexFunctions.has(name) ? `\\${name}` : `\\operatorname{${name}}`;
 }
 
 /** The exponent part of a number such as 1.5ᴇ-7. */
@@ -68,9 +34,7 @@ export function rootLatex(index: string, radicand: string): string {
 
 function symbolLatex(character: string): string {
   const latex = Object.hasOwn(LATEX_SYMBOLS, character) ? LATEX_SYMBOLS[character] : undefined;
-  if (latex === undefined) return character;
-  // Without the blank the command would run into a letter that follows.
-  return /[a-z]$/i.test(latex) ? `${latex} ` : latex;
+  return latex === undefined ? character : spacedCommand(latex);
 }
 
 const accents: Readonly<Record<string, string>> = { "\u0304": "\\bar", "\u0302": "\\hat" };
@@ -80,8 +44,8 @@ const patterns =
 
 /** The name of a function, perhaps behind a factor: xsin is x times sin, but asin is one name. */
 function nameLatex(name: string): string {
-  const own = LATEX_FUNCTION_NAMES.has(name) ? name : name.slice(1);
-  return LATEX_FUNCTION_NAMES.has(own) && (own === name || !name.startsWith("a"))
+  const own = latexFunctions.has(name) ? name : name.slice(1);
+  return latexFunctions.has(own) && (own === name || !name.startsWith("a"))
     ? `${name.slice(0, -own.length)}\\${own} `
     : operatorLatex(name);
 }

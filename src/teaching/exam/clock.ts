@@ -1,3 +1,4 @@
+import { storedRecord } from "../../base/checks.ts";
 import { clamp } from "../../base/clamp.ts";
 
 export interface ExamTimer {
@@ -15,6 +16,6 @@ export function clampExamMinutes(value: unknown): number {
 
 /** The timer that a request or a stored record describes. */
 export function examTimerOf(value: unknown): ExamTimer {
-  const { kind, minutes = DEFAULT_EXAM_TIMER.minutes } = (value ?? {}) as Partial<Record<string, unknown>>;
+  const { kind, minutes = DEFAULT_EXAM_TIMER.minutes } = storedRecord(value);
   return { kind: kind === "down" ? "down" : "up", minutes: clampExamMinutes(minutes) };
 }

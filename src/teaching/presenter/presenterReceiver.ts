@@ -1,12 +1,4 @@
-import {
-  type Check,
-  type FieldChecks,
-  isListOf,
-  isNumber,
-  isOneOf,
-  isRecord,
-  isText,
-} from "../../base/checks.ts";
+import { type Check, isListOf, isNumber, isOneOf, isRecord, isRecordOf, isText } from "../../base/checks.ts";
 import type { Screen } from "../../machines/screen.ts";
 import {
   type KeyLogEntry,
@@ -25,20 +17,17 @@ declare global {
 
 // Another version of the application may send on the same channel, and a display can't draw half a screen.
 
-const recordOf =
-  <T>(checks: Partial<FieldChecks<T>>): Check<T> =>
-  (value): value is T =>
-    isRecord(value) &&
-    Object.entries<Check<unknown> | undefined>(checks).every(([name, check]) => check?.(value[name]));
-
-const isLines = isListOf(recordOf({ text: isText }));
+const isLines = isListOf(isRecordOf({ text: isText }));
 
 /** What each kind of screen is drawn from. */
 const screens: Readonly<Record<Screen["kind"], Check<unknown>>> = {
-  text: recordOf({ lines: isLines }),
-  rpn: recordOf({ stack: isLines }),
-  graph: recordOf({ window: isRecord, curves: isListOf(recordOf({ segments: isListOf(Array.isArray) })) }),
-  table: recordOf({ header: isListOf(isText), rows: isListOf(isListOf(isText)) }),
+  text: isRecordOf({ lines: isLines }),
+  rpn: isRecordOf({ stack: isLines }),
+  graph: isRecordOf({
+    window: isRecord,
+    curves: isListOf(isRecordOf({ segments: isListOf(Array.isArray) })),
+  }),
+  table: isRecordOf({ header: isListOf(isText), rows: isListOf(isListOf(isText)) }),
 };
 
 const isScreen: Check<Screen> = (value): value is Screen =>
@@ -46,13 +35,13 @@ const isScreen: Check<Screen> = (value): value is Screen =>
   isRecord(value.ind) &&
   Object.entries(screens).some(([kind, check]) => kind === value.kind && check(value));
 
-export const isPresenterState: Check<PresenterState> = recordOf<PresenterState>({
+export const isPresenterState: Check<PresenterState> = isRecordOf<PresenterState>({
   type: isOneOf("state"),
   modelName: isText,
   family: isOneOf("ti", "casio", "hp"),
-  screenSpec: recordOf({ kind: isOneOf("segment", "natural", "pixel"), cols: isNumber, rows: isNumber }),
+  screenSpec: isRecordOf({ kind: isOneOf("segment", "natural", "pixel"), cols: isNumber, rows: isNumber }),
   screen: isScreen,
-  lastKeys: isListOf(recordOf<KeyLogEntry>({ id: isText, label: isText, at: isNumber })),
+  lastKeys: isListOf(isRecordOf<KeyLogEntry>({ id: isText, label: isText, at: isNumber })),
   skin: isText,
 });
 

@@ -1,4 +1,4 @@
-import { isNumber, isRecord, isText } from "../../base/checks.ts";
+import { isNumber, isRecord, isText, storedList } from "../../base/checks.ts";
 import type { GraphSpec, GraphSpecWindow } from "../../machines/contract.ts";
 import { getModelInfo } from "../../packs/registry.ts";
 import { base64UrlDecode } from "../../ui/services/base64Url.ts";
@@ -70,7 +70,7 @@ export function unpackSetupGraph(value: unknown): GraphSpec | undefined {
   if (!isRecord(value)) return;
   const { o, f, w, t, a } = value;
   const mode = (["func", "par", "pol"] as const).find((name) => setupModeLetters[name] === o);
-  const fns = Array.isArray(f) ? f.slice(0, MOST_FUNCTIONS).flatMap(readFunction) : [];
+  const fns = storedList(f).slice(0, MOST_FUNCTIONS).flatMap(readFunction);
   if (!mode || fns.length === 0) return;
   const window = soundWindow({
     ...readNumbers(setupWindowNames, w),

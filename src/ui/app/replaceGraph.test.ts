@@ -1,27 +1,15 @@
 import { expect, test } from "vitest";
 import type { GraphSpec } from "../../machines/contract.ts";
 import { loadModel } from "../../machines/loader.ts";
-import { type HostServices, MachineHost } from "./host/machineHost.ts";
+import { testHost } from "./host/testHost.ts";
 import { replaceGraph } from "./replaceGraph.ts";
 
 const line: GraphSpec = { mode: "func", fns: [{ expr: "2X" }] };
 
 async function calculatorOf(model: string) {
-  const stored = new Map<string, string>();
-  const services: HostServices = {
-    loadModel,
-    readRaw: (name) => stored.get(name) ?? null,
-    writeRaw: (name, text) => void stored.set(name, text),
-    writeLater: (name, produce) => void stored.set(name, produce()),
-    removeKey: (name) => void stored.delete(name),
-    flushWrites: () => {},
-    watchStored: () => () => {},
-    nextFrame: () => () => {},
-    now: () => 0,
-  };
   // The first time it has to be fetched.
   await loadModel(model);
-  const host = new MachineHost(model, services);
+  const host = testHost(model);
   host.show(model);
   await expect.poll(() => host.current().status).toBe("ready");
   const messages: { text: string; undo: (() => void) | undefined; isShown: boolean }[] = [];

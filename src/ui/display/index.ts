@@ -1,5 +1,5 @@
 export { prefersReducedMotion } from "./cursorBlink.ts";
-export { DemoPointer, type DemoPointerProps } from "./DemoPointer.tsx";
+export { DemoPointer } from "./DemoPointer.tsx";
 export { Display, type DisplayOptions, type DisplayProps } from "./Display.tsx";
 export {
   type AspectLimits,

@@ -1,4 +1,4 @@
-export { calculatorNotation, drawableText, type Notation } from "./drawableText.ts";
+export { drawableText, type Notation } from "./drawableText.ts";
 export { fitWidth } from "./fitWidth.ts";
 export { MathDisplay, MathInline } from "./MathInline.tsx";
 export {

@@ -1,19 +1,4 @@
-export {
-  APPEARANCES,
-  type Appearance,
-  type DocumentTheme,
-  readAppearance,
-  readSkin,
-  useDocumentTheme,
-} from "./documentTheme.ts";
+export { APPEARANCES, type Appearance, readAppearance, readSkin, useDocumentTheme } from "./documentTheme.ts";
 export { Loading } from "./Loading.tsx";
-export {
-  type ComponentOnDemand,
-  componentOnDemand,
-  fetchAhead,
-  onDemand,
-  overlayOnDemand,
-  type Part,
-  usePart,
-} from "./onDemand.tsx";
+export { componentOnDemand, fetchAhead, onDemand, overlayOnDemand, type Part, usePart } from "./onDemand.tsx";
 export { type ShowToast, Toast, useToast } from "./toast.tsx";

@@ -1,5 +1,5 @@
 import { type ComponentType, useEffect, useState } from "react";
-import { fetchFilesAnew, startAnew } from "../services/filesAnew.ts";
+import { fetchFilesAnew } from "../services/filesAnew.ts";
 import { Loading, LoadingFailed } from "./Loading.tsx";
 
 /** A part of the page whose code is fetched when it is first needed. */
@@ -37,14 +37,18 @@ function useFetching<T>(part: Part<T>, isNeeded: boolean): Fetching<T> {
     const end = (hasFailed: boolean) => {
       if (!isGone) setAttempt(({ count }) => ({ count, hasFailed }));
     };
-    const isRetry = attempt.count > 0;
-    const prepared = isRetry ? fetchFilesAnew() : Promise.resolve(true);
-    prepared.then(part.fetch).then(
-      () => end(false),
-      async () => {
-        if (!isRetry || isGone || !(await startAnew())) end(true);
-      },
-    );
+    const load = async () => {
+      const hasFilesAnew = attempt.count > 0 && (await fetchFilesAnew());
+      try {
+        await part.fetch();
+        end(false);
+      } catch {
+        // Only a reload makes Firefox forget a module that it couldn't fetch once.
+        if (hasFilesAnew && !isGone) location.reload();
+        else end(true);
+      }
+    };
+    void load();
     return () => {
       isGone = true;
     };

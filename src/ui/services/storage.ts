@@ -1,3 +1,5 @@
+import { Listeners } from "../../base/listeners.ts";
+
 /** Begins the key of everything that the application stores. */
 export const storagePrefix = "varnolt:";
 
@@ -25,19 +27,18 @@ export function readJson<T>(name: string, fallback: T): T {
 }
 
 let isStoring = true;
-const failureListeners = new Set<() => void>();
+const failures = new Listeners();
 
 function storingFailed(): void {
   if (!isStoring) return;
   isStoring = false;
-  for (const listener of [...failureListeners]) listener();
+  failures.call();
 }
 
 /** Calls back once, when storing has first failed on this page. Answers the function that ends this. */
 export function onStoringFailed(listener: () => void): () => void {
   if (!isStoring) listener();
-  failureListeners.add(listener);
-  return () => failureListeners.delete(listener);
+  return failures.add(listener);
 }
 
 /** False when the text lasts only as long as the page. */

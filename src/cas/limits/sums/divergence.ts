@@ -1,12 +1,11 @@
 import { usualSign } from "../../calculus/usualSign.ts";
 import { callFunction } from "../../simplify/functions.ts";
-import { infinitySign } from "../../simplify/infinitySign.ts";
+import { infinitySign, signedInfinity } from "../../simplify/infinitySign.ts";
 import { mul } from "../../simplify/product.ts";
 import { type Expr, infExpr, oneExpr, sym, undefExpr } from "../../tree/expr.ts";
 import { children, containsCall, freeOf, hasFloat, isConstant } from "../../tree/traversal.ts";
 import { numericSign } from "../../values/evaluate.ts";
 import { computeLimit } from "../computeLimit.ts";
-import { signedInfinity } from "./geometricSums.ts";
 
 /** The sign of a limit that isn't 0; null when it is 0 or unknown. */
 function signOfLimit(limit: Expr): number | null {

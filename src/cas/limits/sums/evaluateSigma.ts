@@ -1,6 +1,6 @@
 import { factorsIn } from "../../calculus/factorsIn.ts";
 import { expandExpr } from "../../factor/expand.ts";
-import { infinitySign } from "../../simplify/infinitySign.ts";
+import { infinitySign, signedInfinity } from "../../simplify/infinitySign.ts";
 import { mul, simplifyProduct } from "../../simplify/product.ts";
 import { simplifySum } from "../../simplify/sum.ts";
 import { callOf, type Expr, isZero, smallInt, sym, undefExpr, zeroExpr } from "../../tree/expr.ts";
@@ -8,13 +8,7 @@ import { containsKind, containsSymbol, freeOf, isConstant } from "../../tree/tra
 import { numericSign } from "../../values/evaluate.ts";
 import { binomialSum } from "./binomialSums.ts";
 import { divergenceTest } from "./divergence.ts";
-import {
-  arithGeometricSum,
-  geometricSeries,
-  geometricSplit,
-  geometricSum,
-  signedInfinity,
-} from "./geometricSums.ts";
+import { arithGeometricSum, geometricSeries, geometricSplit, geometricSum } from "./geometricSums.ts";
 import { alternatingSeries, exponentialSeries, logarithmicSeries, waveSeries } from "./knownSeries.ts";
 import { numericSeries, numericSum } from "./numericSums.ts";
 import { partialLimit } from "./partialLimit.ts";

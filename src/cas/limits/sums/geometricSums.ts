@@ -5,18 +5,11 @@ import { isIdenticallyZero } from "../../matrices/zeroTest.ts";
 import { binomial } from "../../numbers/integers.ts";
 import { type CoeffList, coeffList } from "../../polynomials/coefficients.ts";
 import { callFunction } from "../../simplify/functions.ts";
+import { signedInfinity } from "../../simplify/infinitySign.ts";
 import { power } from "../../simplify/power.ts";
 import { divide, mul, negate, simplifyProduct } from "../../simplify/product.ts";
 import { add, simplifySum, subtract } from "../../simplify/sum.ts";
-import {
-  type Expr,
-  exactNum,
-  infExpr,
-  minusOneExpr,
-  oneExpr,
-  productOf,
-  undefExpr,
-} from "../../tree/expr.ts";
+import { type Expr, exactNum, oneExpr, undefExpr } from "../../tree/expr.ts";
 import { freeOf } from "../../tree/traversal.ts";
 import { evalReal, numericSign } from "../../values/evaluate.ts";
 import { provenSign } from "../../values/range.ts";
@@ -30,9 +23,6 @@ export interface GeometricTerm {
   readonly A: Expr;
   readonly r: Expr;
 }
-
-export const signedInfinity = (sign: number): Expr =>
-  sign > 0 ? infExpr : productOf([minusOneExpr, infExpr]);
 
 /** The term as A·r^k, or null. */
 export function geometricSplit(term: Expr, k: string): GeometricTerm | null {

@@ -1,6 +1,5 @@
+import { signed } from "../derivatives/problems.ts";
 import type { Chance } from "../generatedProblems.ts";
-
-const signed = (value: number): string => (value < 0 ? `${value}` : `+${value}`);
 
 /** A bracket such as (3x−5), never without its number. */
 function bracket({ whole, oneOf }: Chance, most = 4): string {

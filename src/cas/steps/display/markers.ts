@@ -1,5 +1,6 @@
 import type { MathNode } from "../../../base/mathNode.ts";
 import { looksNegative } from "../../simplify/numbers.ts";
+import { separated } from "../../text/mathLayout.ts";
 import {
   callOf,
   type Expr,
@@ -43,8 +44,6 @@ export const fractionOfInts = (n: bigint, d: bigint): Expr => fractionOf(exactNu
 export const parenIfNegative = (e: Expr): Expr => (looksNegative(e) ? groupOf(e) : e);
 
 const rowOf = (c: readonly MathNode[]): MathNode => (c.length === 1 ? c[0]! : { t: "row", c });
-const separated = (items: readonly MathNode[], sign: string): MathNode[] =>
-  items.flatMap((item, i) => (i === 0 ? [item] : [sign, item]));
 const layouts: ReadonlyMap<string, (args: readonly MathNode[]) => MathNode> = new Map([
   ["_grp", ([a]) => rowOf(["(", a!, ")"])],
   ["_pm", (args) => rowOf(args.length === 1 ? ["±", args[0]!] : separated(args, "±"))],

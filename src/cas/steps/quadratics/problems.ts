@@ -1,6 +1,5 @@
+import { signed } from "../derivatives/problems.ts";
 import type { Chance } from "../generatedProblems.ts";
-
-const signed = (value: number): string => (value < 0 ? `${value}` : `+${value}`);
 
 /** (ax + b)(cx + d) multiplied out, so that it factors. */
 function splittable({ whole, oneOf }: Chance): string {

@@ -1,5 +1,5 @@
 import { clamp } from "../../../base/clamp.ts";
-import { DecNum } from "../../../numeric/index.ts";
+import { DecNum, radiansPer } from "../../../numeric/index.ts";
 import type { GraphCursor, ScreenLine } from "../../screen.ts";
 import type { GraphScreen } from "./graphScreen.ts";
 import type { PlotFunction } from "./plot.ts";
@@ -11,8 +11,6 @@ export interface CurvePlace {
   readonly y: DecNum | undefined;
   readonly lines: readonly ScreenLine[];
 }
-
-const angleFactors = { RAD: 1, DEG: Math.PI / 180, GRAD: Math.PI / 200 } as const;
 
 const wholeSteps = (from: number, to: number, step: number): number => Math.floor((to - from) / step + 1e-9);
 
@@ -136,7 +134,7 @@ export class Tracer {
         return { x: value, y, lines: [{ text: `T=${shown(t)}` }, line("X", value, "Y", y)] };
       }
       case "r": {
-        const angle = t.toNumber() * angleFactors[machine.set.angle];
+        const angle = t.toNumber() * radiansPer[machine.set.angle];
         const part = (share: number) => value && new DecNum((value.toNumber() * share).toPrecision(13));
         return { x: part(Math.cos(angle)), y: part(Math.sin(angle)), lines: [line("θ", t, "r", value)] };
       }

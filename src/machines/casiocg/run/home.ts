@@ -1,15 +1,10 @@
-import {
-  type CalcValue,
-  type ExactForm,
-  formatExact,
-  hasExactForm,
-  stripHint,
-} from "../../../numeric/index.ts";
+import { type CalcValue, type ExactForm, formatExact, hasExactForm } from "../../../numeric/index.ts";
 import { type EditItems, tokenItem } from "../../natural/editor/items.ts";
 import { layoutOf } from "../../natural/editor/layout.ts";
 import { sourceOf } from "../../natural/editor/source.ts";
 import { textOf } from "../../natural/editor/text.ts";
 import { resultLines } from "../../natural/resultLines.ts";
+import { withoutFractionHint } from "../../natural/withoutFractionHint.ts";
 import type { ScreenLine } from "../../screen.ts";
 import type { CasioCgMachine } from "../machine.ts";
 import { softKeyBar } from "../softKeys.ts";
@@ -95,12 +90,6 @@ function resultForms(machine: CasioCgMachine, entry: RunEntry): readonly ExactFo
   const forms = formatExact(entry.value, machine.dispOpts(entry.exact, entry.mixed));
   shownResults.set(entry, { set, dispOpts, forms });
   return forms;
-}
-
-/** Whether a result is a fraction or a decimal is for S⇔D to say; other forms that a line asks for stay. */
-function withoutFractionHint(value: CalcValue): CalcValue {
-  const isNumber = value.k === "real" || value.k === "cplx";
-  return isNumber && (value.hint === "frac" || value.hint === "dec") ? stripHint(value) : value;
 }
 
 function evaluate(machine: CasioCgMachine): void {

@@ -1,5 +1,6 @@
 import { DEC_ONE, DEC_PI, DecNum } from "../../../numeric/index.ts";
 import { hmsToHours } from "../../rpn/functions.ts";
+import { modulo } from "../../value42/arithmetic.ts";
 import {
   type Value42,
   v42Abs,
@@ -57,13 +58,6 @@ function wholeInBaseMode(m: Hp42s, result: Value42): Value42 {
 
 const operation = (compute: (y: Value42, x: Value42) => Value42) =>
   recorded(binary((y, x, m) => wholeInBaseMode(m, compute(y, x))));
-
-/** The remainder has the sign of the divisor. */
-function modulo(y: DecNum, x: DecNum): DecNum {
-  if (x.isZero()) return y;
-  const rest = y.mod(x);
-  return rest.isZero() || rest.isNeg() === x.isNeg() ? rest : rest.plus(x);
-}
 
 function sign(x: Value42): Value42 {
   if (x.t !== "c")

@@ -1,5 +1,13 @@
 import { checkTimeBudget, DEC_ZERO, type DecNum } from "../../../numeric/index.ts";
-import { cleaned, complexOne, complexOver, complexTimes, isComplexZero } from "../../value42/complex.ts";
+import {
+  cleaned,
+  complexMinus,
+  complexOne,
+  complexOver,
+  complexPlus,
+  complexTimes,
+  isComplexZero,
+} from "../../value42/complex.ts";
 import { type Complex42, type ComplexParts, v42Complex, v42Round } from "../../value42/index.ts";
 import { rplRaise } from "../objects/errors.ts";
 import { type ComplexArray, isArray, type RplArray, type RplObject, realArray } from "../objects/objects.ts";
@@ -14,14 +22,6 @@ type Rows = readonly (readonly ComplexParts[])[];
 
 const complexZero: ComplexParts = { re: DEC_ZERO, im: DEC_ZERO };
 
-const plus = (a: ComplexParts, b: ComplexParts): ComplexParts => ({
-  re: a.re.plus(b.re),
-  im: a.im.plus(b.im),
-});
-const minus = (a: ComplexParts, b: ComplexParts): ComplexParts => ({
-  re: a.re.minus(b.re),
-  im: a.im.minus(b.im),
-});
 const negated = (z: ComplexParts): ComplexParts => ({ re: z.re.neg(), im: z.im.neg() });
 const conjugated = (z: ComplexParts): ComplexParts => ({ re: z.re, im: z.im.neg() });
 
@@ -102,7 +102,7 @@ function eliminate(a: RplArray, b: Rows): { det: ComplexParts; solution?: Comple
       const factor = complexOver(rows[row]![column]!, pivot);
       if (isComplexZero(factor)) continue;
       rows[row] = rows[row]!.map((entry, i) =>
-        i < column ? entry : minus(entry, complexTimes(factor, pivotRow[i]!)),
+        i < column ? entry : complexMinus(entry, complexTimes(factor, pivotRow[i]!)),
       );
     }
   }
@@ -112,7 +112,8 @@ function eliminate(a: RplArray, b: Rows): { det: ComplexParts; solution?: Comple
     const left = rows[row]!;
     solution[row] = left.slice(count).map((right, column) => {
       let rest = right;
-      for (let i = row + 1; i < count; i++) rest = minus(rest, complexTimes(left[i]!, solution[i]![column]!));
+      for (let i = row + 1; i < count; i++)
+        rest = complexMinus(rest, complexTimes(left[i]!, solution[i]![column]!));
       return complexOver(rest, left[row]!);
     });
   }
@@ -133,7 +134,7 @@ function multiplied(left: Rows, right: Rows): ComplexParts[][] {
   return left.map((row) => {
     checkTimeBudget();
     return (right[0] ?? []).map((_, column) =>
-      row.reduce((sum, entry, i) => plus(sum, complexTimes(entry, right[i]![column]!)), complexZero),
+      row.reduce((sum, entry, i) => complexPlus(sum, complexTimes(entry, right[i]![column]!)), complexZero),
     );
   });
 }
@@ -167,7 +168,7 @@ export function complexDot(x: RplArray, y: RplArray): Complex42 {
   const entries = entriesOf(x);
   if (entries.length !== others.length) return rplRaise("Invalid Dimension");
   const sum = entries.reduce(
-    (total, entry, place) => plus(total, complexTimes(entry, others[place]!)),
+    (total, entry, place) => complexPlus(total, complexTimes(entry, others[place]!)),
     complexZero,
   );
   const { re, im } = cleaned(sum);
@@ -182,7 +183,8 @@ function spaceVector(array: RplArray): [ComplexParts, ComplexParts, ComplexParts
 
 export function complexCross(x: RplArray, y: RplArray): ComplexArray {
   const [a, b] = [spaceVector(x), spaceVector(y)];
-  const entry = (i: 0 | 1 | 2, j: 0 | 1 | 2) => minus(complexTimes(a[i], b[j]), complexTimes(a[j], b[i]));
+  const entry = (i: 0 | 1 | 2, j: 0 | 1 | 2) =>
+    complexMinus(complexTimes(a[i], b[j]), complexTimes(a[j], b[i]));
   return makeComplexArray(1, 3, [entry(1, 2), entry(2, 0), entry(0, 1)], true);
 }
 
@@ -217,7 +219,7 @@ function powerOf(x: RplArray, y: RplObject): ComplexArray {
   return arrayOfRows(result);
 }
 
-function sumOf(x: RplArray, y: RplArray, combine: typeof plus): ComplexArray {
+function sumOf(x: RplArray, y: RplArray, combine: typeof complexPlus): ComplexArray {
   if (x.r !== y.r || x.c !== y.c || !x.vec !== !y.vec) return rplRaise("Invalid Dimension");
   const others = entriesOf(y);
   return makeComplexArray(
@@ -255,5 +257,5 @@ export function complexArrayArith(sign: ArithmeticSign, x: RplObject, y: RplObje
   }
   if (!isArray(x) || !isArray(y)) return rplRaise("Bad Argument Type");
   if (sign === "*") return product(x, y);
-  return sumOf(x, y, sign === "+" ? plus : minus);
+  return sumOf(x, y, sign === "+" ? complexPlus : complexMinus);
 }

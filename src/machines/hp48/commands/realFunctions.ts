@@ -1,5 +1,6 @@
 import { callFunction, callOf, type Expr, eExpr, piExpr } from "../../../cas/index.ts";
 import { DEC_ONE, DEC_ZERO, type DecimalRounding, DecNum } from "../../../numeric/index.ts";
+import { modulo } from "../../value42/arithmetic.ts";
 import { v42Comb, v42Perm, v42Pow, v42Real } from "../../value42/index.ts";
 import { rplRaise } from "../objects/errors.ts";
 import { type RplObject, realArg, realArray, untag } from "../objects/objects.ts";
@@ -26,13 +27,6 @@ const ofNonzero =
   (compute: RealRule): RealRule =>
   (x, y) =>
     x.isZero() ? rplRaise("Infinite Result") : compute(x, y);
-
-/** Takes the sign of the divisor. The remainder itself is exact for numbers of any size. */
-function modulo(x: DecNum, y: DecNum): DecNum {
-  if (y.isZero()) return x;
-  const rest = x.mod(y);
-  return rest.isZero() || rest.isNeg() === y.isNeg() ? rest : rest.plus(y);
-}
 
 const MOST_DECIMALS = 11;
 const MOST_DIGITS = 12;

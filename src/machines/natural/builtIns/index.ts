@@ -1,4 +1,3 @@
-export type { DisplayRounding } from "./functions.ts";
 export { naturalFunctions, roundingFunction } from "./functions.ts";
 export { guardNumLib } from "./guard.ts";
 export { crossProduct, vectorOf } from "./vectors.ts";

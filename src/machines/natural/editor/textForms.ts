@@ -1,3 +1,5 @@
+import { closingBracket } from "../../../base/closingBracket.ts";
+
 /** Marks the cursor while a text is put together; no key types it. */
 export const CURSOR_MARK = "\u0001";
 
@@ -10,15 +12,8 @@ export function grouped(text: string): string {
 }
 
 /** True for (3+4), not for (3)+(4). */
-function isOneGroup(text: string): boolean {
-  if (!text.startsWith("(")) return false;
-  let depth = 0;
-  for (let at = 0; at < text.length; at++) {
-    if (text[at] === "(") depth++;
-    else if (text[at] === ")" && --depth === 0) return at === text.length - 1;
-  }
-  return false;
-}
+const isOneGroup = (text: string): boolean =>
+  text.startsWith("(") && closingBracket(text, 0) === text.length - 1;
 
 /** Puts the pieces from one to the last in parentheses. */
 export function enclose(pieces: string[], start: number): void {

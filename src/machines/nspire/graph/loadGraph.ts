@@ -1,11 +1,11 @@
-import type { GraphSpec, GraphSpecWindow } from "../../contract.ts";
+import type { GraphSpec } from "../../contract.ts";
+import { withGivenBounds } from "../../givenWindow.ts";
 import type { EditItems } from "../../natural/editor/items.ts";
 import { textItems } from "../keys.ts";
 import type { NspireMachine } from "../machine.ts";
 import { emptyFunction } from "./functions.ts";
 import { showPlot } from "./plot.ts";
 import { GraphState } from "./state.ts";
-import type { GraphWindow } from "./window.ts";
 
 /** How other pages and the numeric models write what this model writes otherwise. */
 const spellings: readonly (readonly [written: RegExp, read: string])[] = [
@@ -28,29 +28,8 @@ const spellings: readonly (readonly [written: RegExp, read: string])[] = [
 const itemsOf = (text = ""): EditItems =>
   textItems(spellings.reduce((changed, [written, read]) => changed.replace(written, read), text));
 
-const windowNames: Readonly<Record<keyof GraphSpecWindow, keyof GraphWindow>> = {
-  xmin: "xmin",
-  xmax: "xmax",
-  xscl: "xscl",
-  ymin: "ymin",
-  ymax: "ymax",
-  yscl: "yscl",
-  tmin: "tmin",
-  tmax: "tmax",
-  tstep: "tstep",
-  thetamin: "thmin",
-  thetamax: "thmax",
-  thetastep: "thstep",
-};
-
-function windowOf(given: GraphSpecWindow, defaults: GraphWindow): GraphWindow {
-  const names = Object.keys(windowNames) as (keyof GraphSpecWindow)[];
-  const numbers = names.filter((name) => Number.isFinite(given[name]));
-  return { ...defaults, ...Object.fromEntries(numbers.map((name) => [windowNames[name], given[name]])) };
-}
-
 /** Shows a graph that another page hands over. It replaces the functions that were there. */
-export function loadGraph(machine: NspireMachine, { mode, fns, window = {}, angle }: GraphSpec): void {
+export function loadGraph(machine: NspireMachine, { mode, fns, window, angle }: GraphSpec): void {
   machine.changeSettings({ ...machine.set, ...(angle && { angle }) });
   const graph = new GraphState(machine.set.angle);
   graph.mode = mode;
@@ -59,7 +38,7 @@ export function loadGraph(machine: NspireMachine, { mode, fns, window = {}, angl
     const [first, second] = mode === "par" ? expr.split(";") : [expr];
     return { ...emptyFunction, items: itemsOf(first), items2: itemsOf(second) };
   });
-  graph.win = windowOf(window, graph.win);
+  graph.win = withGivenBounds(graph.win, window);
   machine.graph = graph;
   machine.closeAll();
   machine.error = null;

@@ -1,6 +1,6 @@
-import { isBoolean, isListOf, isNumber, isText } from "../../../base/checks.ts";
+import { isBoolean, isListOf, isNumber, isRecordOf, isText } from "../../../base/checks.ts";
 import type { PreviewState } from "../previewMachine.ts";
-import { isHistory, isIndexBelow, isNumberTable, isRecordOf, type SavedFields } from "../savedFields.ts";
+import { isHistory, isIndexBelow, isNumberTable, type SavedFields } from "../savedFields.ts";
 import { shownFunctions, type ZoomWindow, zoomWindows } from "./content.ts";
 
 export type GraphingView =

@@ -1,10 +1,10 @@
-import { isBoolean, isListOf, isNumber, isOneOf, isText } from "../../../base/checks.ts";
+import { isBoolean, isListOf, isNumber, isOneOf, isRecordOf, isText } from "../../../base/checks.ts";
 import type { Screen, ScreenLine } from "../../screen.ts";
 import { evaluateText } from "../language/evaluate.ts";
 import { ExpressionError } from "../language/expression.ts";
 import { normalizeTyped } from "../language/typedText.ts";
 import { type PreviewKind, type PreviewState, remember } from "../previewMachine.ts";
-import { isHistory, isRecordOf } from "../savedFields.ts";
+import { isHistory } from "../savedFields.ts";
 import { textbookLayout, withCursor } from "./layout.ts";
 import { textbookResult } from "./results.ts";
 import { continuesAnswer, tokenOf } from "./tokens.ts";

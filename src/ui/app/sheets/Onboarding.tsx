@@ -33,8 +33,8 @@ function Recommendation({ chosen, onDone }: OnboardingProps & { readonly chosen:
   );
 }
 
-/** Milliseconds in which the second tap of a double tap comes. */
-const doubleTap = 500;
+/** The second tap of a double tap comes this soon and this near. */
+const doubleTap = { milliseconds: 500, pixels: 40 };
 
 /** Asks a new person for their class and recommends its calculator. */
 export function Onboarding({ onDone }: OnboardingProps) {
@@ -42,13 +42,16 @@ export function Onboarding({ onDone }: OnboardingProps) {
   const chosen = onboardingClasses.find(({ id }) => id === classId);
   const title = useId();
   const recommendation = useRef<HTMLDivElement>(null);
-  const lastTap = useRef(Number.NEGATIVE_INFINITY);
-  // The recommendation moves the classes, so the second tap of a double tap would choose another one.
+  const lastTap = useRef({ timeStamp: Number.NEGATIVE_INFINITY, clientX: 0, clientY: 0 });
+  // The recommendation moves the classes, so the second tap of a double tap would choose another one, or close this.
   const dropSecondTap = (event: MouseEvent) => {
+    const { detail, timeStamp, clientX, clientY } = event;
     // A click that a key makes counts no taps.
-    if (event.detail === 0) return;
-    if (event.timeStamp - lastTap.current < doubleTap) event.stopPropagation();
-    else lastTap.current = event.timeStamp;
+    if (detail === 0) return;
+    const last = lastTap.current;
+    const isNear = Math.hypot(clientX - last.clientX, clientY - last.clientY) < doubleTap.pixels;
+    if (isNear && timeStamp - last.timeStamp < doubleTap.milliseconds) event.stopPropagation();
+    else lastTap.current = { timeStamp, clientX, clientY };
   };
   // On a small phone it appears below the edge of the sheet.
   useEffect(() => {
@@ -57,21 +60,19 @@ export function Onboarding({ onDone }: OnboardingProps) {
     recommendation.current?.scrollIntoView({ block: "nearest", behavior });
   }, [classId]);
   return (
-    <div className="onboarding">
+    <div className="onboarding" onClickCapture={dropSecondTap}>
       <AppLogo size={44} />
       <h2 id={title}>{translate("onboarding.title")}</h2>
       <p>{translate("onboarding.subtitle")}</p>
-      <div onClickCapture={dropSecondTap}>
-        <ChoiceGroup
-          className="class-chips"
-          labelledBy={title}
-          values={onboardingClasses.map(({ id }) => id)}
-          chosen={classId}
-          onChoose={setClassId}
-        >
-          {(id) => translate(onboardingClasses.find((row) => row.id === id)!.label)}
-        </ChoiceGroup>
-      </div>
+      <ChoiceGroup
+        className="class-chips"
+        labelledBy={title}
+        values={onboardingClasses.map(({ id }) => id)}
+        chosen={classId}
+        onChoose={setClassId}
+      >
+        {(id) => translate(onboardingClasses.find((row) => row.id === id)!.label)}
+      </ChoiceGroup>
       <div ref={recommendation} className="recommendation" aria-live="polite">
         {chosen && <Recommendation chosen={chosen} onDone={onDone} />}
       </div>

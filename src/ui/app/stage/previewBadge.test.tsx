@@ -1,8 +1,7 @@
 import { renderToStaticMarkup } from "react-dom/server";
 import { expect, onTestFinished, test, vi } from "vitest";
-import { loadModel } from "../../../machines/loader.ts";
 import { type ModelInfo, modelRegistry } from "../../../packs/registry.ts";
-import { MachineHost } from "../host/machineHost.ts";
+import { testHost } from "../host/testHost.ts";
 import type { Calculator } from "../host/useCalculator.ts";
 import { CalculatorContext, type ShownCalculator } from "../page.ts";
 import { ModelPicker } from "../sheets/ModelPicker.tsx";
@@ -13,17 +12,7 @@ test("a listed model without an engine runs as a preview and leaves the engine's
   registry.push({ id: "new", family: "hp", phase: 1, name: "RPN New", short: "RPN New", desc: "" });
   onTestFinished(() => void registry.pop());
   const stored = new Map([["state:v1:new", '{"v":1}']]);
-  const host = new MachineHost("new", {
-    loadModel,
-    readRaw: (name) => stored.get(name) ?? null,
-    writeRaw: (name, text) => void stored.set(name, text),
-    writeLater: (name, produce) => void stored.set(name, produce()),
-    removeKey: (name) => void stored.delete(name),
-    flushWrites: () => {},
-    watchStored: () => () => {},
-    nextFrame: () => () => {},
-    now: () => 0,
-  });
+  const host = testHost("new", stored);
 
   host.show("new");
   await vi.waitFor(() => expect(host.current().status).toBe("ready"));

@@ -1,7 +1,6 @@
 export { mergeSync, type SyncMeta, type SyncPlan, type SyncRecord } from "./mergeSync.ts";
 export { SyncSection } from "./SyncSection.tsx";
 export {
-  answerSyncQuestion,
   getSyncAge,
   getSyncStatus,
   loadSyncBackend,

@@ -1,4 +1,4 @@
-import { isRecord, isText, soundEntries } from "../../../base/checks.ts";
+import { isText, soundEntries, storedRecord } from "../../../base/checks.ts";
 import type { SavedForm } from "../../../machines/contract.ts";
 import { conditionOf, mergeSaved } from "../../../machines/savedWork.ts";
 import { clearItems, collectItems, type LocalItems, storeItem, type TextStore } from "./localItems.ts";
@@ -9,7 +9,7 @@ import { syncHash } from "./syncHash.ts";
 function readObject(store: TextStore, name: string): Readonly<Record<string, unknown>> {
   try {
     const value: unknown = JSON.parse(store.read(name) ?? "{}");
-    return isRecord(value) ? value : {};
+    return storedRecord(value);
   } catch {
     return {};
   }

@@ -1,4 +1,4 @@
-import { isNumber, isRecord } from "../../../../base/checks.ts";
+import { isNumber, isRecord, storedRecord } from "../../../../base/checks.ts";
 import { readJson, watchStored, writeJson } from "../../../services/storage.ts";
 import type { FormFactor } from "../layoutMode.ts";
 import { type ArrangeGrid, type GridCell, hasOverlap, isInBounds } from "./arrangeGrid.ts";
@@ -20,10 +20,7 @@ export function isValidArrangement(value: unknown): value is ArrangeGrid {
   );
 }
 
-function readArrangements(): Readonly<Record<string, unknown>> {
-  const stored = readJson<unknown>(storageName, {});
-  return isRecord(stored) ? stored : {};
-}
+const readArrangements = () => storedRecord(readJson(storageName, {}));
 
 export function loadArrangement(model: string, formFactor: FormFactor): ArrangeGrid | null {
   const stored = readArrangements()[`${model}:${formFactor}`];
