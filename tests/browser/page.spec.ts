@@ -92,6 +92,16 @@ test("a result of the history is used again", async ({ page }) => {
   await expectJourney(page, "/ 2 enter ==> 42/2 | 21");
 });
 
+test("a long history opens at its newest entry", async ({ page }) => {
+  await openCalculator(page, phone);
+  for (const number of "123456789") await pressKeys(page, `${number} enter`);
+  await page.getByRole("button", { name: "History" }).click();
+  await expect(dialog(page).getByRole("button", { name: "Use 9" })).toBeInViewport();
+  await expect(dialog(page).getByRole("button", { name: "Use 1" })).not.toBeInViewport();
+  await dialog(page).getByRole("button", { name: "Copy as…" }).last().click();
+  await expect(dialog(page).getByRole("button", { name: "LaTeX" })).toBeInViewport({ ratio: 1 });
+});
+
 test("settings are kept over a reload, and reset asks twice", async ({ page }) => {
   await openCalculator(page, phone);
   await pressKeys(page, "8 enter");

@@ -21,7 +21,7 @@ export interface PageControl {
   readonly leavePlace: () => void;
   /** Keeps the present document before the other one takes its place. */
   readonly open: (document: GraphDocument, toast?: string, place?: SavedPlace) => void;
-  /** Goes on with a challenge made of the document, which stays in My graphs if it was there. */
+  /** Keeps the present document before a challenge that was made of it takes its place; undo brings it back. */
   readonly startChallenge: (challenge: GraphDocument) => void;
   /** Into My graphs. */
   readonly save: () => void;

@@ -75,7 +75,7 @@ export function usePageControl(parts: PageParts): PageControl & { readonly sheet
     if (toast !== undefined) showToast(toast);
   });
   const startChallenge = useStableCallback((challenge: GraphDocument) => {
-    if (place) keepGraph(work.document, place);
+    keepGraph(work.document, place);
     setPlace(null);
     work.change(challenge);
   });

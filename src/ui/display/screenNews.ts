@@ -1,5 +1,5 @@
 import type { Screen, ScreenLine } from "../../machines/screen.ts";
-import { screenReaderLines, screenSummary } from "./screenText.ts";
+import { lastWrittenLine, screenReaderLines, screenSummary } from "./screenText.ts";
 
 type Lines = readonly ScreenLine[];
 
@@ -16,11 +16,27 @@ function textAtCursor({ text, cursorCol }: ScreenLine): string {
   return /^\[?(\d|[^\s\]]+)/.exec(rest)?.[1] ?? "";
 }
 
+/** The levels of a stack name themselves, down to the lowest. */
+function isStack(lines: Lines): boolean {
+  return /^[1x]:/.test(lastWrittenLine(lines)?.text ?? "");
+}
+
+/** An error takes the place of upper levels. The lowest alone would sound like a result. */
+function stackMessage(lines: Lines, before: Lines): string {
+  const isNews = ({ text }: ScreenLine) =>
+    !/^(\d+|[xy]):/.test(text) && !before.some((old) => old.text === text);
+  return lines
+    .filter(isNews)
+    .map(({ text }) => text.trim())
+    .join(" ");
+}
+
 function textNews(screen: Screen, lines: Lines, before: Lines): string {
   const row = currentRow(lines);
   const [line, old] = [lines[row], before[row]];
   const isNewPage = lines[0]?.text !== before[0]?.text;
   if (!line) {
+    if (isStack(lines)) return stackMessage(lines, before) || screenSummary(screen);
     // A page of results is read as a whole; a display of one line never had a cursor.
     const isOpened = isNewPage && currentRow(before) >= 0;
     return isOpened ? screenReaderLines(screen).join(", ") : screenSummary(screen);

@@ -57,12 +57,22 @@ function EntryText({ text, className }: { readonly text: string; readonly classN
   );
 }
 
+/** Under the newest entry it would open below the end of the list. */
+function bringIntoView(element: Element | null) {
+  element?.scrollIntoView({ block: "nearest" });
+}
+
 function CopyGroup({ entry, index, powersFromRight, onCopied, onGroup }: EntryProps) {
   const formats = usePart(copyFormats);
   if (!formats) return null;
   return (
     // biome-ignore lint/a11y/useSemanticElements: a field set would announce a form
-    <div className="history-formats" role="group" aria-label={translate("history.copyAs")}>
+    <div
+      ref={bringIntoView}
+      className="history-formats"
+      role="group"
+      aria-label={translate("history.copyAs")}
+    >
       {formats.copyFormats.map(({ id, label }) => (
         <button
           key={id}

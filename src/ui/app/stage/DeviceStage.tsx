@@ -48,7 +48,7 @@ export function DeviceStage(props: CalculatorStageProps) {
     <>
       {layout.body && <div className="device-body" aria-hidden="true" style={placed(layout.body)} />}
       {layout.keypadBody && (
-        <div className="device-body" aria-hidden="true" style={placed(layout.keypadBody)} />
+        <div className="device-body keypad-body" aria-hidden="true" style={placed(layout.keypadBody)} />
       )}
       <Bezel rect={layout.screen} lcd={layout.lcd} labelHeight={layout.labelH} padding={layout.bezelPad} />
       <div className="stage-piece" style={placed(keypad)}>
