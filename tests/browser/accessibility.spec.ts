@@ -71,6 +71,15 @@ test("zoomed to four times its size the page scrolls, and its keys can still be 
   expect(Math.min(...heights)).toBeGreaterThan(24);
 });
 
+test("there a wide keypad stays below the display", async ({ page }) => {
+  await openCalculator(page, { width: 340, height: 190, storage: { model: "hp15c" } });
+  const [display, keypad] = [
+    await page.locator(".bezel").boundingBox(),
+    await page.locator(".keypad").boundingBox(),
+  ];
+  expect(display!.y + display!.height).toBeLessThanOrEqual(keypad!.y);
+});
+
 test("with large letters long German words stay inside a narrow phone", async ({ page }) => {
   await openCalculator(page, { width: 320, height: 640, storage: { lang: "de", "tourSeen:ti": false } });
   await page.addStyleTag({ content: ":root { font-size: 26px }" });
