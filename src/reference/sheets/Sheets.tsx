@@ -1,4 +1,5 @@
 import { useState } from "react";
+import { fitWidth } from "../../ui/math/index.ts";
 import { TexMath } from "../../ui/math/TexMath.tsx";
 import type { EntryProps } from "../library/entries.tsx";
 import { labText } from "../strings/labText.ts";
@@ -29,7 +30,7 @@ function FormulaRow({ row: { latex, label, link, of }, onOpen }: FormulaRowProps
           {labText("sheet.open")} <span aria-hidden="true">›</span>
         </button>
       )}
-      <div className="sheets-formula" dir="ltr">
+      <div ref={fitWidth} className="sheets-formula" dir="ltr">
         <TexMath latex={latex} display />
       </div>
     </li>
