@@ -3,6 +3,7 @@ import { isFeatureAllowed, useExam } from "../teaching/index.ts";
 import { useShortcuts } from "../ui/controls/useShortcuts.ts";
 import { useViewportSize } from "../ui/display/elementSize.ts";
 import { fetchAhead, Toast, useToast } from "../ui/page/index.ts";
+import { useOpeningFocus } from "../ui/page/useOpeningFocus.ts";
 import { useTabTitle } from "../ui/page/useTabTitle.ts";
 import { track } from "../ui/services/analytics.ts";
 import { isCoarsePointer } from "../ui/services/coarsePointer.ts";
@@ -130,10 +131,7 @@ export default function GraphPage() {
   });
 
   useTabTitle(`${document.title || translate("grapher.untitled")} · ${translate("grapher.title")}`);
-  const area = useRef<HTMLElement>(null);
-  useEffect(() => {
-    if (!area.current?.contains(window.document.activeElement)) area.current?.focus({ preventScroll: true });
-  }, []);
+  const area = useOpeningFocus();
 
   const { w, h } = useViewportSize();
   const isStacked = stacked(w, h);

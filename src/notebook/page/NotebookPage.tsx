@@ -3,6 +3,7 @@ import { flushSync } from "react-dom";
 import { lookupAdvanced } from "../../advanced/index.ts";
 import { useShortcuts } from "../../ui/controls/useShortcuts.ts";
 import { componentOnDemand, Toast } from "../../ui/page/index.ts";
+import { useOpeningFocus } from "../../ui/page/useOpeningFocus.ts";
 import { useTabTitle } from "../../ui/page/useTabTitle.ts";
 import { preferredLocale, translate, useLanguage } from "../../ui/services/texts.ts";
 import { useStableCallback } from "../../ui/stable.ts";
@@ -73,6 +74,7 @@ export default function NotebookPage() {
   useEffect(() => work.begin(), [work]);
   useEffect(() => work.followOtherTabs(), [work]);
   useTabTitle(`${notebook.title.trim() || translate("nb.untitled")} · ${translate("nb.title")}`);
+  const main = useOpeningFocus();
 
   const closeSheet = () => openSheet(null);
   const sayFull = () => showToast(translate("nb.full", { n: MAX_CELLS }));
@@ -174,7 +176,7 @@ export default function NotebookPage() {
         onExamples={() => openSheet("examples")}
         onMenu={() => openSheet("menu")}
       />
-      <main className="nb-doc">
+      <main ref={main} className="nb-doc" tabIndex={-1}>
         {notebook.title.trim() !== "" && <h2 className="nb-doc-title nb-print-only">{notebook.title}</h2>}
         {cells.map((cell, index) => {
           const isLast = index === cells.length - 1;
