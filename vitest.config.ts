@@ -9,5 +9,6 @@ export default defineConfig({
     maxWorkers: "50%",
     // Long enough for a busy machine: only an endless loop meets this limit.
     testTimeout: 60_000,
+    expect: { poll: { timeout: 30_000 } },
   },
 });

@@ -99,7 +99,7 @@ try {
     checkUnits(),
     check("types of the engines", () => runTool("typescript/bin/tsc", ["-p", "tsconfig.engines.json"])),
     check("types of the interface", () => runTool("typescript/bin/tsc", ["-p", "tsconfig.json"])),
-    check("format and lint", () => runTool("@biomejs/biome/bin/biome", ["check"])),
+    check("format and lint", () => runTool("@biomejs/biome/bin/biome", ["check", "--error-on-warnings"])),
   ]);
   // Browsers need the whole processor: beside the other checks both would take longer than in turn.
   if (isBuilt) await checkPages();

@@ -5,18 +5,39 @@ import { join } from "node:path";
 import { runnerImport } from "vite";
 
 const root = join(import.meta.dirname, "..");
-const tables = [
-  { english: "src/locales/en.ts", folder: "src/locales" },
-  { english: "src/reference/strings/english/index.ts", folder: "src/reference/strings" },
-];
 
-for (const { english, folder } of tables) {
-  /** @type {{module: {english: Record<string, string>}}} */
-  const { module } = await runnerImport(join(root, english), { root, logLevel: "warn" });
+/** @param {string} path */
+const load = async (path) => (await runnerImport(join(root, path), { root, logLevel: "warn" })).module;
+
+/**
+ * Every JSON table of the folder gets what English has, in the same order.
+ * @param {string} folder
+ * @param {Record<string, unknown>} english
+ */
+function fillTables(folder, english) {
   for (const file of readdirSync(join(root, folder)).filter((name) => name.endsWith(".json"))) {
     const path = join(root, folder, file);
     const old = JSON.parse(readFileSync(path, "utf8"));
-    const texts = Object.entries(module.english).map(([key, text]) => [key, old[key] ?? text]);
+    const texts = Object.entries(english).map(([key, text]) => [key, old[key] ?? text]);
     writeFileSync(path, `${JSON.stringify(Object.fromEntries(texts), null, 2)}\n`);
   }
 }
+
+fillTables("src/locales", (await load("src/locales/en.ts")).english);
+fillTables("src/reference/strings", (await load("src/reference/strings/english/index.ts")).english);
+
+const courses = readdirSync(join(root, "src/help/guides"), { withFileTypes: true });
+const guides = await Promise.all(
+  courses.filter((entry) => entry.isDirectory()).map(({ name }) => load(`src/help/guides/${name}/index.ts`)),
+);
+fillTables(
+  "src/help/content/i18n",
+  Object.fromEntries(
+    guides.flatMap(({ default: course }) =>
+      course.map((/** @type {{id: string, title: string, summary: string}} */ { id, title, summary }) => [
+        id,
+        { t: title, s: summary },
+      ]),
+    ),
+  ),
+);

@@ -120,7 +120,6 @@ for (const [file, name] of [
   ["ti84-*.js", "the calculator itself"],
 ] as const) {
   test(`a first visit without ${name} says so, and starts at the second attempt`, async ({ page }) => {
-    await page.addLocatorHandler(page.getByRole("dialog"), () => page.keyboard.press("Escape"));
     await page.route(`**/assets/${file}`, (route) => route.abort());
     await page.goto("./");
     await expect(tryAgain(page)).toBeVisible();
@@ -131,6 +130,7 @@ for (const [file, name] of [
     await expect(tryAgain(page)).toBeEnabled();
     await page.unrouteAll();
     await Promise.all([page.waitForEvent("load"), tryAgain(page).press("Enter")]);
+    await page.addLocatorHandler(page.getByRole("dialog"), () => page.keyboard.press("Escape"));
     await expectJourney(page, "2 + 3 enter ==> 5");
   });
 }

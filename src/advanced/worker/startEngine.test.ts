@@ -1,4 +1,4 @@
-import { expect, test, vi } from "vitest";
+import { expect, test } from "vitest";
 import type { WorkerMessage } from "../protocol/records.ts";
 import { type EngineScope, type PythonRuntime, startEngine } from "./startEngine.ts";
 
@@ -31,7 +31,7 @@ function setUp(
   });
   const start = async () => {
     send({ type: "init", base, wheels });
-    await vi.waitFor(() => expect(messages.at(-1)?.type).toMatch(/ready|fatal/));
+    await expect.poll(() => messages.at(-1)?.type).toMatch(/ready|fatal/);
   };
   const ask = (req: unknown, id: unknown = 7) => {
     send({ type: "run", id, req });
@@ -121,7 +121,7 @@ test.each([
       loadRuntime: () => new Promise(() => scope.fetch(`${base}core.wasm`).catch(() => {})),
     };
     startEngine(scope)({ type: "init", base, wheels });
-    await vi.waitFor(() => expect(messages.at(-1)).toEqual({ type: "fatal", error }));
+    await expect.poll(() => messages.at(-1)).toEqual({ type: "fatal", error });
   },
 );
 

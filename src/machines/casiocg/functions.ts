@@ -18,9 +18,6 @@ import {
 import { naturalFunctions, roundingFunction } from "../natural/builtIns/index.ts";
 import { type CgSettings, displayRounding } from "./settings.ts";
 
-// Handed-in graphs call derivatives and distributions by their names.
-registerBridgeFunctions();
-
 const LONGEST_FILLED = 999;
 
 const listOf = (numbers: readonly DecNum[]): CalcValue => listValue(numbers.map((x) => realValue(x)));
@@ -30,6 +27,8 @@ const sumOf = (numbers: readonly DecNum[]): DecNum => numbers.reduce((sum, x) =>
 /** The functions of one machine's expressions: Rnd( rounds as its display does. */
 export function modelFunctions(settings: () => CgSettings): FunctionTable {
   const functions = new FunctionTable(naturalFunctions);
+  // Handed-in graphs call derivatives and distributions by their names.
+  registerBridgeFunctions(functions);
   registerFunctions(
     {
       nsRnd: roundingFunction(() => displayRounding(settings())),

@@ -7,7 +7,6 @@ import {
   expectReal,
   type FloatFnFactory,
   FunctionTable,
-  getFunction,
   type LazyFunctionSpec,
   listValue,
   type NumericValue,
@@ -24,7 +23,7 @@ const derivativeAtPoints: LazyFunctionSpec = {
   max: 4,
   lazy: true,
   impl: ([expression, variable, point, ...step], evaluator, node) => {
-    const derivative = getFunction("nDeriv");
+    const derivative = modelFunctions.get("nDeriv");
     if (!derivative?.lazy || !expression || !variable || !point) return raiseCalcError("ARGUMENT");
     const derivativeAt = (x: CalcValue): CalcValue => {
       const literal: ExprNode = { t: "num", v: expectReal(x).toString(), pos: point.pos };
@@ -72,8 +71,8 @@ const quickRandomInteger: FloatFnFactory = ([first, second, ...more], env) => {
   };
 };
 
-registerBridgeFunctions();
+registerBridgeFunctions(modelFunctions);
 registerFloatFn("randInt", quickRandomInteger, modelFunctions);
 registerFunctions({ nDeriv84: derivativeAtPoints, randIntNoRep: shuffledIntegers }, modelFunctions);
-const compiledDerivative = commonFunctions.getFloat("nDeriv");
+const compiledDerivative = modelFunctions.getFloat("nDeriv");
 if (compiledDerivative) registerFloatFn("nDeriv84", compiledDerivative, modelFunctions);

@@ -1,14 +1,22 @@
-import { beforeAll, expect, test } from "vitest";
+import { expect, test } from "vitest";
 import { snapDecimal } from "../analysis/shortDecimal.ts";
 import { isCalcError } from "../errors.ts";
-import { type CalcEnv, compileFloat, createEnv, evaluateSource } from "../language/index.ts";
+import {
+  type CalcEnv,
+  commonFunctions,
+  compileFloat,
+  createEnv,
+  evaluateSource,
+  FunctionTable,
+} from "../language/index.ts";
 import { withTimeBudget } from "../timeBudget.ts";
 import type { CalcValue } from "../values.ts";
 import { toCalcError } from "./errorMapping.ts";
 import { polishExtremum } from "./polishExtremum.ts";
 import { registerBridgeFunctions } from "./register.ts";
 
-beforeAll(registerBridgeFunctions);
+const functions = new FunctionTable(commonFunctions);
+registerBridgeFunctions(functions);
 
 function textOf(value: CalcValue): string {
   switch (value.k) {
@@ -24,7 +32,7 @@ function textOf(value: CalcValue): string {
 }
 
 /** What a person reads after entering the line: a value or the kind of an error. */
-function enter(line: string, env: CalcEnv = createEnv()): string {
+function enter(line: string, env: CalcEnv = createEnv({ functions })): string {
   try {
     return textOf(evaluateSource(line, env));
   } catch (thrown) {
@@ -110,7 +118,7 @@ test.each([
 });
 
 test("a graph can show areas and derivatives whose formula uses the graph's own variable", () => {
-  const env = createEnv();
+  const env = createEnv({ functions });
   expect(compileFloat("fnInt(T²,T,0,X)", env)(3)).toBeCloseTo(9, 9);
   expect(compileFloat("fnInt(X*T,T,0,1)", env)(3)).toBeCloseTo(1.5, 9);
   expect(compileFloat("nDeriv(X²,X,X)", env)(3)).toBeCloseTo(6, 9);
@@ -153,7 +161,7 @@ test("computed numbers become the short decimals that they stand for", () => {
 });
 
 test("what keeps all digits still drops the rounding of doubles", () => {
-  const env = createEnv();
+  const env = createEnv({ functions });
   const answers = ["1/3→A", "Ans-A", "3A-1", "χ²cdf(0,3.841458820694,1)", "Ans-.95"].map((line) =>
     textOf(evaluateSource(line, env, { allDigits: true })),
   );

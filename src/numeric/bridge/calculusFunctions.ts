@@ -12,8 +12,8 @@ import {
   type ExprNode,
   expectInteger,
   expectReal,
+  type FunctionTable,
   type LazyFunctionSpec,
-  registerFunction,
 } from "../language/index.ts";
 import { withinEvaluation } from "../timeBudget.ts";
 import type { CalcValue } from "../values.ts";
@@ -22,8 +22,8 @@ import { boundVariableName, compileOrEvaluate, evalWithBinding } from "./argumen
 import { doubleToValue, realToDouble } from "./doubles.ts";
 import { withCalcErrorMapping } from "./errorMapping.ts";
 import { polishExtremum } from "./polishExtremum.ts";
-
 import { tidyRoot } from "./tidyRoot.ts";
+import { variantsOf } from "./variants.ts";
 
 /** The expression, the name of its variable, and the nodes behind them. */
 interface CalculusCall {
@@ -84,10 +84,12 @@ const root = calculusFunction(3, 4, ({ expression, name, rest, evaluator }) => {
   const typedBounds = bounds && boundPair(bounds);
   const isInterval = guess!.k === "list" && guess!.v.length === 2;
   const [lower, upper] = isInterval ? boundPair(guess!) : (typedBounds ?? []);
-  const f = compileOrEvaluate(differenceOfSides(expression), name, evaluator);
+  const difference = differenceOfSides(expression);
+  const compile = (node: ExprNode) => compileOrEvaluate(node, name, evaluator);
+  const f = compile(difference);
   const start = realToDouble(guess!.k === "list" ? guess!.v[0] : guess);
   const found = solveFromGuess(f, start, lower, upper);
-  requireRoot(f, found);
+  requireRoot(f, found, variantsOf(difference).map(compile));
   return doubleToValue(tidyRoot(f, found.x, lower, upper));
 });
 
@@ -120,11 +122,11 @@ const sum = calculusFunction(4, 4, ({ expression, name, rest, evaluator }) => {
   return realValue(total);
 });
 
-export function registerCalculusFunctions(): void {
-  registerFunction("nDeriv", derivative);
-  registerFunction("fnInt", integral);
-  registerFunction("solve", root);
-  registerFunction("fMin", extremum(fMinOn));
-  registerFunction("fMax", extremum(fMaxOn));
-  registerFunction("sigma", sum, "Σ");
+export function registerCalculusFunctions(table: FunctionTable): void {
+  table.add("nDeriv", derivative);
+  table.add("fnInt", integral);
+  table.add("solve", root);
+  table.add("fMin", extremum(fMinOn));
+  table.add("fMax", extremum(fMaxOn));
+  table.add("sigma", sum, "Σ");
 }

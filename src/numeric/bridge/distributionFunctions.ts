@@ -17,7 +17,7 @@ import {
   tPdf,
 } from "../analysis/index.ts";
 import { numlibFail } from "../errors.ts";
-import { registerFunction } from "../language/index.ts";
+import type { FunctionTable } from "../language/index.ts";
 import type { CalcValue } from "../values.ts";
 import { listValue } from "../values.ts";
 import { doubleToValue, mapOverList, realToDouble } from "./doubles.ts";
@@ -75,10 +75,10 @@ function evaluateDistribution(compute: Distribution, args: readonly CalcValue[],
   return typeof result === "number" ? doubleToValue(result) : listValue(result.map(doubleToValue));
 }
 
-export function registerDistributionFunctions(): void {
+export function registerDistributionFunctions(table: FunctionTable): void {
   for (const { name, alias, min, max, listed, compute } of DISTRIBUTION_FUNCTIONS) {
     const impl = (args: readonly CalcValue[]) =>
       withCalcErrorMapping(() => evaluateDistribution(compute, args, listed));
-    registerFunction(name, { min, max, impl }, alias);
+    table.add(name, { min, max, impl }, alias);
   }
 }

@@ -1,12 +1,6 @@
 import { centralDifference, integrateValue } from "../analysis/index.ts";
 import { raiseCalcError } from "../errors.ts";
-import {
-  type BoundCompiler,
-  type ExprNode,
-  type FloatFn,
-  type FloatFnFactory,
-  registerFloatFn,
-} from "../language/index.ts";
+import type { BoundCompiler, ExprNode, FloatFn, FloatFnFactory, FunctionTable } from "../language/index.ts";
 import { checkTimeBudget, EVALUATION_MILLISECONDS, withTimeBudget } from "../timeBudget.ts";
 import { DISTRIBUTION_FUNCTIONS } from "./distributionFunctions.ts";
 
@@ -56,11 +50,11 @@ const integral: FloatFnFactory = (args, _env, nodes, compileWith) => {
   );
 };
 
-export function registerFloatFunctions(): void {
-  registerFloatFn("nDeriv", floatDerivative);
-  registerFloatFn("fnInt", integral);
+export function registerFloatFunctions(table: FunctionTable): void {
+  table.addFloat("nDeriv", floatDerivative);
+  table.addFloat("fnInt", integral);
   for (const { name, min, max, compute } of DISTRIBUTION_FUNCTIONS) {
-    registerFloatFn(name, (args) => {
+    table.addFloat(name, (args) => {
       expectCount(args, min, max);
       return gapOnFailure((x) => {
         const value = compute(...args.map((argument) => argument(x)));

@@ -1,4 +1,5 @@
 export { checkTimeBudget, EVALUATION_MILLISECONDS, withTimeBudget } from "../timeBudget.ts";
+export { compileOrEvaluate } from "./arguments.ts";
 export { doubleToValue } from "./doubles.ts";
 export { toCalcError, withCalcErrorMapping } from "./errorMapping.ts";
 export { polishExtremum } from "./polishExtremum.ts";
@@ -6,3 +7,4 @@ export { refineRoot } from "./refineRoot.ts";
 export { registerBridgeFunctions } from "./register.ts";
 export { agreeAt, seriesFunction, seriesTree } from "./series.ts";
 export { tidyRoot } from "./tidyRoot.ts";
+export { variantsOf } from "./variants.ts";

@@ -9,8 +9,8 @@ import {
   expectMatrixSize,
   expectReal,
   type FunctionSpec,
+  type FunctionTable,
   listReals,
-  registerFunction,
 } from "../language/index.ts";
 import type { CalcValue, MatrixRows } from "../values.ts";
 import {
@@ -167,13 +167,13 @@ const matrixToList: FunctionSpec = {
   },
 };
 
-export function registerMatrixFunctions(): void {
-  registerFunction("Fill", fill);
-  registerFunction("randM", randM);
-  registerFunction("rowSwap", rowSwap);
-  registerFunction("rowPlus", rowPlus, "row+");
-  registerFunction("mRow", mRow, "*row");
-  registerFunction("mRowPlus", mRowPlus, "*row+");
-  registerFunction("ListToMatr", listToMatrix, "List►matr");
-  registerFunction("MatrToList", matrixToList, "Matr►list");
+export function registerMatrixFunctions(table: FunctionTable): void {
+  table.add("Fill", fill);
+  table.add("randM", randM);
+  table.add("rowSwap", rowSwap);
+  table.add("rowPlus", rowPlus, "row+");
+  table.add("mRow", mRow, "*row");
+  table.add("mRowPlus", mRowPlus, "*row+");
+  table.add("ListToMatr", listToMatrix, "List►matr");
+  table.add("MatrToList", matrixToList, "Matr►list");
 }

@@ -5,9 +5,9 @@ import {
   compileFloat,
   type ExprNode,
   type FloatFnFactory,
+  type FunctionTable,
   MAX_LIST_LENGTH,
   parseInEnv,
-  registerFloatFn,
   withParts,
 } from "../language/index.ts";
 import { checkTimeBudget } from "../timeBudget.ts";
@@ -41,10 +41,10 @@ const quickSeries =
   };
 
 /** Σ(, and what graphs make of sum(seq( and prod(seq(; no key types these. */
-export function registerSeries(): void {
-  registerFloatFn("sigma", quickSeries(true, false));
-  registerFloatFn("sumOfSequence", quickSeries(true, true));
-  registerFloatFn("prodOfSequence", quickSeries(false, true));
+export function registerSeries(table: FunctionTable): void {
+  table.addFloat("sigma", quickSeries(true, false));
+  table.addFloat("sumOfSequence", quickSeries(true, true));
+  table.addFloat("prodOfSequence", quickSeries(false, true));
 }
 
 const replaceVariable = (node: ExprNode, name: string, value: number): ExprNode =>

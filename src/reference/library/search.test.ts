@@ -1,4 +1,4 @@
-import { expect, test, vi } from "vitest";
+import { expect, test } from "vitest";
 import { setLanguage } from "../../ui/services/texts.ts";
 import { libraryItems } from "./findItem.ts";
 import { LABS } from "./labs.ts";
@@ -27,8 +27,6 @@ test("labs are found by their search words", () => {
 
 test("languages without blanks have little words too", async () => {
   setLanguage("zh");
-  await vi.waitFor(() => {
-    expect(SHAPES.find((shape) => matchesItem(shape, "圆的面积"))?.id).toBe("circle");
-  });
+  await expect.poll(() => SHAPES.find((shape) => matchesItem(shape, "圆的面积"))?.id).toBe("circle");
   setLanguage("en");
 });

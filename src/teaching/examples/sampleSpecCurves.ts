@@ -2,8 +2,10 @@ import type { GraphSpec } from "../../machines/contract.ts";
 import type { Polyline } from "../../machines/screen.ts";
 import {
   type CalcEnv,
+  commonFunctions,
   compileFloat,
   createEnv,
+  FunctionTable,
   raiseCalcError,
   registerBridgeFunctions,
   sampleFunction,
@@ -12,6 +14,10 @@ import {
 } from "../../numeric/index.ts";
 import { exampleColors } from "./graphExample.ts";
 import { standardWindow } from "./specText.ts";
+
+/** What the graphing models understand in a function that is handed to them. */
+export const graphFunctions = new FunctionTable(commonFunctions);
+registerBridgeFunctions(graphFunctions);
 
 export interface SpecCurve {
   readonly color: string;
@@ -54,8 +60,7 @@ function sampleExpr(expr: string, spec: GraphSpec, env: CalcEnv, columns: number
 
 /** The curves of a graph. A function that can't be drawn is left out. */
 export function sampleSpecCurves(spec: GraphSpec, columns = 132): readonly SpecCurve[] {
-  registerBridgeFunctions();
-  const env = createEnv({ angle: spec.angle ?? "RAD", vars: noVariables });
+  const env = createEnv({ angle: spec.angle ?? "RAD", vars: noVariables, functions: graphFunctions });
   return spec.fns.flatMap(({ expr, color = exampleColors[0] }) => {
     try {
       return [{ color, segs: sampleExpr(expr, spec, env, columns) }];

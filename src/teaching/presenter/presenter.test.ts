@@ -54,7 +54,7 @@ test("a presenter that opens late gets the current state, and the shell's queue 
   const seen: number[] = [];
   globalThis.__varnoltPresenterQueue = [stateAfter(1), stateAfter(2)];
   const stop = window.subscribePresenter(({ at }) => seen.push(at));
-  await vi.waitFor(() => expect(seen).toEqual([2, 3]));
+  await expect.poll(() => seen).toEqual([2, 3]);
   expect(globalThis.__varnoltPresenterQueue).toEqual([]);
   stop();
   expect(globalThis.__varnoltPresenter).toBeUndefined();

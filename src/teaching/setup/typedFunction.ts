@@ -1,11 +1,6 @@
 import type { GraphSpec } from "../../machines/contract.ts";
-import {
-  commonFunctions,
-  registerBridgeFunctions,
-  tokenizeExpr,
-  withDecimalPoints,
-} from "../../numeric/index.ts";
-import { sampleSpecCurves } from "../examples/sampleSpecCurves.ts";
+import { tokenizeExpr, withDecimalPoints } from "../../numeric/index.ts";
+import { graphFunctions, sampleSpecCurves } from "../examples/sampleSpecCurves.ts";
 import { LONGEST_EXPRESSION } from "./classSetup.ts";
 
 type Mode = GraphSpec["mode"];
@@ -37,8 +32,7 @@ interface Words {
 let words: Words | undefined;
 
 function makeWords(): Words {
-  registerBridgeFunctions();
-  const spelled = [...commonFunctions.spellings().keys()].filter((name) => /^[a-z]{2,}$/i.test(name));
+  const spelled = [...graphFunctions.spellings().keys()].filter((name) => /^[a-z]{2,}$/i.test(name));
   const names = new Map(spelled.map((name) => [name.toLowerCase(), name]));
   const known = [...names.keys()].sort((a, b) => b.length - a.length).join("|");
   // Some models know more functions than all do: the t of cot( is no variable either.
@@ -62,7 +56,9 @@ function calculatorText(typed: string, mode: Mode): string {
 function isForCalculators(part: string): boolean {
   return (
     !/^[A-Zθ]\s*=/.test(part) &&
-    tokenizeExpr(part).every(({ type, paren, pos }) => type !== "fn" || paren || !/[a-z]/i.test(part[pos]!))
+    tokenizeExpr(part, graphFunctions).every(
+      ({ type, paren, pos }) => type !== "fn" || paren || !/[a-z]/i.test(part[pos]!),
+    )
   );
 }
 

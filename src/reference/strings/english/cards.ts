@@ -18,6 +18,7 @@ export const cardVariables = {
   "card.var.p": "p",
   "card.var.d": "d",
   "card.var.a1": "a1",
+  "card.var.y": "y",
 } as const;
 
 /** Formula cards of algebra. */
@@ -77,5 +78,3 @@ export const cards = {
   "card.geometric-series.note":
     "Add n terms, each r times the one before. The sum formula has no value when r = 1.",
 } as const;
-
-export const laterCardVariables = { "card.var.y": "y" } as const;

@@ -31,9 +31,6 @@ export const presets = {
   "lab.g3.p.helix": "Helix",
   "lab.g3.p.trefoil": "Trefoil knot",
   "lab.g3.p.conical": "Conical spiral",
-} as const;
-
-export const laterPresets = {
   "lab.g3.p.plane": "Slope",
   "lab.g3.p.valley": "Valley",
   "lab.g3.p.funnel": "Cone",

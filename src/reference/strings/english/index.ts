@@ -1,5 +1,5 @@
 import { calculus } from "./calculus.ts";
-import { cards, cardVariables, laterCardVariables } from "./cards.ts";
+import { cards, cardVariables } from "./cards.ts";
 import {
   chemistry,
   molarMass,
@@ -16,7 +16,6 @@ import {
   explanationHeadings,
   gallery,
   graph3d,
-  laterPresets,
   presetExplanations,
   presetNotes,
   presets,
@@ -31,8 +30,8 @@ import {
   toolkits,
 } from "./library.ts";
 import { modelExport } from "./modelExport.ts";
-import { laterResults, results } from "./results.ts";
-import { laterShapes, namedVariables, shapes, variables } from "./shapes.ts";
+import { results } from "./results.ts";
+import { namedVariables, shapes, variables } from "./shapes.ts";
 import { sheetFormulas, sheetSections, sheets } from "./sheets.ts";
 import { solids } from "./solids.ts";
 import { triangle } from "./triangle.ts";
@@ -48,10 +47,7 @@ export const english = {
   ...cardVariables,
   ...cards,
   ...library,
-  ...laterCardVariables,
   ...namedVariables,
-  ...laterShapes,
-  ...laterResults,
   ...toolkitCategory,
   ...sharedToolkitTexts,
   ...toolkits,
@@ -81,7 +77,6 @@ export const english = {
   ...sheets,
   ...sheetSections,
   ...sheetFormulas,
-  ...laterPresets,
   ...gallery,
   ...explanationHeadings,
   ...presetNotes,

@@ -45,9 +45,6 @@ export const results = {
   "label.vertexY": "Vertex y (k)",
   "label.seriesSum": "Sum of n terms",
   "label.nthTerm": "nth term",
-} as const;
-
-export const laterResults = {
   "label.side": "Side length",
   "label.shortSide": "Short side a",
   "label.longSide": "Long side b",

@@ -60,32 +60,6 @@ export const shapes = {
   "shape.torus.name": "Torus",
   "shape.torus.note":
     "A ring like a doughnut. R runs from its center to the middle of the tube, r is the radius of the tube.",
-} as const;
-
-/** Inputs that keep a short letter in the formulas, though the letter means something else in other shapes. */
-export const namedVariables = {
-  "var.diagP": "diagonal p",
-  "var.diagQ": "diagonal q",
-  "var.kiteM": "top part of p (to where q crosses)",
-  "var.semiA": "semi-axis a",
-  "var.semiB": "semi-axis b",
-  "var.semiC": "semi-axis c",
-  "var.outerR": "outer radius",
-  "var.innerR": "inner radius",
-  "var.leg": "equal side (leg)",
-  "var.baseB": "base",
-  "var.tilt": "tilt from vertical (degrees)",
-  "var.edge": "edge length",
-  "var.bottomSide": "bottom side",
-  "var.topSide": "top side",
-  "var.capH": "cap height",
-  "var.cylLength": "cylinder length",
-  "var.baseA": "base length",
-  "var.baseW": "base width",
-  "var.ridge": "top edge (ridge)",
-} as const;
-
-export const laterShapes = {
   "shape.rhombus.name": "Rhombus",
   "shape.rhombus.note": "All four sides are equal. The diagonals cross at right angles.",
   "shape.kite.name": "Kite",
@@ -130,4 +104,27 @@ export const laterShapes = {
   "shape.wedge.note": "A rectangular base, a by b, that rises to an edge of length c above its middle.",
   "shape.cone-net.name": "Cone net",
   "shape.cone-net.note": "A cone laid flat: its base and the sector that rolls up into its side.",
+} as const;
+
+/** Inputs that keep a short letter in the formulas, though the letter means something else in other shapes. */
+export const namedVariables = {
+  "var.diagP": "diagonal p",
+  "var.diagQ": "diagonal q",
+  "var.kiteM": "top part of p (to where q crosses)",
+  "var.semiA": "semi-axis a",
+  "var.semiB": "semi-axis b",
+  "var.semiC": "semi-axis c",
+  "var.outerR": "outer radius",
+  "var.innerR": "inner radius",
+  "var.leg": "equal side (leg)",
+  "var.baseB": "base",
+  "var.tilt": "tilt from vertical (degrees)",
+  "var.edge": "edge length",
+  "var.bottomSide": "bottom side",
+  "var.topSide": "top side",
+  "var.capH": "cap height",
+  "var.cylLength": "cylinder length",
+  "var.baseA": "base length",
+  "var.baseW": "base width",
+  "var.ridge": "top edge (ridge)",
 } as const;

@@ -1,5 +1,5 @@
 import { renderToStaticMarkup } from "react-dom/server";
-import { expect, onTestFinished, test, vi } from "vitest";
+import { expect, onTestFinished, test } from "vitest";
 import { type ModelInfo, modelRegistry } from "../../../packs/registry.ts";
 import { testHost } from "../host/testHost.ts";
 import type { Calculator } from "../host/useCalculator.ts";
@@ -15,7 +15,7 @@ test("a listed model without an engine runs as a preview and leaves the engine's
   const host = testHost("new", stored);
 
   host.show("new");
-  await vi.waitFor(() => expect(host.current().status).toBe("ready"));
+  await expect.poll(() => host.current().status).toBe("ready");
   host.press("7");
   expect([...stored]).toEqual([
     ["state:v1:new", '{"v":1}'],
