@@ -28,8 +28,8 @@ export async function loadEngine(id: string): Promise<EngineModule> {
 async function loadPreview(id: string): Promise<EngineModule> {
   const { family, name, phase } = registryEntry(id);
   if (phase !== 1) throw new Error("unavailable");
-  const { mockFor } = await import("./preview/index.ts");
-  return mockFor(id, family, name);
+  const { previewFor } = await import("./preview/index.ts");
+  return previewFor(id, family, name);
 }
 
 /** A new machine of the model: its own, or a preview while a model of phase 1 has none. */

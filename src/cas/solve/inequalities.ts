@@ -8,9 +8,9 @@ import { evalReal } from "../values/evaluate.ts";
 import { weakSign } from "../values/range.ts";
 import { realOnly, type SolveOptions } from "./answer.ts";
 import { asAbsoluteValues } from "./asAbsoluteValues.ts";
-import { signChanges } from "./criticalPoints.ts";
 import { membersBetween, sortRoots } from "./families.ts";
 import { domainBoundaries, domainOk, isDefinedAt, signAt } from "./realDomain.ts";
+import { signChanges } from "./signChanges.ts";
 import { buildIntervals, intervalsBetween, testPoint } from "./signChart.ts";
 import { changesSign } from "./signSamples.ts";
 

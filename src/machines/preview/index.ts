@@ -27,6 +27,6 @@ const engines: Partial<Readonly<Record<ModelFamily, EngineOf>>> = {
 };
 
 /** A simple calculator of the family, which serves a model until its own engine exists. */
-export function mockFor(id: string, family: ModelFamily, name: string): EngineModule {
+export function previewFor(id: string, family: ModelFamily, name: string): EngineModule {
   return (engines[family] ?? graphing)(id, family, name);
 }

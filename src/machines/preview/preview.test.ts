@@ -3,12 +3,12 @@ import { expect, test } from "vitest";
 import { play, runJourneys, screenTexts } from "../journeys.ts";
 import { keepUnfinished } from "../savedWork.ts";
 import { sampleCurve } from "./graphing/sampleCurve.ts";
-import { mockFor } from "./index.ts";
+import { previewFor } from "./index.ts";
 import { fractionOf } from "./textbook/fractions.ts";
 import { textbookLayout, withCursor } from "./textbook/layout.ts";
 
 const families = { graphing: "ti", textbook: "casio", rpn: "hp" } as const;
-const engineOf = (name: keyof typeof families) => mockFor("new", families[name], "New Model");
+const engineOf = (name: keyof typeof families) => previewFor("new", families[name], "New Model");
 
 const after = (name: keyof typeof families, keys: string) => play(engineOf(name).create(), keys);
 

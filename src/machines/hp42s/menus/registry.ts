@@ -41,7 +41,8 @@ const limit = (name: string): SoftItem => operation(name, (m, typing) => integra
 /** Commands by name, in one row. */
 const items = (...ops: readonly string[]): MenuRow => ops.map((op) => item(op));
 
-const fixedMenus: Readonly<Record<string, readonly MenuRow[]>> = {
+/** Menus that are always the same. */
+export const fixedMenus: Readonly<Record<string, readonly MenuRow[]>> = {
   modes: [
     [
       choice("DEG", "angle", "DEG"),
@@ -182,6 +183,8 @@ const listMenus: Readonly<Record<string, (m: Hp42s) => MenuRow>> = {
   "integ.sel": (m) => labelItems(m, selectIntegrand),
   "integ.vars": (m) => declared(m.integ?.vars, integrandVariable),
 };
+
+export const isMenu = (id: string): boolean => id in fixedMenus || id in listMenus;
 
 /** A menu without rows shows nothing. */
 export function menuRows(m: Hp42s, id: string): readonly MenuRow[] {

@@ -1,7 +1,6 @@
 import { numDen } from "../factor/numDen.ts";
 import { autoSimplify } from "../simplify/autoSimplify.ts";
 import type { Expr } from "../tree/expr.ts";
-import { isConstant } from "../tree/traversal.ts";
 import { realOnly } from "./answer.ts";
 import { containsAbs, zerosByCases } from "./methods/absoluteValue.ts";
 import { domainBoundaries, hasJumps } from "./realDomain.ts";
@@ -19,10 +18,4 @@ export function signChanges(e: Expr, x: string, depth: number, options = realOnl
   }
   const roots = solveZero(numerator, x, options, depth);
   return roots === null ? null : roots === "all" ? boundaries : [...boundaries, ...roots];
-}
-
-/** The same where all of them are single numbers. */
-export function criticalPoints(e: Expr, x: string, depth: number): readonly Expr[] | null {
-  const places = signChanges(e, x, depth);
-  return places?.every(isConstant) ? places : null;
 }
