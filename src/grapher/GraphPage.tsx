@@ -2,7 +2,7 @@ import { type CSSProperties, useEffect, useMemo, useRef, useState, useSyncExtern
 import { isFeatureAllowed, useExam } from "../teaching/index.ts";
 import { useShortcuts } from "../ui/controls/useShortcuts.ts";
 import { useViewportSize } from "../ui/display/elementSize.ts";
-import { fetchAhead, Toast, useToast } from "../ui/page/index.ts";
+import { fetchAhead, Toast } from "../ui/page/index.ts";
 import { useOpeningFocus } from "../ui/page/useOpeningFocus.ts";
 import { useTabTitle } from "../ui/page/useTabTitle.ts";
 import { track } from "../ui/services/analytics.ts";
@@ -27,6 +27,7 @@ import { dragCell, dragSlider } from "./page/pointDrags.ts";
 import { clampSplit, Splitter } from "./page/Splitter.tsx";
 import { useAnnouncement } from "./page/useAnnouncement.tsx";
 import { useChallenge } from "./page/useChallenge.ts";
+import { useGraphToast } from "./page/useGraphToast.ts";
 import { useKeypadChoice } from "./page/useKeypadChoice.ts";
 import { useListActions } from "./page/useListActions.ts";
 import { useListening } from "./page/useListening.ts";
@@ -77,7 +78,7 @@ export default function GraphPage() {
     [items, settings, challenge],
   );
   const userFns = useUserFunctions(items);
-  const [toast, showToast] = useToast();
+  const [toast, showToast] = useGraphToast();
   const [announcement, announce] = useAnnouncement();
   const { place, actions, startAt } = useListActions(work, announce);
   const page = usePageControl({ work, document, analysis, userFns, showToast, startAt });

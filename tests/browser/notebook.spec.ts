@@ -78,6 +78,8 @@ test("a lab report is computed, comes back after a reload and from its file, and
   await expect(reader).toHaveTitle("Lab report");
   await expectReport(reader);
   await expectNoAxeViolations(reader);
+  await reader.emulateMedia({ media: "print" });
+  await expect(reader.locator(".nb-table").first()).toHaveCSS("max-height", "none");
   expect(requests).toEqual([]);
   await reader.close();
 });
@@ -145,6 +147,17 @@ test("a notebook is written, changed and left without a mouse, on a narrow scree
   await expect(cell(page, "Plot cell 3")).toBeFocused();
   const isWider = () => document.getElementById("root")!.scrollWidth > innerWidth;
   expect(await page.evaluate(isWider)).toBe(false);
+});
+
+test("the last cell's result comes into view, where undo leaves the title alone", async ({ page }) => {
+  await openNotebook(page, { width: 390, height: 640 });
+  const title = page.getByRole("textbox", { name: "Notebook title" });
+  await title.fill("Homework");
+  await addCell(page, "Math", "1\n2\n3\n271*41");
+  await page.keyboard.press("Shift+Enter");
+  await expect(page.getByRole("img", { name: "11111" })).toBeInViewport({ ratio: 1 });
+  await page.keyboard.press("Control+z");
+  await expect(title).toHaveValue("Homework");
 });
 
 test("a notebook that gives way to another one stays among the recent ones", async ({ page }) => {

@@ -48,6 +48,9 @@ dsolve(y''+y=0, y(x), y(0)=1 and y'(0)=0) ==> y(x)=cos(x)
 dsolve(y''=-9.81, y(t), {y(0)=10, y'(0)=0}) ==> y(t)=10-4.905·t^2
 f(x):=2x ; dsolve(y'=f(x)*y, y(x)) ==> y(x)=C1·e^(x^2)
 dsolve(y'=y, y) ==> var dsolve
+dsolve({x''+4x=0, x(0)=1, x'(0)=0}, x(t)) ==> args dsolve
+dsolve(x''+4x=0 and x(0)=1, x(t)) ==> args dsolve
+dsolve(x''+4x=0, x(t), x(0)=1 and x'(0)=0) ==> x(t)=cos(2·t)
 dsolve(y''+y=0, y(x), y(0)=0 and y(π)=1) ==> notimpl
 y'''''''''''=0 ==> prime
 integral(x*e^x, x) ==> (x-1)·e^x

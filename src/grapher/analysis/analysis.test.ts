@@ -23,6 +23,13 @@ test.each<[string, readonly string[], readonly string[]]>([
     ["x = 3", "r = 2", "(cos t, t)", "x^2 + y^2 = 4", "r = θ + x"],
     ["fy", "polar", "param", "implicit", "implicit"],
   ],
+  [
+    "what y= and r= may depend on",
+    ["y(x) = 2x + 3", "r(θ) = 2", "x(y) = y^2", "y(x + 1) = 3", "y x = 6"],
+    ["fx", "polar", "fy", "implicit", "implicit"],
+  ],
+  ["powers of ten", ["2E3", "2e3 - 6e"], ["value 2000", "value 0"]],
+  ["a letter E with a value", ["E = 5", "2E3", "2ᴇ3"], ["define 5", "value 30", "value 2000"]],
   ["regions", ["y > x", "1 < x^2 + y^2 < 4"], ["region", "region"]],
   [
     "values",

@@ -44,8 +44,12 @@ function writeOperation({ op, a, b }: Extract<GraphNode, { k: "bin" }>): Written
 
 function write(node: GraphNode): Written {
   switch (node.k) {
-    case "num":
-      return node.v < 0 ? [plainNumber(node.v), SIGN] : [plainNumber(node.v), WHOLE];
+    case "num": {
+      const text = plainNumber(node.v);
+      // 6*10^23
+      if (text.includes("*")) return [text, PRODUCT];
+      return [text, node.v < 0 ? SIGN : WHOLE];
+    }
     case "const":
       return [node.name, WHOLE];
     case "id":

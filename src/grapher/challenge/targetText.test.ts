@@ -19,6 +19,7 @@ const data: GraphItem = { ...table, cols: cols.map((col, index) => ({ ...col, ce
 test.each<[string, string, ExprItem["domain"]?]>([
   ["y=x^2+1", "y=x^2+1"],
   ["y = a x + b", "y=2x-1.5"],
+  ["y(x)=a x(6E23)^2/3.6E47", "y=2x*(6*10^23)^2/(3.6*10^47)"],
   ["y=g(x-1)", "y=2(x-1)^2-1.5"],
   ["y=f'(a)(x-a)+f(a)", "y=8(x-2)+2*2^2"],
   ["y=f'(x)", "y=(d/dx(2x^2))"],

@@ -33,7 +33,7 @@ test.each([
   [formatSliderNumber(17.2, 5), "17"],
   [formatSliderNumber(1.5, 1, 0.5), "1.5"],
   [formatSliderNumber(-0.5, 1, -0.5), "-0.5"],
-  [formatSliderNumber(2.5e21, 0), "2.5*10^21"],
+  [formatSliderNumber(2.5e21, 0), "2.5ᴇ21"],
   [formatSliderNumber(0.00000125, 0), "0.00000125"],
   [formatSliderBound(-10, 0.1), "−10"],
   [String(snapToPixel(1.2345678, 0.02)), "1.23"],

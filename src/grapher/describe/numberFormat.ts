@@ -72,9 +72,9 @@ export function formatSliderBound(v: number, step: number, min = 0): string {
   return step > 0 ? withMinus(plainNumber(rounded)) : formatGraphNumber(rounded);
 }
 
-/** What is written behind the "=" of a slider's line. */
+/** What is written behind the "=" of a slider's line: a single number, since a product has no slider. */
 export function formatSliderNumber(v: number, step: number, min = 0): string {
-  return plainNumber(roundToStep(v, step, min));
+  return plainNumber(roundToStep(v, step, min)).replace("*10^", "ᴇ");
 }
 
 /** A dragged coordinate in short decimals that are finer than a pixel. */

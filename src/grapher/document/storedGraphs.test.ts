@@ -6,6 +6,7 @@ import {
   deleteSavedGraph,
   listSavedGraphs,
   loadCurrentGraph,
+  onSavedGraphRemoved,
   saveCurrentGraph,
   saveGraph,
 } from "./storedGraphs.ts";
@@ -29,8 +30,14 @@ afterEach(() => vi.unstubAllGlobals());
 
 const keys = () => listSavedGraphs().map(({ key }) => key);
 
-test("the newest graph stands first, and the 51st drops the oldest", () => {
-  for (let number = 0; number <= 50; number++) saveGraph(`g${number}`, newGraphDoc(), number);
+test("the newest graph stands first, and the 51st drops the oldest, which is told", () => {
+  const removed: string[] = [];
+  const stop = onSavedGraphRemoved((title) => removed.push(title));
+  for (let number = 0; number <= 50; number++)
+    saveGraph(`g${number}`, { ...newGraphDoc(), title: `No. ${number}` }, number);
+  saveGraph("g50", newGraphDoc(), 50);
+  stop();
+  expect(removed).toEqual(["No. 0"]);
   expect([keys().length, keys()[0], keys().at(-1)]).toEqual([50, "g50", "g1"]);
   const [first] = saveGraph("g1", { ...newGraphDoc(), title: "again" }, 99);
   expect(first).toMatchObject({ key: "g1", title: "again", at: 99 });

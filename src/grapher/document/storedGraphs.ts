@@ -1,4 +1,5 @@
 import { isRecord, storedList, storedRecord } from "../../base/checks.ts";
+import { Listeners } from "../../base/listeners.ts";
 import { readJson, readRaw, writeJson, writeLater } from "../../ui/services/storage.ts";
 import type { GraphDocument } from "./graphDocument.ts";
 import { newGraphDoc } from "./items.ts";
@@ -61,6 +62,8 @@ function savedGraphOf(value: unknown): SavedGraph | undefined {
   return doc && { key, title: typeof title === "string" ? title : "", at, doc };
 }
 
+const readableEntry = (value: unknown): SavedGraph | [] => savedGraphOf(value) ?? [];
+
 /** Another graph is about to take the place of one that can't be read. */
 function keepUnreadable(): void {
   const doc = readJson<unknown>(CURRENT_KEY, readRaw(CURRENT_KEY));
@@ -70,7 +73,7 @@ function keepUnreadable(): void {
 
 /** The newest first. */
 export function listSavedGraphs(): SavedGraph[] {
-  return storedEntries().flatMap((entry) => savedGraphOf(entry) ?? []);
+  return storedEntries().flatMap(readableEntry);
 }
 
 /** Whether something else has been saved in the place since then. */
@@ -79,26 +82,34 @@ export function isTaken({ key, at }: SavedPlace): boolean {
 }
 
 /** The list without the graph of this key, and with no more graphs than the given number. */
-function otherEntries(key: string, most: number): readonly unknown[] {
+function otherEntries(entries: readonly unknown[], key: string, most: number): readonly unknown[] {
   let count = 0;
-  return storedEntries().filter((stored) => {
+  return entries.filter((stored) => {
     const entry = savedGraphOf(stored);
     return !entry || (entry.key !== key && ++count <= most);
   });
 }
 
+const removals = new Listeners<[title: string]>();
+
+/** Calls back when the list has no more room for a graph. Answers the function that ends this. */
+export const onSavedGraphRemoved = removals.add;
+
 /** Answers what storage holds afterwards: without the entry when there was no room for it. */
 export function saveGraph(key: string, doc: GraphDocument, now = Date.now()): SavedGraph[] {
   const before = storedEntries();
   const entry: SavedGraph = { key, title: doc.title ?? "", at: now, doc };
-  const isStored = writeJson(SAVED_KEY, [entry, ...otherEntries(key, MOST_SAVED - 1)]);
+  const others = otherEntries(before, key, MOST_SAVED - 1);
+  const isStored = writeJson(SAVED_KEY, [entry, ...others]);
   // An entry that goes with the page must not look saved.
   if (!isStored) writeJson(SAVED_KEY, before);
+  const removed = isStored ? before.filter((other) => !others.includes(other)).flatMap(readableEntry) : [];
+  for (const graph of removed) if (graph.key !== key) removals.call(graph.title);
   return listSavedGraphs();
 }
 
 export function deleteSavedGraph(key: string): SavedGraph[] {
-  writeJson(SAVED_KEY, otherEntries(key, MOST_SAVED));
+  writeJson(SAVED_KEY, otherEntries(storedEntries(), key, MOST_SAVED));
   return listSavedGraphs();
 }
 

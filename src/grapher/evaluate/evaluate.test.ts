@@ -235,6 +235,9 @@ test.each([
   ["1,500", Number.NaN],
   ["2π", 2 * Math.PI],
   ["1.6e-19", 1.6e-19],
+  ["⁻5", -5],
+  ["1.5ᴇ⁻7", 1.5e-7],
+  ["2×10⁻³", 0.002],
   ["2e", 2 * Math.E],
   ["x", Number.NaN],
 ])("a cell with %j holds %d", (text, number) => {

@@ -74,6 +74,12 @@ test("a drawn line lies closer to its curve than a phone can show", () => {
   expect(Math.max(...distances)).toBeLessThan(0.05);
 });
 
+test("a curve that turns back is drawn to its tip", () => {
+  const points = draw("(5 sin t, 3)").curves[0]!.segs.flat();
+  const reach = [Math.min, Math.max].map((most) => most(...points.map(([x]) => x)));
+  for (const [index, x] of reach.entries()) expect(x).toBeCloseTo(index ? 5 : -5, 2);
+});
+
 test("a curve leaves the view beside a pole that is narrower than the samples", () => {
   const { segs } = buildGeometry(itemOf("y = x!"), VIEW, { W: 390, H: 273 }).curves[0]!;
   const ends = segs.slice(1).flatMap((piece, index) => [segs[index]!.at(-1)!, piece[0]!]);

@@ -18,6 +18,8 @@ export function simplifyLine(line: Polyline, view: ViewRect, { W, H }: CanvasSiz
   // The directions from the last kept point that pass all points since then, between a right and a left limit.
   let [rightX, rightY, leftX, leftY] = [0, 0, 0, 0];
   let isOpen = true;
+  /** How far the point before stands from the last kept one. */
+  let reach = 0;
   const isSeen = (index: number) => {
     const [x, y] = line[index]!;
     return x >= view.x0 && x <= view.x1 && y >= view.y0 && y <= view.y1;
@@ -27,7 +29,9 @@ export function simplifyLine(line: Polyline, view: ViewRect, { W, H }: CanvasSiz
     let dy = (line[i]![1] - line[anchor]![1]) * scaleY;
     let length = lengthOf(dx, dy);
     const isWithin = isOpen || (rightX * dy - rightY * dx >= 0 && dx * leftY - dy * leftX >= 0);
-    if (i - anchor > 1 && (!isWithin || (length > LONGEST_STEP && (isSeen(i) || isSeen(i - 1))))) {
+    // A curve that turns back, as (5 sin t, 3) does, has a tip there.
+    const isPassed = isWithin && length >= reach;
+    if (i - anchor > 1 && (!isPassed || (length > LONGEST_STEP && (isSeen(i) || isSeen(i - 1))))) {
       anchor = i - 1;
       kept.push(line[anchor]!);
       dx = (line[i]![0] - line[anchor]![0]) * scaleX;
@@ -35,6 +39,7 @@ export function simplifyLine(line: Polyline, view: ViewRect, { W, H }: CanvasSiz
       length = lengthOf(dx, dy);
       isOpen = true;
     }
+    reach = length;
     if (length <= TOLERANCE) continue;
     const [normalX, normalY] = [(-dy / length) * TOLERANCE, (dx / length) * TOLERANCE];
     if (isOpen || rightX * (dy - normalY) - rightY * (dx - normalX) > 0) {

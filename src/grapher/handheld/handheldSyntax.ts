@@ -59,6 +59,14 @@ export function startsImplicitFactor(text: string): boolean {
 }
 
 const numberText = (value: number): HandheldText => {
+  const [digits, exponent] = String(value).split("e");
+  if (exponent !== undefined) {
+    const power = handheldNumber(Number(exponent));
+    return {
+      s: `${handheldNumber(Number(digits))}*10^${power.startsWith("~") ? `(${power})` : power}`,
+      p: 2,
+    };
+  }
   const s = handheldNumber(value);
   return { s, p: s.startsWith("~") ? 3 : 5 };
 };

@@ -47,6 +47,8 @@ export interface NameNode {
   readonly k: "id";
   /** One letter, with a subscript after "_" if it has one. */
   readonly name: string;
+  /** What it was written to depend on, as in y(x) = 2x + 3. */
+  readonly of?: string;
 }
 
 export interface CallNode {

@@ -8,16 +8,22 @@ import {
 } from "./graphNode.ts";
 import { type GraphErrorKey, type GraphErrorVars, GraphParseError } from "./graphParseError.ts";
 import { type GraphToken, tokenizeGraphLine } from "./tokenizeGraphLine.ts";
+import { DEFINED_E } from "./userFunctions.ts";
 import { BIG_OPERATORS, BRACKETLESS_FUNCTIONS, GRAPH_BUILTINS, PREFIX_FUNCTIONS } from "./vocabulary.ts";
 
 export interface ParseOptions {
-  /** The functions that the document defines: f(x + 1) calls f when it is one, and is a product otherwise. */
+  /**
+   * The functions that the document defines: f(x + 1) calls f when it is one, and is a product otherwise. `DEFINED_E`
+   * stands among them where E has a value.
+   */
   readonly userFns?: ReadonlySet<string>;
 }
 
 /** The tree of a line. Throws GraphParseError. */
 export function parseLine(text: string, options: ParseOptions = {}): GraphNode {
-  return new GraphParser(tokenizeGraphLine(text), options).parseLine();
+  const { userFns } = options;
+  const hasE = userFns?.has(DEFINED_E) || userFns?.has("E");
+  return new GraphParser(tokenizeGraphLine(text, hasE), options).parseLine();
 }
 
 /** Deeper than anything a person writes; a made-up line must not exhaust the stack. */
@@ -28,6 +34,9 @@ const missingBracket: Readonly<Record<string, GraphErrorKey>> = {
   "]": "grapher.err.bracket",
   "}": "grapher.err.brace",
 };
+
+/** What the coordinates depend on when a line begins with y(x)= or r(θ)=. */
+const inputs: Readonly<Record<string, string>> = { x: "y", y: "x", r: "θ" };
 
 const number = (v: number): GraphNode => ({ k: "num", v });
 const negative = (a: GraphNode): GraphNode => ({ k: "neg", a });
@@ -263,8 +272,19 @@ export class GraphParser {
     }
   }
 
+  /** Whether the line begins with y(x)=, which means y=. Anywhere else y(x) is a product. */
+  #isGivenInput(name: string): boolean {
+    const { t, v } = this.peek(1);
+    const isInput = this.#index === 1 && t === "id" && v === inputs[name];
+    return isInput && this.isOp("(") && this.isOp(")", 2) && this.peek(3).t === "rel";
+  }
+
   /** name = id [ primes ] "(" args ")" for a function of the document, else id */
   #name({ v: name }: GraphToken): GraphNode {
+    if (this.#isGivenInput(name)) {
+      this.#index += 3;
+      return { k: "id", name, of: inputs[name] };
+    }
     const isFunction = this.#userFns.has(name);
     const mark = this.peek();
     if (mark.t === "prime") {
@@ -413,7 +433,11 @@ export class GraphParser {
     return { k: "comp", body, binds };
   }
 
-  /** piecewise = entry { "," entry } [ "," relation ] "}", entry = condition [ ":" relation ] */
+  /**
+   * piecewise = entry { "," entry } [ "," relation ] "}", entry = condition [ ":" relation ]
+   *
+   * Copied LaTeX also puts the base of a power into braces: {x}^{2}.
+   */
   piecewise(): GraphNode {
     return this.#inBrackets(() => {
       if (this.isOp("}")) this.#fail("grapher.err.emptyBrace");
@@ -422,6 +446,10 @@ export class GraphParser {
       do {
         const entry = this.relation();
         const hasValue = this.isOp(":");
+        if (cases.length === 0 && !isCondition(entry) && this.isOp("}") && this.isOp("^", 1)) {
+          this.next();
+          return entry;
+        }
         if (!isCondition(entry) && (hasValue || cases.length === 0)) this.#fail("grapher.err.condition");
         if (this.#take(":")) cases.push({ cond: entry, val: this.relation() });
         else if (isCondition(entry)) cases.push({ cond: entry });

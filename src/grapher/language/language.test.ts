@@ -54,6 +54,15 @@ test.each([
   ["2^x!", "(2^(x!))"],
   ["x^{2}!", "((x^2)!)"],
   ["1e5", "((1*e)*5)"],
+  ["6.02E23x + 1.5ᴇ⁻7", "((6.02e+23*x)+1.5e-7)"],
+  ["2E3.5 + [1E2...3E2]", "(((2*E)*3.5)+[100...300])"],
+  ["⁻5⁻2 - ⁻3", "(((-5)*(-2))-(-3))"],
+  ["sin⁻¹(x) + x⁻¹² + x²y", "((arcsin(x)+(x^(-12)))+((x^2)*y))"],
+  ["³√8 + x³√8", "(cbrt(8)+((x^3)*sqrt(8)))"],
+  ["y(x)=2x", "y=(2*x)"],
+  ["r(theta)=2", "r=2"],
+  ["y(x+1)=3", "(y*(x+1))=3"],
+  ["2=y(x)", "2=(y*x)"],
   ["2.x + .5", "((2*x)+0.5)"],
   ["a_1b + x_{12}", "(a_1b+x_12)"],
   ["5 − 2·3 ÷ x²", "(5-((2*3)/(x^2)))"],
@@ -90,6 +99,8 @@ test.each([
   [String.raw`\sum_{n=1}^{10} n\,x + 1`, "(sum((n*x),n,1,10)+1)"],
   [String.raw`\int_0^{\pi} \frac{x}{2}\,dx`, "int((x/2),x,0,π)"],
   ["∑_{n=1}^3 n", "sum(n,n,1,3)"],
+  [String.raw`6\times {10}^{-12} + \frac{1}{{x}^{2}}`, "((6*(10^(-12)))+(1/(x^2)))"],
+  [String.raw`\cos {(x)}^{2} + {log}_{2}(8)`, "((cos(x)^2)+log_2(8))"],
   [String.raw`y = \left\{x > 0: 1\right\}`, "y={x>0:1}"],
 ])("%s is read as %s", (text, tree) => {
   expect(infix(parseLine(text, { userFns }))).toBe(tree);
@@ -132,6 +143,7 @@ test.each([
   ["int(x, 2, 0, 1)", "loopVar", { name: "int" }],
   ["h'(2)", "primeFn", { name: "h" }],
   ["(".repeat(1999), "generic"],
+  ["}^{(", "unexpected", { what: "}" }],
 ])("%.20s is refused as %s", (text, key, vars?: object) => {
   const read = () => parseLine(text, { userFns });
   expect(read).toThrow(GraphParseError);

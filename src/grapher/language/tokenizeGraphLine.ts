@@ -1,5 +1,5 @@
 import { GraphParseError } from "./graphParseError.ts";
-import { latexToText } from "./latexToText.ts";
+import { tokenizableText } from "./tokenizableText.ts";
 import {
   BIG_OPERATORS,
   CONSTANT_NAMES,
@@ -32,18 +32,6 @@ export interface GraphToken {
   readonly n?: number;
   /** The subscript of log. */
   readonly base?: string;
-}
-
-const replacements: readonly (readonly [typed: RegExp, read: string])[] = [
-  [/−/g, "-"],
-  [/[·×∙]/g, "*"],
-  [/÷/g, "/"],
-  [/<=/g, "≤"],
-  [/>=/g, "≥"],
-];
-
-function convertedText(text: string): string {
-  return replacements.reduce((line, [typed, read]) => line.replace(typed, read), latexToText(text));
 }
 
 interface Subscript {
@@ -81,6 +69,15 @@ const readDerivative: Rule = (text, pos) => {
   const match = readPattern(/d\/d([A-Za-zθ])(?![A-Za-z])/y, text, pos);
   return match ? one({ t: "deriv", v: match[1]!, pos }, pos + match[0].length) : undefined;
 };
+
+/** 6.02E23 and 1.5ᴇ-7, as calculators and spreadsheets write them. */
+function powerOfTenRule(mark: "ᴇ" | "[Eᴇ]"): Rule {
+  const pattern = new RegExp(`(\\d+(?:\\.\\d*)?|\\.\\d+)${mark}([-+]?\\d+)(?!\\d|\\.\\d)`, "y");
+  return (text, pos) => {
+    const [run = "", digits, exponent] = readPattern(pattern, text, pos) ?? [];
+    return run ? one({ t: "num", v: `${digits}E${exponent}`, pos }, pos + run.length) : undefined;
+  };
+}
 
 const readNumber: Rule = (text, pos) => {
   const run = readPattern(/\d+\.?\d*|\.\d+/y, text, pos)?.[0];
@@ -169,9 +166,15 @@ const rules: readonly Rule[] = [
   readSymbol,
 ];
 
-/** The tokens of a typed or pasted line, with an "eof" at the end. Throws GraphParseError. */
-export function tokenizeGraphLine(line: string): GraphToken[] {
-  const text = convertedText(line);
+const rulesWithE = [powerOfTenRule("ᴇ"), ...rules];
+const rulesWithoutE = [powerOfTenRule("[Eᴇ]"), ...rules];
+
+/**
+ * The tokens of a typed or pasted line, with an "eof" at the end. `hasE` tells that E is a name: 2E3 is a product then.
+ * Throws GraphParseError.
+ */
+export function tokenizeGraphLine(line: string, hasE = false): GraphToken[] {
+  const text = tokenizableText(line);
   const tokens: GraphToken[] = [];
   let pos = 0;
   while (pos < text.length) {
@@ -180,7 +183,7 @@ export function tokenizeGraphLine(line: string): GraphToken[] {
       continue;
     }
     let step: Step | undefined;
-    for (const rule of rules) {
+    for (const rule of hasE ? rulesWithE : rulesWithoutE) {
       step = rule(text, pos);
       if (step) break;
     }

@@ -4,6 +4,9 @@ import { tokenizeGraphLine } from "./tokenizeGraphLine.ts";
 const SIGNATURE =
   /^\s*([A-Za-z](?:_(?:\{\s*[A-Za-z0-9]+\s*\}|[A-Za-z0-9]+))?)\s*\(([^()[\]]*)\)\s*=(?![=<>])/;
 
+/** Stands among the functions where a line gives E a value: 2E3 is a product there, and elsewhere a number. */
+export const DEFINED_E = "E=";
+
 function parameterName(text: string): string | undefined {
   try {
     const [name, end] = tokenizeGraphLine(text);
@@ -17,6 +20,7 @@ function parameterName(text: string): string | undefined {
 export function userFunctionSignatures(texts: Iterable<string>): Map<string, readonly string[]> {
   const signatures = new Map<string, readonly string[]>();
   for (const text of texts) {
+    if (/^\s*E\s*=(?!=)/.test(text)) signatures.set(DEFINED_E, []);
     const match = SIGNATURE.exec(latexToText(text));
     const name = match?.[1]?.replace(/[{}\s]/g, "");
     if (!match || !name || ["x", "y", "r", "e"].includes(name)) continue;

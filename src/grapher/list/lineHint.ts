@@ -1,6 +1,13 @@
 import { withDecimalPoints } from "../../numeric/index.ts";
 import type { MessageKey } from "../../ui/services/texts.ts";
-import { graphVariables, type ItemAnalysis, type ItemError, readLine } from "../analysis/index.ts";
+import {
+  analyzeDocument,
+  graphVariables,
+  type ItemAnalysis,
+  type ItemError,
+  readLine,
+} from "../analysis/index.ts";
+import { newExprItem } from "../document/items.ts";
 import { freeVariables } from "../evaluate/index.ts";
 import { type GraphNode, isIdNode, partsOf } from "../language/index.ts";
 
@@ -42,13 +49,20 @@ function pointIn(text: string, userFns: ReadonlySet<string>): string | undefined
   return `${letter ? `${letter}=` : ""}(${values.join(", ")})`;
 }
 
-/** Errors that a comma within a number leads to. */
-const commaErrors: readonly unknown[] = [
-  "grapher.err.unexpected",
-  "grapher.err.comma",
-  "grapher.err.point3",
-  "grapher.err.argCount",
-];
+const pointOrDecimal = /(?<!\p{L})\(\s*[-−]?\d+\s*,\s*[-−]?\d+\s*\)|(?<![\d.])(\d+),(\d+)/gu;
+
+/** Whether the line fails only because commas stand where points should. Two whole numbers in brackets are a point. */
+function isWrittenWithCommas(text: string, error: ItemError): boolean {
+  const withPoints = text.replace(pointOrDecimal, (found, whole?: string, decimals?: string) =>
+    whole === undefined ? found : `${whole}.${decimals}`,
+  );
+  if (withPoints === text) return false;
+  const items = [newExprItem(withPoints, [], { id: "line" })];
+  const { byId } = analyzeDocument({ items, settings: { grid: true, axes: true, deg: false } });
+  const { kind, missing } = byId.get("line")!;
+  // The names may have their values in other lines.
+  return kind !== "error" || (missing !== undefined && error.key !== "grapher.err.missing");
+}
 
 /** What helps with a line that follows other habits, where its message alone doesn't. */
 export function lineHint(
@@ -60,7 +74,7 @@ export function lineHint(
   if (error) {
     const point = pointIn(text, userFns);
     if (point) return { key: "grapher.hint.point", vars: { point } };
-    if (/\d,\d/.test(text) && commaErrors.includes(error.key)) return { key: "grapher.hint.decimal" };
+    if (isWrittenWithCommas(text, error)) return { key: "grapher.hint.decimal" };
   }
   // t·g can be what someone means.
   if (/(?<![a-z])(?:arc)?sen/i.test(text) || (error && /(?<![a-z])(?:arc|co?)?tg/i.test(text))) {

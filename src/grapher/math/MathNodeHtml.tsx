@@ -1,6 +1,6 @@
 import { Fragment, type ReactNode } from "react";
 import { translate } from "../../ui/services/texts.ts";
-import { type CallNode, GRAPH_BUILTINS, type GraphNode, type PieceNode } from "../language/index.ts";
+import { binary, type CallNode, GRAPH_BUILTINS, type GraphNode, type PieceNode } from "../language/index.ts";
 
 /** How strongly a node holds together; one that binds less than its place asks for gets brackets. */
 const bindings = {
@@ -24,13 +24,22 @@ const operatorBindings = {
 
 const withoutBrackets = new Set(["sin", "cos", "tan", "ln", "log"]);
 
+/** 6E-12 as the product that it is: the e of a computer's notation would read as Euler's number. */
+function scientificParts(node: GraphNode): GraphNode | undefined {
+  const [digits, exponent] = node.k === "num" ? String(node.v).split("e") : [];
+  if (exponent === undefined) return undefined;
+  const power = binary("^", { k: "num", v: 10 }, { k: "num", v: Number(exponent) });
+  return binary("*", { k: "num", v: Number(digits) }, power);
+}
+
 /** sin x */
 const isBareCall = (node: GraphNode): boolean =>
   node.k === "call" &&
   node.args.length === 1 &&
   !node.base &&
   withoutBrackets.has(node.name) &&
-  ["id", "num", "const"].includes(node.args[0]!.k);
+  ["id", "num", "const"].includes(node.args[0]!.k) &&
+  !scientificParts(node.args[0]!);
 
 /** −2x and −2x + 5, which would follow another sign. */
 const beginsWithMinus = (node: GraphNode): boolean =>
@@ -41,6 +50,7 @@ function bindingOf(node: GraphNode): number {
   if (node.k === "neg") return bindings.negation;
   // What has no closing bracket would take an exponent to itself: the square of sin x isn't sin x².
   if (node.k === "loop" || node.k === "deriv" || isBareCall(node)) return bindings.application;
+  if (scientificParts(node)) return bindings.product;
   if (node.k !== "bin") return bindings.atom;
   return node.op === "*" && beginsWithMinus(node) ? bindings.negation : operatorBindings[node.op];
 }
@@ -279,12 +289,19 @@ function Loop({ node }: { readonly node: GraphNode & { readonly k: "loop" } }) {
 /** A line's tree as nested elements; the style sheet lays them out. */
 export function MathNodeHtml({ node }: { readonly node: GraphNode }): ReactNode {
   switch (node.k) {
-    case "num":
-      return span("gm-num", String(node.v));
+    case "num": {
+      const product = scientificParts(node);
+      return product ? <MathNodeHtml node={product} /> : span("gm-num", String(node.v).replace("-", MINUS));
+    }
     case "const":
       return span("gm-var", node.name);
     case "id":
-      return <Name name={node.name} />;
+      return (
+        <>
+          <Name name={node.name} />
+          {node.of && <Brackets signs="()">{span("gm-var", node.of)}</Brackets>}
+        </>
+      );
     case "neg":
       return (
         <>

@@ -33,6 +33,7 @@ export const notebook = {
   "nb.hint.noFunction": "{name} isn't a function here.",
   "nb.hint.brackets": "{name} takes brackets, like {name}(x).",
   "nb.hint.texts": "Not all cells of this column are numbers.",
+  "nb.hint.notDrawn": "{name} isn't drawn: {reason}.",
   "nb.moreRows": "{n} more rows not shown",
   "nb.zoomIn": "Zoom in",
   "nb.zoomOut": "Zoom out",

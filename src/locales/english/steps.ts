@@ -11,6 +11,7 @@ export const steps = {
   "steps.noSolution": "No real solution",
   "steps.allSolutions": "Every real number is a solution",
   "steps.or": "or",
+  "steps.and": "and",
   "steps.method.factor": "Factoring",
   "steps.method.formula": "Quadratic formula",
   "steps.method.square": "Completing the square",

@@ -25,6 +25,9 @@ test.each([
     "height_cm=Height (cm) gro_e=Größe c7up=7up c4 x=X x2=x | 1 2 3 4 5 6",
   ],
   ["p,q,r\n50%,$12.5,1e3\n,-$5,\n7,12 kg,.5", "p q r | 50 $12.5 1000 | NaN -$5 NaN | 7 12 kg 0.5"],
+  ["Nota\n7,5\n4,25\n9", "nota=Nota | 7,5 | 4,25 | 9"],
+  ["x,y\n1,2\n3,4", "x y | 1 2 | 3 4"],
+  ["x\n−5\n⁻2.5\n1.5ᴇ⁻3", "x | -5 | -2.5 | 0.0015"],
   ["", ""],
 ])("%j is read as %s", (text, table) => {
   expect(written(parseDataTable(text))).toBe(table);
@@ -57,6 +60,7 @@ test.each([
   ["x;y\n1,5;-0,25\n1.234,5;2", "x;y\n1.5;-0.25\n1234.5;2"],
   ["größe\t\n1,65\t7 %\n,5\tca. 3,5 m", "größe\t\n1.65\t7 %\n0.5\tca. 3,5 m"],
   ["1.234;2", "1.234;2"],
+  ["Nota\n7,5\n9", "Nota\n7.5\n9"],
   ["x,y\n1,5", "x,y\n1,5"],
 ])("pasted where commas are decimal, %j becomes %j", (pasted, text) => {
   expect(columnsWithPoints(pasted, true)).toBe(text);

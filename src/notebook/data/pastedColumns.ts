@@ -1,4 +1,5 @@
 import { usesDecimalComma } from "../../numeric/index.ts";
+import { isDecimalColumn } from "./guessDelimiter.ts";
 
 /** Every line has these between its cells, so a comma isn't what separates them. */
 const hasColumns = (text: string): boolean =>
@@ -10,7 +11,7 @@ const numberCell =
 
 /** Columns of numbers that are written with decimal commas, with points as notebooks read them. */
 export function columnsWithPoints(text: string, hasCommas = usesDecimalComma()): string {
-  if (!hasCommas || !hasColumns(text)) return text;
+  if (!hasCommas || !(hasColumns(text) || isDecimalColumn(text))) return text;
   const cells = [...text.matchAll(numberCell)];
   // Without a single comma, 1.234 may be a little more than one.
   if (!cells.some(([, , , decimals]) => decimals !== undefined)) return text;

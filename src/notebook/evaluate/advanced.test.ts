@@ -87,9 +87,11 @@ test("real numbers that come as sums of complex ones are computed, and the root 
   expect(statuses(after)).toEqual(["1.41421", "Non-real result"]);
 });
 
-test("a decimal stands beside an answer only if it is a number", () => {
+test("a decimal stands beside an answer only if it is a number, which the advanced engine may know", () => {
   const erf = answer({ k: "fn", f: "erf", a: [whole(1)] });
-  expect(run("integral(x,x)", "", { integral: erf }).lines[0]?.approx).toBeUndefined();
+  const { lines, after } = run("a:=integral(x,x)", "a\napprox(a)", { integral: erf });
+  expect(lines[0]?.approx).toBeUndefined();
+  expect(after.map(({ suggest = false }) => suggest)).toEqual([false, true]);
 });
 
 test("angles keep their size between the engine, which works in radians, and a notebook in degrees", () => {

@@ -1,16 +1,26 @@
 import { type Expr, exactNum, flt, listOf } from "../../cas/index.ts";
-import { type DataTable, parseDataTable } from "../data/dataTable.ts";
+import { readDataNumber } from "../data/dataNumber.ts";
+import { type DataTable, type DataTableColumn, parseDataTable } from "../data/dataTable.ts";
 import { FilterError, filterDataTable } from "../data/filterDataTable.ts";
 import { sortDataTable } from "../data/sortDataTable.ts";
 import { DEFAULT_TABLE_NAME, type NotebookCell } from "../document/notebook.ts";
 import type { DataOutput } from "./cellOutput.ts";
 import { gapsOf } from "./gappedColumns.ts";
+import type { Hint } from "./hint.ts";
 import { columnName, columnVariable, type NotebookRun } from "./notebookRun.ts";
 
 const LARGEST_EXACT = 1e15;
 
 const toExpr = (value: number): Expr =>
   Number.isInteger(value) && Math.abs(value) < LARGEST_EXACT ? exactNum(value) : flt(value);
+
+/** Why a column holds no numbers. */
+function whyText({ values }: Extract<DataTableColumn, { numeric: false }>): Hint["text"] {
+  const hasCommas = values.every(
+    (cell) => cell === "" || readDataNumber(cell.replace(",", ".")) !== undefined,
+  );
+  return hasCommas && values.join("") !== "" ? "grapher.hint.decimal" : "nb.hint.texts";
+}
 
 function applyFilter(
   table: DataTable,
@@ -45,8 +55,12 @@ export function evaluateDataCell({ src, name, data }: NotebookCell, run: Noteboo
   // A column headed "Höhe" has the key hohe, and can be written as either. Of two, the key goes first.
   const labels = columns.map(({ label, key }) => [columnName(label), key] as const);
   run.tables.set(tableName, new Map([...labels.reverse(), ...columns.map(({ key }) => [key, key] as const)]));
-  const others = table.columns.filter(({ numeric }) => !numeric);
-  run.textColumns.set(tableName, new Set(others.flatMap(({ key, label }) => [key, columnName(label)])));
+  const others = table.columns.flatMap((column) =>
+    column.numeric
+      ? []
+      : [column.key, columnName(column.label)].map((name) => [name, whyText(column)] as const),
+  );
+  run.textColumns.set(tableName, new Map(others));
   const bound = columns.map(({ key }) => `${tableName}.${key}`);
   return { kind: "data", table, total: whole.rows, bound, error };
 }

@@ -11,7 +11,13 @@ const gaps = "data: Höhe,y\n1,2\n2,\n,6\n4,8";
 const table = "data: hours,score,name\n1,1,ann\n2,2,bo\n3,5,cy\n4,10,di\n5,,ed";
 
 const writtenHints = (hints: readonly Hint[] = []): string =>
-  hints.map(({ text }) => ` [${text.replace(/.*\./, "")}]`).join("");
+  hints
+    .map(
+      ({ text, names: { reason, name } = {} }) =>
+        text.replace(/.*\./, "") + (reason ? `: ${name}, ${reason}` : ""),
+    )
+    .map((hint) => ` [${hint}]`)
+    .join("");
 
 function writtenLine({ error, table, value, approx, note, hints }: MathLine): string {
   const result =
@@ -121,6 +127,13 @@ test.each<[string[], string]>([
     "Syntax error [decimal] | Too many arguments [decimal] | 5 | Syntax error [decimal] | Too many arguments [decimal]",
   ],
   [["plot: plot(0,5x,x,0,5)"], "0 | 5x [decimal]"],
+  [["plot: plot(sin(x),k*x)"], "sin(x) | k*x [notDrawn: k*x, k has no value]"],
+  [
+    ["data: x;y\n1,5;a\n-2,5;b", "math: t.x\nt.y"],
+    "Unknown column t.x [decimal] | Unknown column t.y [texts]",
+  ],
+  [["math: ⁻5\n5⁻2\n2.5×10⁻¹²\n1.5ᴇ⁻7\nsin⁻¹(0)\nx⁻¹"], "-5 | -10 | 2.5E-12 | 1.5E-7 | 0 | 1/x"],
+  [["math: {.25 ⁻.5 .75}\n{1 -2}\n{2 x}\n2 3"], "{0.25,-0.5,0.75} | {1,-2} | {2·x} | 6"],
 ])("%j ends with %s", (cells, shown) => {
   expect(runCells(cells)).toBe(shown);
 });

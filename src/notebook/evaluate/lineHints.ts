@@ -27,7 +27,7 @@ function replacedSpelling({ input, stored }: MathLine, run: NotebookRun, hadValu
 const withoutQuotes = (text: string): string => text.replace(/"[^"]*"/g, "");
 
 /** A capital I or E that isn't part of a number such as 2E-3. */
-const capitalConstant = new RegExp(`${startsWord}(?:[\\d.]+(?!E[-+−]\\d))?([IE])${endsWord}`, "gu");
+const capitalConstant = new RegExp(`${startsWord}(?:[\\d.]+(?!E[-+−⁻]\\d))?([IE])${endsWord}`, "gu");
 
 function typedConstants({ input, error }: MathLine): Hint[] {
   const typed = new Set([...withoutQuotes(input).matchAll(capitalConstant)].map(([, name]) => name));

@@ -19,9 +19,10 @@ import {
   withSettings,
 } from "../../cas/index.ts";
 import type { NotebookSettings } from "../document/notebook.ts";
+import { withListCommas, withPlainMinus } from "../numberText.ts";
 import { changedNames } from "./changedNames.ts";
 import { GappedColumns, inRows } from "./gappedColumns.ts";
-import { HintedError } from "./hint.ts";
+import { type Hint, HintedError } from "./hint.ts";
 
 export type AdvancedLookup = (key: string) => AdvResult | null | undefined;
 
@@ -63,8 +64,8 @@ export class NotebookRun {
   readonly options: CasOptions;
   /** The keys of each table's numeric columns, by how a line can write them. */
   readonly tables = new Map<string, ReadonlyMap<string, string>>();
-  /** The other columns, by their keys and labels. */
-  readonly textColumns = new Map<string, ReadonlySet<string>>();
+  /** Why the other columns can't be used, by their keys and labels. */
+  readonly textColumns = new Map<string, ReadonlyMap<string, Hint["text"]>>();
   /** How the names that lines have stored something in were typed last. */
   readonly spellings = new Map<string, string>();
   readonly gappedColumns = new GappedColumns();
@@ -254,10 +255,10 @@ export class NotebookRun {
 
   /**
    * Writes references such as t.height as the names of the lists that the table has left behind. Other names with a
-   * point stay as they are. Powers of ten are written as the parser reads them.
+   * point stay as they are. Numbers and their lists are written as the parser reads them.
    */
   rewriteColumnRefs(typed: string): string {
-    const text = this.#rewritePowersOfTen(typed);
+    const text = this.#rewritePowersOfTen(withPlainMinus(withListCommas(typed)));
     if (this.tables.size === 0) return text;
     return text.replace(
       /(?<![\p{L}\p{N}_.])([A-Za-z]\w*)\.([\p{L}_][\p{L}\p{M}\p{N}_]*)/gu,
@@ -270,8 +271,8 @@ export class NotebookRun {
           if (key !== undefined) return columnVariable(table.toLowerCase(), key) + column.slice(name.length);
         }
         const message = `Unknown column ${written}`;
-        const isText = this.textColumns.get(table.toLowerCase())?.has(columnName(column));
-        throw isText ? new HintedError(message, { text: "nb.hint.texts" }) : new CasError(message);
+        const reason = this.textColumns.get(table.toLowerCase())?.get(columnName(column));
+        throw reason ? new HintedError(message, { text: reason }) : new CasError(message);
       },
     );
   }

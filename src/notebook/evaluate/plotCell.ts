@@ -18,7 +18,7 @@ import { autoYRange, dataRange, sample } from "../plots/ranges.ts";
 import { errorText } from "./builtInLine.ts";
 import type { CellOutput } from "./cellOutput.ts";
 import { fitNotebookRegression, r2Text } from "./fitRegression.ts";
-import { hintsOf } from "./hint.ts";
+import { type Hint, hintsOf } from "./hint.ts";
 import { type NotebookRun, PendingValueError } from "./notebookRun.ts";
 import { type PlotCommand, PlotSyntaxError, parsePlotCommand } from "./plotCommand.ts";
 import { expandRegressions } from "./regressionCalls.ts";
@@ -106,8 +106,8 @@ const hasDecimalComma = (fns: readonly string[]): boolean =>
 function plotFunctions({ fns, v, x0, x1, y0, y1 }: Command<"plot">, run: NotebookRun): CellOutput {
   const xRange = readRange(x0, x1, run);
   const functions = fns.map((text) => compilePlotFunction(text, v, run));
-  if (!functions.some(({ f }) => hasLine(f, xRange, CURVE_STEPS)))
-    throw emptyPlotError("plot", functions, [v]);
+  const undrawn = functions.filter(({ f }) => !hasLine(f, xRange, CURVE_STEPS));
+  if (undrawn.length === functions.length) throw emptyPlotError("plot", functions, [v]);
   const yRange =
     y0 !== undefined && y1 !== undefined
       ? readRange(y0, y1, run, "ymin < ymax")
@@ -119,11 +119,14 @@ function plotFunctions({ fns, v, x0, x1, y0, y1 }: Command<"plot">, run: Noteboo
     ({ f, label }, i): PlotSeries => ({ type: "fn", color: paletteColor(i), f, label }),
   );
   const plot = { series, view: viewOf(xRange, yRange), aria: `plot ${fns.join(", ")}`, notes: [] };
-  return {
-    kind: "plot2d",
-    plot,
-    hints: hasDecimalComma(fns) ? [{ text: "grapher.hint.decimal" }] : undefined,
-  };
+  const hints = [
+    ...undrawn.map((drawn): Hint => {
+      const reason = emptyPlotError("plot", [drawn], [v]).message;
+      return { text: "nb.hint.notDrawn", names: { name: drawn.text, reason } };
+    }),
+    ...(hasDecimalComma(fns) ? [{ text: "grapher.hint.decimal" } as const] : []),
+  ];
+  return { kind: "plot2d", plot, ...(hints.length > 0 && { hints }) };
 }
 
 function plotSurface(command: Command<"plot3d">, run: NotebookRun): CellOutput {

@@ -1,4 +1,4 @@
-import { children, type Expr } from "../../cas/index.ts";
+import { children, type Expr, knownFunctions } from "../../cas/index.ts";
 import type { MathLine } from "./cellOutput.ts";
 
 /** Functions that only the advanced engine knows. */
@@ -28,8 +28,14 @@ function isUnevaluated(x: Expr): boolean {
   return x.k !== "mat" && children(x).some(isUnevaluated);
 }
 
-export function suggestAdvanced(typed: string, { error, value }: MathLine): boolean {
+/** Whether a function of an advanced answer, such as erf, is in the value. A single letter is one that was sought. */
+const holdsAdvanced = (x: Expr): boolean =>
+  (x.k === "fn" && x.f.length > 1 && !knownFunctions.has(x.f)) || children(x).some(holdsAdvanced);
+
+export function suggestAdvanced(typed: string, { error, value, isApprox }: MathLine): boolean {
   if (asksForAdvanced(typed)) return true;
   if (error !== undefined) return isOutOfReach.test(error);
-  return value !== undefined && isUnevaluated(value);
+  if (value === undefined) return false;
+  // Asked for decimals, the page's own engine leaves erf(1) as it is.
+  return isUnevaluated(value) || (isApprox === true && holdsAdvanced(value));
 }

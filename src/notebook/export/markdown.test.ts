@@ -1,4 +1,5 @@
 import { expect, test } from "vitest";
+import { loadLanguageTable, setLanguage } from "../../ui/services/texts.ts";
 import { type CellType, newCell, newNotebook } from "../document/notebook.ts";
 import { evaluateNotebook } from "../evaluate/evaluateNotebook.ts";
 import { markdownTable, notebookToMarkdown } from "./notebookToMarkdown.ts";
@@ -34,6 +35,14 @@ test("a notebook is written as Markdown with its results", () => {
   );
   expect(exported([["math", "```\n1"]])).toContain("````\n```\n1\n````");
   expect(exported([["text", "\\<b>, \\\\<b>"]], "<b>")).toBe("# \\<b>\n\n\\\\\\<b>, \\\\\\<b>");
+});
+
+test("the words between solutions are in the language of the page", async () => {
+  await loadLanguageTable("de");
+  setLanguage("de");
+  const text = exported([["math", "solve(x^2=4,x)"]]);
+  setLanguage("en");
+  expect(text).toContain("$$x=-2\\ \\text{oder}\\ x=2$$");
 });
 
 test("a long table is cut, and its bars are no columns", () => {

@@ -6,6 +6,7 @@ import { advErrorMessage, advNoteMessage } from "../render/advancedTexts.ts";
 import { dataTableRows } from "../render/dataRows.ts";
 import { hintMessage } from "../render/Hints.tsx";
 import { linearMathToLatex, valueToLatex } from "../render/latex.ts";
+import { latexInOwnWords } from "../render/ownWords.ts";
 
 const MARKDOWN_TABLE_ROWS = 200;
 
@@ -63,9 +64,10 @@ const tableToMarkdown = ({ headers, rows }: TextTable): string => markdownTable(
 
 function resultToMarkdown({ table, adv, value, approx }: MathLine): string[] {
   if (table) return [tableToMarkdown(table)];
-  if (adv?.status === "done" && adv.preferTex && adv.tex !== "") return [`$$${adv.tex}$$`];
+  if (adv?.status === "done" && adv.preferTex && adv.tex !== "") return [`$$${latexInOwnWords(adv.tex)}$$`];
   if (!value) return [];
-  return [`$$${valueToLatex(value)}${approx ? ` \\approx ${valueToLatex(approx)}` : ""}$$`];
+  const companion = approx ? ` \\approx ${valueToLatex(approx)}` : "";
+  return [`$$${latexInOwnWords(valueToLatex(value))}${companion}$$`];
 }
 
 export function mathLineToMarkdown(line: MathLine): string {
@@ -102,8 +104,8 @@ function outputToMarkdown(output: CellOutput | undefined): string[] {
     case "math":
       return output.lines.map(mathLineToMarkdown);
     case "plot2d": {
-      const { plot } = output;
-      return [image(plot.aria, plotToSvg(plot))];
+      const { plot, hints = [] } = output;
+      return [image(plot.aria, plotToSvg(plot)), ...hints.map(hintMessage).map(italic)];
     }
     case "plot3d":
       return [image(output.plot.label, plot3dToSvg(output.plot))];

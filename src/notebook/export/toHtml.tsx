@@ -10,6 +10,7 @@ import { plotToSvg } from "../plots/plotToSvg.ts";
 import { type AdvancedLineUi, WaitingNote } from "../render/AdvancedLineOutput.tsx";
 import { dataTableRows } from "../render/dataRows.ts";
 import documentCss from "../render/document.css?raw";
+import { Hints } from "../render/Hints.tsx";
 import { LineError } from "../render/LineError.tsx";
 import { MarkdownView } from "../render/MarkdownView.tsx";
 import { MathLinesView } from "../render/MathLinesView.tsx";
@@ -35,8 +36,13 @@ const Source = ({ src }: { readonly src: string }) => <pre className="nb-static-
 function PlotOutput({ id, output }: { readonly id: string; readonly output: CellOutput | undefined }) {
   switch (output?.kind) {
     case "plot2d": {
-      const { plot } = output;
-      return <Drawing svg={plotToSvg(plot, plot.view, { W: 720, H: 440, idPrefix: `x${id}` })} />;
+      const { plot, hints } = output;
+      return (
+        <>
+          <Drawing svg={plotToSvg(plot, plot.view, { W: 720, H: 440, idPrefix: `x${id}` })} />
+          <Hints hints={hints} />
+        </>
+      );
     }
     case "plot3d":
       return <Drawing svg={plot3dToSvg(output.plot, 720, 460)} />;
@@ -150,7 +156,7 @@ export function toHtml(notebook: NotebookDoc, outputs: CellOutputs, footer = "")
     '<meta charset="utf-8">',
     '<meta name="viewport" content="width=device-width, initial-scale=1">',
     `<title>${escapeText(notebook.title.trim() || "Notebook")}</title>`,
-    `<style>\n${[pageCss, typesetMathRules(), documentCss].join("\n")}</style>`,
+    `<style>\n${[typesetMathRules(), documentCss, pageCss].join("\n")}</style>`,
     "</head>",
     "<body>",
     staticMarkup(

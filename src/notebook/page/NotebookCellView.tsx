@@ -1,4 +1,4 @@
-import { type KeyboardEvent, type MouseEvent, memo, useMemo, useRef } from "react";
+import { type KeyboardEvent, type MouseEvent, memo, useEffect, useMemo, useRef } from "react";
 import { translate, useLanguage } from "../../ui/services/texts.ts";
 import type { NotebookCell } from "../document/notebook.ts";
 import type { CellOutput } from "../evaluate/cellOutput.ts";
@@ -46,6 +46,16 @@ export const NotebookCellView = memo(function NotebookCellView(props: NotebookCe
     }),
     [props.adv, handlers, id],
   );
+
+  // Behind the last cell there is no editor to go on with, and the result may appear below the window.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the output decides the height
+  useEffect(() => {
+    const { current } = section;
+    if (!current || current !== document.activeElement) return;
+    const { top, bottom } = current.getBoundingClientRect();
+    // Whoever has scrolled away meanwhile stays there.
+    if (top < innerHeight && bottom > 0) current.scrollIntoView({ block: "nearest" });
+  }, [output]);
 
   const open = () => {
     if (!isActive) handlers.activate(id);

@@ -145,12 +145,13 @@ export default function NotebookPage() {
     [loading, busyKeys],
   );
   useShortcuts(
-    ({ shiftKey }) => ({
-      enter: runAll,
-      s: files.save,
-      // A field has an undo of its own.
-      z: work.canUndo && !shiftKey && !document.activeElement?.matches("input, textarea") ? undo : undefined,
-    }),
+    ({ shiftKey }) => {
+      const commands = { enter: runAll, s: files.save };
+      // A field has an undo of its own. Elsewhere the browser would change the field that was left last.
+      if (document.activeElement?.matches("input, textarea")) return commands;
+      const redo = () => {};
+      return { ...commands, z: shiftKey ? redo : undo, y: redo };
+    },
     sheet !== null || engine.isAsking,
   );
 

@@ -53,7 +53,7 @@ test("an edited cell keeps its old output until something runs, and a late answe
   expect(shown()).toBe("2=2 9=9");
 });
 
-test("a long run gives the page back, shows no old results, and starts again for an answer that came meanwhile", () => {
+test("a long run gives the page back, keeps only results above a change, and starts again for a new answer", () => {
   vi.useFakeTimers();
   let runs = 0;
   const evaluate = function* ({ cells }: NotebookDoc): Generator<CellOutputs, CellOutputs> {
@@ -71,15 +71,21 @@ test("a long run gives the page back, shows no old results, and starts again for
     work.notebook.cells
       .map(({ id }) => work.state().outputs.get(id))
       .map((x) => (x?.kind === "error" ? x.error : ""));
-  work.load({ ...newNotebook(), cells: ["1", "2"].map((src) => newCell("math", src)) });
-  expect([runs, ...shown()]).toEqual([0, "", ""]);
+  work.load({ ...newNotebook(), cells: ["1", "2", "3"].map((src) => newCell("math", src)) });
+  expect([runs, ...shown()]).toEqual([0, "", "", ""]);
   vi.runAllTimers();
-  expect([work.state().isRunning, ...shown()]).toEqual([false, "run 1", "run 1"]);
+  expect([work.state().isRunning, ...shown()]).toEqual([false, "run 1", "run 1", "run 1"]);
   work.runAll();
-  expect([work.state().isRunning, ...shown()]).toEqual([true, "run 2", ""]);
+  expect([work.state().isRunning, ...shown()]).toEqual([true, "run 2", "", ""]);
   work.runLastAgain();
   vi.runAllTimers();
-  expect([work.state().isRunning, ...shown()]).toEqual([false, "run 3", "run 3"]);
+  expect([work.state().isRunning, ...shown()]).toEqual([false, "run 3", "run 3", "run 3"]);
+  work.runCell(idOf(work, 2));
+  expect(shown()).toEqual(["run 4", "run 3", ""]);
+  vi.runAllTimers();
+  work.editSource(idOf(work, 1), "4");
+  work.runCell(idOf(work, 2));
+  expect(shown()).toEqual(["run 5", "", ""]);
   vi.useRealTimers();
 });
 

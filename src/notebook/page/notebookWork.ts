@@ -45,6 +45,17 @@ export function nextDataName({ cells }: NotebookDoc): string {
 const isBlank = ({ src }: NotebookCell): boolean => src.trim() === "";
 const cellOf = ({ cells }: NotebookDoc, id: string): NotebookCell | undefined =>
   cells.find((cell) => cell.id === id);
+/** What another tab has made of a notebook consists of new objects. */
+const isSame = (one: unknown, other: unknown): boolean =>
+  one === other || JSON.stringify(one) === JSON.stringify(other);
+
+/** How many cells at the top of two notebooks give the same results. */
+function sameCells(one: NotebookDoc, other: NotebookDoc): number {
+  if (!isSame(one.settings, other.settings)) return 0;
+  const place = other.cells.findIndex((cell, index) => !isSame(cell, one.cells[index]));
+  return place < 0 ? other.cells.length : place;
+}
+
 const noCells: ReadonlySet<string> = new Set();
 const noOutputs: CellOutputs = new Map();
 
@@ -100,9 +111,10 @@ export class NotebookWork {
       const cells = notebook.cells.map((cell) =>
         stale.includes(cell.id) ? (cellOf(this.#lastRun, cell.id) ?? cell) : cell,
       );
+      const kept = this.#outputsAbove({ ...notebook, cells });
       this.#lastRun = { ...notebook, cells };
       this.#replace({ notebook, stale: new Set(stale) });
-      this.#start();
+      this.#start(kept);
     });
   }
 
@@ -155,10 +167,19 @@ export class NotebookWork {
     });
   }
 
-  #run(notebook: NotebookDoc, change: Partial<WorkState> = {}): void {
+  /** What the cells say that stand above the first change, and above `last`: they can't depend on it. */
+  #outputsAbove(notebook: NotebookDoc, last = notebook.cells.length): CellOutputs {
+    const kept = notebook.cells.slice(0, Math.min(last, sameCells(this.#lastRun, notebook)));
+    const ids = new Set(kept.map(({ id }) => id));
+    return new Map([...this.#state.outputs].filter(([id]) => ids.has(id)));
+  }
+
+  /** Runs everything. Outputs stay until there are new ones, but only those above a change and above `firstCell`. */
+  #run(notebook: NotebookDoc, change: Partial<WorkState> = {}, firstCell?: number): void {
+    const kept = this.#outputsAbove(notebook, firstCell);
     this.#lastRun = notebook;
     this.#show({ ...change, notebook, stale: noCells });
-    this.#start();
+    this.#start(kept);
   }
 
   #withCells(cells: readonly NotebookCell[]): NotebookDoc {
@@ -172,7 +193,7 @@ export class NotebookWork {
   }
 
   runAll(): void {
-    this.#run(this.notebook);
+    this.#run(this.notebook, {}, 0);
   }
 
   /** What an advanced line needed is there now. */
@@ -185,9 +206,10 @@ export class NotebookWork {
   runCell(id: string): void {
     this.#ownTime = new Set(this.#ownTime).add(id);
     const { cells } = this.notebook;
-    const next = cells[cells.findIndex((cell) => cell.id === id) + 1];
+    const index = cells.findIndex((cell) => cell.id === id);
+    const next = cells[index + 1];
     const isOpened = next && !(next.type === "text" && !isBlank(next));
-    this.#run(this.notebook, { active: isOpened ? next.id : null });
+    this.#run(this.notebook, { active: isOpened ? next.id : null }, index);
   }
 
   clearOutputs(): void {

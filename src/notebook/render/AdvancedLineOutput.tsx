@@ -3,6 +3,7 @@ import { translate } from "../../ui/services/texts.ts";
 import type { AdvDone, MathLine } from "../evaluate/cellOutput.ts";
 import { advErrorMessage } from "./advancedTexts.ts";
 import { LineError } from "./LineError.tsx";
+import { latexInOwnWords } from "./ownWords.ts";
 import { Result } from "./Result.tsx";
 import { ValueView } from "./ValueView.tsx";
 
@@ -71,8 +72,9 @@ function drawResult(
   { value }: MathLine,
   ui: AdvancedLineUi | undefined,
 ): ReactNode {
-  if (preferTex && tex !== "" && ui?.renderTex) return ui.renderTex(tex);
-  return value ? <ValueView e={value} /> : <code className="nb-tex-source">{tex}</code>;
+  const latex = latexInOwnWords(tex);
+  if (preferTex && latex !== "" && ui?.renderTex) return ui.renderTex(latex);
+  return value ? <ValueView e={value} /> : <code className="nb-tex-source">{latex}</code>;
 }
 
 /** How far the advanced engine is with a line, or what it has found. */

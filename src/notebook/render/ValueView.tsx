@@ -1,15 +1,8 @@
 import { Fragment } from "react";
-import type { MathNode } from "../../base/mathNode.ts";
 import { type Expr, toMathNode } from "../../cas/index.ts";
 import { MathNodeView } from "../../ui/math/index.ts";
-import { translate } from "../../ui/services/texts.ts";
 import { tidyMathNode } from "./latex.ts";
-
-/** The word between two solutions, in the language of the page. */
-function inOwnWords(node: MathNode): MathNode {
-  if (node === " or ") return ` ${translate("steps.or")} `;
-  return typeof node === "object" && node.t === "row" ? { ...node, c: node.c.map(inOwnWords) } : node;
-}
+import { inOwnWords } from "./ownWords.ts";
 
 function PlainValue({ e }: { readonly e: Expr }) {
   return <MathNodeView node={inOwnWords(tidyMathNode(toMathNode(e)))} />;

@@ -77,3 +77,19 @@ test("work lasts as long as the page while storage is full, and is stored once t
   flushWrites();
   expect(stored).toEqual(new Map([["varnolt:calculator", "12"]]));
 });
+
+test("what found no room is stored as soon as a shorter text has made some", () => {
+  const longest = 100;
+  vi.spyOn(localStorage, "setItem").mockImplementation((key, text) => {
+    const others = [...stored]
+      .filter(([name]) => name !== key)
+      .reduce((sum, [, { length }]) => sum + length, 0);
+    if (others + text.length > longest) throw new DOMException("No room", "QuotaExceededError");
+    stored.set(key, text);
+  });
+  writeJson("notebook", "x".repeat(60));
+  writeJson("earlier notebooks", "x".repeat(70));
+  writeLater("notebook", () => "new");
+  vi.advanceTimersByTime(400);
+  expect([...stored.keys()]).toEqual(["varnolt:notebook", "varnolt:earlier notebooks"]);
+});

@@ -102,13 +102,23 @@ function writePending(name: string): void {
 export function writeLater(name: string, produce: () => string, delay = 400): void {
   const pending = pendingWrites.get(name);
   if (pending) pending.produce = produce;
-  else pendingWrites.set(name, { timer: setTimeout(() => writePending(name), delay), produce });
+  else {
+    const write = () => {
+      writePending(name);
+      retryUnstored();
+    };
+    pendingWrites.set(name, { timer: setTimeout(write, delay), produce });
+  }
+}
+
+/** A shorter text may have made room: the list of notebooks waits for the large one to be replaced. */
+function retryUnstored(): void {
+  for (const [name, text] of [...unstored]) writeRaw(name, text);
 }
 
 export function flushWrites(): void {
   for (const name of [...pendingWrites.keys()]) writePending(name);
-  // There may be room again.
-  for (const [name, text] of [...unstored]) writeRaw(name, text);
+  retryUnstored();
 }
 
 /** Phones may end a hidden page without another event, so both moments count. */

@@ -290,6 +290,9 @@ def dsolve(call):
     equation, unknown = call.read(0), call.read(1)
     if call.node(1).get("k") != "fn" or not isinstance(unknown, AppliedUndef) or unknown.args != (request.ivar,):
         refuse("var", "dsolve")
+    if not isinstance(equation, (sp.Expr, sp.Eq)):
+        # A list of the equation and its starting values, which belong behind the unknown function.
+        refuse("args", "dsolve")
     given = parts_of(call.args[2]) if len(call.args) == 3 else []
     if not all(map(is_equation, given)):
         refuse("args", "dsolve")

@@ -109,6 +109,7 @@ export const notebook: readonly Guide[] = [
       "The first calculation after opening the notebook takes longer, because the engine has to start.",
       "A calculation that takes longer than 20 seconds is stopped. Try a simpler form.",
       "The Advanced engine always works in radians, even when the notebook is set to degrees.",
+      "A differential equation takes its starting values as a third part: dsolve(x''+4x=0, x(t), x(0)=1 and x'(0)=0).",
       "For the eigenvalues of a matrix, type eigenvals([[2,1][1,2]]). Special functions such as erf and besselj work too.",
       "Press Advanced again to go back to the built-in algebra.",
     ],
