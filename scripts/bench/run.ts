@@ -1,5 +1,6 @@
 import { measureDownload } from "./download.ts";
 import { engineFiles, measureEngine } from "./engines.ts";
+import { measureFullHistory } from "./fullHistory.ts";
 import { measureGraphPage } from "./graphPage.ts";
 import { measureKeyToPaint } from "./keyToPaint.ts";
 import { measureLongWork } from "./longWork.ts";
@@ -10,6 +11,7 @@ export async function run(output: string, words: readonly string[]): Promise<voi
   const measurements: readonly (readonly [name: string, measure: () => void | Promise<void>])[] = [
     ["download", () => measureDownload(page)],
     ["paint", () => measureKeyToPaint(page, `${output}/emptyPage`)],
+    ["history", () => measureFullHistory(page)],
     ["graph page", () => measureGraphPage(page)],
     ["long work", () => measureLongWork(page)],
     ...engineFiles.map((file) => [file, () => measureEngine(file)] as const),

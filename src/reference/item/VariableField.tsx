@@ -25,6 +25,12 @@ function readValue(text: string, { unit, min }: VariableDef): number | undefined
   return unit === "count" && !Number.isInteger(value) ? undefined : value;
 }
 
+/** What follows the letter: some names begin with it themselves, as "m (slope)" does. */
+function wordsBehind(letter: string, words: string): string {
+  const rest = words.startsWith(letter) ? words.slice(letter.length) : words;
+  return rest === words || /^[\p{L}\p{N}]/u.test(rest) ? ` ${words}` : rest;
+}
+
 export interface VariableFieldProps {
   readonly def: VariableDef;
   readonly value: number;
@@ -43,7 +49,7 @@ export function VariableField({ def, value, onChange }: VariableFieldProps) {
     <div className="item-variable">
       <span className="item-variable-name" id={id}>
         <i>{key === "theta" ? "θ" : key}</i>
-        {words !== undefined && words !== key && ` ${words}`}
+        {words !== undefined && wordsBehind(key, words)}
       </span>
       <input
         type="range"

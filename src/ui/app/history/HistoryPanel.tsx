@@ -1,4 +1,5 @@
-import { Fragment, memo, useLayoutEffect, useMemo, useRef, useState } from "react";
+import { Fragment, memo, type RefObject, useEffect, useLayoutEffect, useMemo, useRef, useState } from "react";
+import { flushSync } from "react-dom";
 import type { HistoryEntry } from "../../../machines/contract.ts";
 import { CopyIcon, HistoryIcon, UndoIcon } from "../../icons/index.ts";
 import { drawableText, fitWidth, looksLikeMath, MathInline } from "../../math/index.ts";
@@ -31,12 +32,12 @@ export interface HistoryPanelProps {
 
 interface EntryProps extends Pick<HistoryPanelProps, "onReuse" | "onSteps" | "canReuse" | "powersFromRight"> {
   readonly entry: HistoryEntry;
-  readonly index: number;
+  readonly name: string;
   readonly steps: StepsModule | null;
   readonly isCopied: boolean;
   readonly isGroupOpen: boolean;
-  readonly onCopied: (index: number) => void;
-  readonly onGroup: (index: number | null) => void;
+  readonly onCopied: (name: string) => void;
+  readonly onGroup: (name: string | null) => void;
 }
 
 function EntryLine({ text }: { readonly text: string }) {
@@ -62,7 +63,7 @@ function bringIntoView(element: Element | null) {
   element?.scrollIntoView({ block: "nearest" });
 }
 
-function CopyGroup({ entry, index, powersFromRight, onCopied, onGroup }: EntryProps) {
+function CopyGroup({ entry, name, powersFromRight, onCopied, onGroup }: EntryProps) {
   const formats = usePart(copyFormats);
   if (!formats) return null;
   return (
@@ -78,7 +79,7 @@ function CopyGroup({ entry, index, powersFromRight, onCopied, onGroup }: EntryPr
           key={id}
           type="button"
           onClick={async () => {
-            if (await copyText(formats.entryToCopyText(entry, id, powersFromRight))) onCopied(index);
+            if (await copyText(formats.entryToCopyText(entry, id, powersFromRight))) onCopied(name);
             onGroup(null);
           }}
         >
@@ -91,7 +92,7 @@ function CopyGroup({ entry, index, powersFromRight, onCopied, onGroup }: EntryPr
 
 const Entry = memo(function Entry(props: EntryProps) {
   useLanguage();
-  const { entry, index, steps, canReuse, onReuse, onSteps, isCopied, isGroupOpen, onCopied, onGroup } = props;
+  const { entry, name, steps, canReuse, onReuse, onSteps, isCopied, isGroupOpen, onCopied, onGroup } = props;
   const { input, result } = entry;
   const isExplained = useMemo(() => steps?.canExplain(input, result) ?? false, [steps, input, result]);
   return (
@@ -125,13 +126,13 @@ const Entry = memo(function Entry(props: EntryProps) {
           type="button"
           aria-label={translate("history.copyLabel", { value: result })}
           onClick={async () => {
-            if (await copyText(result)) onCopied(index);
+            if (await copyText(result)) onCopied(name);
           }}
         >
           <CopyIcon size={16} />
           {translate(isCopied ? "history.copied" : "history.copy")}
         </button>
-        <button type="button" aria-expanded={isGroupOpen} onClick={() => onGroup(isGroupOpen ? null : index)}>
+        <button type="button" aria-expanded={isGroupOpen} onClick={() => onGroup(isGroupOpen ? null : name)}>
           {translate("history.copyAs")}
         </button>
       </div>
@@ -150,22 +151,54 @@ function EmptyHistory() {
   );
 }
 
+/** So many of the newest entries are there at once; the older ones follow in the background, a few at a time. */
+const firstRows = 100;
+const moreRows = 10;
+
+/** How many entries are drawn, counted from the newest. In the end it is all of them: people search and print them. */
+function useRowsInSteps(list: RefObject<HTMLOListElement | null>, all: number): number {
+  const [drawn, setDrawn] = useState(all > firstRows ? firstRows : Number.POSITIVE_INFINITY);
+  useEffect(() => {
+    if (drawn >= all) return;
+    const timer = setTimeout(() => {
+      const first = list.current?.firstElementChild;
+      const before = first?.getBoundingClientRect().top ?? 0;
+      const more = drawn + moreRows;
+      flushSync(() => setDrawn(more < all ? more : Number.POSITIVE_INFINITY));
+      // What somebody reads stays where it is.
+      if (first) list.current?.scrollBy({ top: first.getBoundingClientRect().top - before });
+    }, 50);
+    return () => clearTimeout(timer);
+  }, [list, drawn, all]);
+  return drawn;
+}
+
+/** Each entry with a name that it keeps when the oldest one goes: its time, and its place among those of that time. */
+function namedEntries(entries: readonly HistoryEntry[]): (readonly [name: string, entry: HistoryEntry])[] {
+  let place = 0;
+  return entries.map((entry, index) => {
+    place = entries[index - 1]?.at === entry.at ? place + 1 : 0;
+    return [`${entry.at} ${place}`, entry];
+  });
+}
+
 /** The calculations of a machine, each to be explained, used again and copied. */
 export const HistoryPanel = memo(function HistoryPanel(props: HistoryPanelProps) {
   useLanguage();
   const { entries, docked, onSteps } = props;
   const steps = useStepsModule(onSteps !== undefined && entries.length > 0);
-  const [copied, setCopied] = useState<number | null>(null);
-  const [openGroup, setOpenGroup] = useState<number | null>(null);
+  const [copied, setCopied] = useState<string | null>(null);
+  const [openGroup, setOpenGroup] = useState<string | null>(null);
   const list = useRef<HTMLOListElement>(null);
+  const drawn = useRowsInSteps(list, entries.length);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: a new entry is to be seen
   useLayoutEffect(() => {
     list.current?.scrollTo({ top: list.current.scrollHeight });
-  }, [entries.length]);
+  }, [entries.at(-1)?.at, entries.length]);
 
-  const showCopied = useRef((index: number) => {
-    setCopied(index);
+  const showCopied = useRef((name: string) => {
+    setCopied(name);
     setTimeout(() => setCopied(null), copiedTime);
   });
 
@@ -181,22 +214,24 @@ export const HistoryPanel = memo(function HistoryPanel(props: HistoryPanelProps)
       ) : (
         // biome-ignore lint/a11y/noNoninteractiveTabindex: without a mouse a list without buttons in view scrolls too
         <ol ref={list} tabIndex={0}>
-          {entries.map((entry, index) => (
-            <Entry
-              key={`${entry.at} ${index}`}
-              entry={entry}
-              index={index}
-              steps={steps}
-              canReuse={props.canReuse}
-              powersFromRight={props.powersFromRight}
-              onReuse={props.onReuse}
-              onSteps={onSteps}
-              isCopied={copied === index}
-              isGroupOpen={openGroup === index}
-              onCopied={showCopied.current}
-              onGroup={setOpenGroup}
-            />
-          ))}
+          {namedEntries(entries)
+            .slice(-drawn)
+            .map(([name, entry]) => (
+              <Entry
+                key={name}
+                entry={entry}
+                name={name}
+                steps={steps}
+                canReuse={props.canReuse}
+                powersFromRight={props.powersFromRight}
+                onReuse={props.onReuse}
+                onSteps={onSteps}
+                isCopied={copied === name}
+                isGroupOpen={openGroup === name}
+                onCopied={showCopied.current}
+                onGroup={setOpenGroup}
+              />
+            ))}
         </ol>
       )}
     </section>
