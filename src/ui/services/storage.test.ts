@@ -1,5 +1,14 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
-import { flushWrites, readJson, readRaw, removeKey, writeJson, writeLater } from "./storage.ts";
+import {
+  flushWrites,
+  onStoringFailed,
+  readJson,
+  readRaw,
+  removeKey,
+  writeJson,
+  writeLater,
+  writeRaw,
+} from "./storage.ts";
 
 const stored = new Map<string, string>();
 
@@ -92,4 +101,22 @@ test("what found no room is stored as soon as a shorter text has made some", () 
   writeLater("notebook", () => "new");
   vi.advanceTimersByTime(400);
   expect([...stored.keys()]).toEqual(["varnolt:notebook", "varnolt:earlier notebooks"]);
+});
+
+test("whoever goes on working with a full storage hears of it again, but not all the time", () => {
+  vi.spyOn(localStorage, "setItem").mockImplementation(() => {
+    throw new DOMException("No room", "QuotaExceededError");
+  });
+  const warning = vi.fn();
+  // What an earlier page was told counts, too.
+  vi.advanceTimersByTime(300_000);
+  writeRaw("calculator", "1");
+  const stop = onStoringFailed(warning);
+  const toldAfter = [0, 299_000, 1000, 1000].map((time) => {
+    vi.advanceTimersByTime(time);
+    writeRaw("calculator", "12");
+    return warning.mock.calls.length;
+  });
+  stop();
+  expect(toldAfter).toEqual([1, 1, 2, 2]);
 });

@@ -1,5 +1,3 @@
-import { Listeners } from "../../base/listeners.ts";
-
 /** Begins the key of everything that the application stores. */
 export const storagePrefix = "varnolt:";
 
@@ -26,19 +24,22 @@ export function readJson<T>(name: string, fallback: T): T {
   }
 }
 
-let isStoring = true;
-const failures = new Listeners();
+/** At the brim storing fails and succeeds by turns, which nobody wants to hear of each time. */
+const warningPause = 5 * 60_000;
+const warnings = new Set<() => void>();
+let warnedAt = Number.NEGATIVE_INFINITY;
 
-function storingFailed(): void {
-  if (!isStoring) return;
-  isStoring = false;
-  failures.call();
+function warn(): void {
+  if (unstored.size === 0 || warnings.size === 0 || Date.now() - warnedAt < warningPause) return;
+  warnedAt = Date.now();
+  for (const warning of warnings) warning();
 }
 
-/** Calls back once, when storing has first failed on this page. Answers the function that ends this. */
-export function onStoringFailed(listener: () => void): () => void {
-  if (!isStoring) listener();
-  return failures.add(listener);
+/** Calls back when something can't be stored, and again while that lasts. Answers the function that ends this. */
+export function onStoringFailed(warning: () => void): () => void {
+  warnings.add(warning);
+  warn();
+  return () => warnings.delete(warning);
 }
 
 /** False when the text lasts only as long as the page. */
@@ -50,7 +51,7 @@ export function writeRaw(name: string, text: string): boolean {
   } catch {
     unstored.set(name, text);
     // Storage is full or forbidden: the application goes on in memory, and says so.
-    storingFailed();
+    warn();
     return false;
   }
 }
