@@ -147,12 +147,16 @@ test("typed expressions mean what they say", () => {
     ["-X-1", "-X−1", "-8"],
     ["3*-2", "3×-2", "-6"],
     ["√X√(7)", "√X√(7)", "7"],
+    ["2³√(1000)", "2³√(1000)", "20"],
+    ["2³√1000", "2×3ˣ√(1000)", "20"],
+    ["log(e^(2)^3)/log(exp(1)^3)", "log(e^(2)^3)÷log((e^1)^3)", "8/3"],
     ["x(x+1)", "X(X+1)", "56"],
     ["pi*2**2", "π×2²", "4π"],
     ["abs(-X)", "Abs(-X)", "7"],
     ["asin(1)/sin⁻¹(1)", "sin⁻¹(1)÷sin⁻¹(1)", "1"],
     ["1e-5*10^5", "1ᴇ-5×10^5", "1"],
     ["3⌟1/2", "3⌟1/2", "7/2"],
+    ["3⌟4÷3⌟4", "3⌟4÷3⌟4", "1"],
     ["(X≥7)+(X>=8)", "(X≥7)+(X≥8)", "1"],
     ["nDeriv(X^2,X,3)", "nDeriv(X²,X,3)", "6"],
   ] as const;
@@ -175,6 +179,8 @@ test("the computer keyboard types as one writes", () => {
   };
   expect(typed("2 ^ 3 + 1 Enter")).toBe("2^3+1 | 9");
   expect(typed("( 1 + 2 ) / 6 Enter")).toBe("(1+2)/6 | 1/2");
+  // The base of a logarithm may be a fraction.
+  expect(typed("f4 f1 1 / 2 right right 8 Enter")).toBe("log_(1/2)(8) | -3");
   expect(typed("x = 5 Enter")).toBe("X=5 | 0");
 });
 

@@ -32,6 +32,7 @@ const functionWords: ReadonlyMap<string, EditItem> = new Map(
     ["iPart", "Int"],
     ["fPart", "Frac"],
     ["sqrt", "√"],
+    ["cbrt", "³√"],
     ["round", "Rnd"],
     ["min", "Min"],
     ["max", "Max"],
@@ -72,7 +73,7 @@ function isNegation(previous: EditItem | undefined): boolean {
 
 /** The pieces of a text: a mixed number, a power of ten, a function with its "(", a number, a sign. */
 const piece =
-  /(?<whole>\d+)⌟(?<n>\d+)\/(?<d>\d+)|(?<=[\d.])[eEᴇ](?<power>[-−‾⁻+]?\d+)|(?<call>[A-Za-z]+(?:⁻¹)?\(|√\(|e\^\()|(?<rise>\^|√)|[<>]=|ˣ√|⁻¹|\S/uy;
+  /(?<whole>\d+)⌟(?<n>\d+)\/(?<d>\d+)|(?<=[\d.])[eEᴇ](?<power>[-−‾⁻+]?\d+)|(?<call>[A-Za-z]+(?:⁻¹)?\(|³?√\(|e\^\()|(?<rise>\^|³?√)|[<>]=|ˣ√|⁻¹|\S/uy;
 
 class Reader {
   private readonly text: string;
@@ -101,6 +102,10 @@ class Reader {
     const match = piece.exec(this.text)!;
     const [found] = match;
     const { whole, n, d, power, call, rise } = match.groups ?? {};
+    if (call === "exp(" && this.isRaisedBehind(this.at + 3)) {
+      this.at += 3;
+      return [templateItem("exp", [this.group()])];
+    }
     if (call) {
       const item = functionWords.get(call) ?? this.knownCall(call);
       if (item) {
@@ -120,13 +125,20 @@ class Reader {
     if (isMinus) return [isNegation(previous) ? negation : subtraction];
     const operand = this.operand();
     if (rise === "√") return [templateItem("sqrt", [operand])];
+    if (rise === "³√") return [templateItem("root", [[tokenItem("3")], operand])];
     // In 2^3! the mark belongs to the 3.
-    const marks = /^(?:⁻¹|[!%°²³])*/.exec(this.text.slice(this.at))![0];
+    const marks = /^(?:⁻¹|[!%°²]|³(?!√))*/.exec(this.text.slice(this.at))![0];
     this.at += marks.length;
     const exponent = [...operand, ...(marks.match(/⁻¹|./g) ?? []).map((mark) => tokenItem(mark))];
     // 10²^3 would be 10² cubed.
     const isSquare = exponent.length === 1 && isToken(exponent[0], "2") && this.text[this.at] !== "^";
     return [isSquare ? tokenItem("²") : templateItem("pow", [exponent])];
+  }
+
+  /** exp(X)^2 is the square of e^(X), while e^(X)^2 is e to the X². */
+  private isRaisedBehind(opening: number): boolean {
+    const end = closingBracket(this.text, opening);
+    return end >= 0 && /^\s*(?:\^|⁻¹|[!%°²³])/.test(this.text.slice(end + 1));
   }
 
   private knownCall(call: string): EditItem | undefined {

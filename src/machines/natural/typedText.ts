@@ -19,6 +19,7 @@ const signs: Readonly<Record<string, EditItem>> = {
   "−": tokenItem("−", "-"),
   // As the template of a power has it: 10^(2)^3 is no square of a thousand.
   "^": tokenItem("^", " ^"),
+  "³√(": tokenItem("³√(", "cbrt("),
 };
 
 const withoutParentheses = (items: EditItems): EditItems =>
@@ -50,7 +51,7 @@ export const digitItems = (text: string): EditItem[] => Array.from(text, (digit)
 
 /** A mixed number as results show it (1 3/4), an exponent (the e-5 of 1e-5), a word with its "(", or a character. */
 const piece =
-  /(?<![\d.])(?<whole>\d+)[ ⌟](?<n>\d+)\/(?<d>\d+)(?![\d.])|(?<=[\d.])[eEᴇ](?<sign>[-−⁻+]?)(?<power>\d+)|(?<word>[A-Za-z]+)(?<paren>\(?)|ˣ√|⁻¹|\S/gu;
+  /(?<![\d.])(?<whole>\d+)[ ⌟](?<n>\d+)\/(?<d>\d+)(?![\d.])|(?<=[\d.])[eEᴇ](?<sign>[-−⁻+]?)(?<power>\d+)|(?<word>[A-Za-z]+)(?<paren>\(?)|³√\(|ˣ√|⁻¹|\S/gu;
 
 /** A plain expression, as other pages and pasted texts write it. `variable` gives the token of a one-letter name. */
 export function typedItems(text: string, variable: (letter: string) => EditItem | undefined): EditItems {

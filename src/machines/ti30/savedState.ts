@@ -14,6 +14,8 @@ export const savedForm: SavedForm = {
   version: 1,
   named: ["env.vars", "env.lists", "frm", "table"],
   unfinished: ["line"],
+  chosen: ["set", "line"],
+  joined: { parts: ["set"], histories: { hist: "", entries: "" } },
 };
 
 export function serializeState(machine: Ti30Machine): string {

@@ -8,6 +8,7 @@ export const evaluationRules = {
   functions: naturalFunctions,
   intFactorial: true,
   tanPoleError: true,
+  parse: { powAssoc: "right", implicitHigher: false, textbook: true },
 } as const;
 
 export interface Ti30Settings {

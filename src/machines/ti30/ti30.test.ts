@@ -42,6 +42,8 @@ test.each([
   [["1", "2", "left", "left", "Backspace"], "12"],
   [["2", "^", "3", "+", "1"], "2^3+1"],
   [["(", "1", "+", "2", ")", "/", "6"], "(1+2)/6"],
+  [["9", "/", "4", "/", "5"], "(9/4)/5"],
+  [["2", "^", "3", "/", "4"], "(2^3)/4"],
   [["1", ":", "0", "Enter", "Backspace"], "1÷"],
 ])("the computer keyboard types %j", (names, line) => {
   const machine = create();
@@ -105,6 +107,7 @@ test("an expression from another page is typed where it is seen", () => {
     ["1e-5", "1ᴇ-5", "1E-5"],
     ["sqrt(16)/-2", "sqrt(16)÷−2", "-2"],
     ["1 3/4", "1⌟3/4", "1 3/4"],
+    ["2³√(8)", "2³√(8)", "4"],
     ["Y2", "y2", "0"],
   ];
   for (const [text, line, result] of cases) {

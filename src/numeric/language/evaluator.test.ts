@@ -45,8 +45,20 @@ test("precedence is that of the handheld calculators", () => {
     "3ˣ√(‾8": "-2",
     "5nCr2*3": "30",
     ":::7": "7",
+    "1⌟2": "SYNTAX 1",
   });
   expectLines({ "6/2(1+2)": "1", "2^3^2": "64" }, { parse: { powAssoc: "left", implicitHigher: true } });
+  expectLines(
+    {
+      "3⌟4/3⌟4": "1",
+      "-1⌟2⌟4^2*8": "-9",
+      "1⌟‾2": "-0.5",
+      "1⌟2⌟3⌟4": "SYNTAX 5",
+      "2‾3": "SYNTAX 1",
+      "2*‾3": "-6",
+    },
+    { parse: { powAssoc: "right", implicitHigher: false, textbook: true } },
+  );
 });
 
 test("a failure names the innermost place that failed", () => {

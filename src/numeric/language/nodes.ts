@@ -122,6 +122,8 @@ export interface ParseOptions {
   readonly powAssoc: "right" | "left";
   /** True where 6/2(1+2) means 6/(2(1+2)). */
   readonly implicitHigher: boolean;
+  /** The notation of textbook displays: 1⌟2 is a fraction, and 5‾3 an error, since it is drawn like 5-3. */
+  readonly textbook?: boolean | undefined;
 }
 
 export const DEFAULT_PARSE: ParseOptions = { powAssoc: "right", implicitHigher: false };

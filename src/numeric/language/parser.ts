@@ -14,7 +14,7 @@ import type { Token, TokenType } from "./token.ts";
 import { tokenizeExpr } from "./tokenizer.ts";
 import { nullaryFunctions } from "./vocabulary.ts";
 
-/** Tokens that, right behind a term, begin another factor: 2A, 3sin(X), (1)(2), 2‾3. */
+/** Tokens that, right behind a term, begin another factor: 2A, 3sin(X), (1)(2), and 2‾3 without `textbook`. */
 const IMPLICIT_STARTS: ReadonlySet<TokenType> = new Set<TokenType>([
   "num",
   "var",
@@ -174,7 +174,7 @@ export class ExprParser {
       if (next.type === "op" && (next.value === "*" || next.value === "/")) {
         this.i++;
         a = this.joined(a, next, this.term());
-      } else if (!this.o.implicitHigher && IMPLICIT_STARTS.has(next.type)) {
+      } else if (!this.o.implicitHigher && this.beginsFactor(next)) {
         a = this.implicitProduct(a);
       } else return a;
     }
@@ -183,8 +183,12 @@ export class ExprParser {
   // term = permutation, and with `implicitHigher` also { permutation } side by side
   private term(): ExprNode {
     let a = this.permutation();
-    while (this.o.implicitHigher && IMPLICIT_STARTS.has(this.peek().type)) a = this.implicitProduct(a);
+    while (this.o.implicitHigher && this.beginsFactor(this.peek())) a = this.implicitProduct(a);
     return a;
+  }
+
+  private beginsFactor({ type }: Token): boolean {
+    return IMPLICIT_STARTS.has(type) && !(type === "neg" && this.o.textbook);
   }
 
   private implicitProduct(a: ExprNode): ExprNode {
@@ -210,7 +214,7 @@ export class ExprParser {
     return token.type === "neg" || (token.type === "op" && token.value === "-");
   }
 
-  // negation = ( "‾" | "-" | "+" ) negation | power
+  // negation = ( "‾" | "-" | "+" ) negation | power, with `textbook` fraction
   negation(): ExprNode {
     const next = this.peek();
     if (this.isMinus(next)) {
@@ -221,7 +225,18 @@ export class ExprParser {
       this.i++;
       return this.negation();
     }
-    return this.power();
+    return this.o.textbook ? this.fraction() : this.power();
+  }
+
+  // fraction = power [ "⌟" exponent [ "⌟" exponent ] ], where 1⌟2⌟3 is the mixed number 1 2/3
+  private fraction(): ExprNode {
+    const a = this.power();
+    if (!this.is("op", "⌟")) return a;
+    const bar = this.next();
+    const b = this.exponent();
+    const over = (n: ExprNode, d: ExprNode) => this.joined(n, { ...bar, value: "/" }, d);
+    if (!this.is("op", "⌟")) return over(a, b);
+    return this.joined(a, { ...this.next(), value: "+" }, over(b, this.exponent()));
   }
 
   // power = postfix [ ( "^" | "xroot" ) exponent ], with left powers any number of exponents

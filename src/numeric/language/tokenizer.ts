@@ -12,6 +12,7 @@ export const symbolTable: ReadonlyMap<string, readonly [type: TokenType, value: 
       ["op", "*", "*×·"],
       ["op", "/", "/÷"],
       ["op", "^", "^"],
+      ["op", "⌟", "⌟"],
       ["op", "∠", "∠"],
       ["neg", "‾", "‾⁻"],
       ["lp", "(", "("],

@@ -28,6 +28,8 @@ test.each([
   ["{ 1 2 }", String.raw`\left\{1,2\right\}`],
   ["∫(x^2,x)", String.raw`\text{$\int$(x\^{}2,x)}`],
   ["3ˣ√8", String.raw`\sqrt[3]{8}`],
+  ["-1⌟3/4", String.raw`-1\frac{3}{4}`],
+  ["3⌟4÷1⌟2⌟3", String.raw`\frac{3}{4}\div 1\frac{2}{3}`],
   ["1.5ᴇ-7", String.raw`1.5\times 10^{-7}`],
   ["[[1,2][3,4]]", String.raw`\begin{bmatrix}1 & 2 \\ 3 & 4\end{bmatrix}`],
   ["{1,2,3}", String.raw`\left\{1,2,3\right\}`],
@@ -47,6 +49,7 @@ test.each([
   ["x^2*3", "x²×3"],
   ["x^23", "x^23"],
   ["2^3^2", "2^3^2"],
+  ["2^3²", "2^3²"],
   ["x^-12", "x^-12"],
   ["x^(-1)+pi", "x⁻¹+π"],
   ["(x^-1)", "(x⁻¹)"],
@@ -59,6 +62,7 @@ test.each([
 test("a tower of powers copies as the model reads it", () => {
   const entry = { input: "2^3^2", result: "512", at: 0 };
   expect(entryToCopyText(entry, "latex", true)).toBe("{2}^{{3}^{2}} = 512");
+  expect(textToLatex("e^(X)^(2)+e^(X)", true)).toBe(String.raw`e^{{\left(X\right)}^{2}}+e^{X}`);
 });
 
 test("a sum copies with its limits", () => {

@@ -78,27 +78,36 @@ export class LatexExprParser {
     }
   }
 
-  // term = unary { ["*" | "/" | "÷" | "⌟"] unary }
+  // term = unary { ["*" | "/" | "÷"] unary }
   private term(): TexPiece {
     let left = this.unary();
     for (;;) {
-      const sign = this.takeOp("*", "×", "·", "/", "÷", "⌟");
+      const sign = this.takeOp("*", "×", "·", "/", "÷");
       if (sign === null && !this.startsFactor()) return left;
       const right = this.unary();
       left = plain(sign === null ? juxtapose(left.tex, right.tex) : combine(sign, left, right));
     }
   }
 
-  // unary = { sign } power
+  // unary = { sign } fraction
   private unary(): TexPiece {
     if (this.takeOp(...minusSigns) !== null) return plain(`-${this.unary().tex}`);
     if (this.takeOp("+") !== null) return this.unary();
-    return this.power();
+    return this.fraction();
+  }
+
+  // fraction = power [ "⌟" power [ ("⌟" | "/") power ] ], where 1⌟2⌟3 and 1⌟2/3 are mixed numbers
+  private fraction(): TexPiece {
+    const first = this.power();
+    if (this.takeOp("⌟") === null) return first;
+    const second = this.power();
+    if (this.takeOp("⌟", "/") === null) return plain(combine("/", first, second));
+    return plain(first.tex + combine("/", second, this.power()));
   }
 
   // power = postfix { ("^" | "ˣ√") unaryNoImplicit }
-  private power(): TexPiece {
-    let left = this.postfix();
+  private power(start?: TexPiece): TexPiece {
+    let left = this.postfix(start);
     for (;;) {
       const sign = this.takeOp("^", "ˣ√");
       if (sign === null) return left;
@@ -112,8 +121,8 @@ export class LatexExprParser {
     return this.powersFromRight ? this.power() : this.postfix();
   }
 
-  private postfix(): TexPiece {
-    let operand = this.primary();
+  private postfix(start = this.primary()): TexPiece {
+    let operand = start;
     while (this.peek()?.k === "post") {
       const { tex, inner } = closed(operand);
       const isWhole = inner !== null || /^[\w.\\{}]*$/.test(tex);
@@ -135,6 +144,10 @@ export class LatexExprParser {
       case "id":
         return plain(/^[A-Za-z0-9]{2,}$/.test(v) ? `\\mathrm{${v}}` : symbolsToLatex(v));
       case "fn":
+        if (v.endsWith("^") && this.powersFromRight) {
+          // e^(2)^(3) is e to the 2³.
+          return raised(callLatex(v, bare(this.power(inParentheses(this.args().join(","))))));
+        }
         return (v.endsWith("^") ? raised : plain)(callLatex(v, this.args().join(",")));
       case "open":
         return this.group(v);
@@ -221,7 +234,6 @@ function juxtapose(left: string, right: string): string {
 function combine(sign: string, left: TexPiece, right: TexPiece): string {
   if (sign === "/") return `\\frac{${bare(left)}}{${bare(right)}}`;
   if (sign === "÷") return `${left.tex}\\div ${right.tex}`;
-  if (sign === "⌟") return `${left.tex}\\,${right.tex}`;
   return `${left.tex}\\cdot ${right.tex}`;
 }
 

@@ -5,8 +5,8 @@ const replacements: readonly (readonly [RegExp, string])[] = [
   [/>=/g, "≥"],
   [/!=/g, "≠"],
   // A tower such as 2^3^2 stays: 2³² would read as 2 to the 32.
-  [/(?<!\^[\w.]*)\^2(?![\d.^])/g, "²"],
-  [/(?<!\^[\w.]*)\^3(?![\d.^])/g, "³"],
+  [/(?<!\^[\w.]*)\^2(?![\d.^²³⁻])/g, "²"],
+  [/(?<!\^[\w.]*)\^3(?![\d.^²³⁻])/g, "³"],
   // Both parentheses or none: x^(-1+n) and (x^-1) keep theirs.
   [/\^(?:-1|\(-1\))(?![\d.])/g, "⁻¹"],
   [/sqrt\(/g, "√("],

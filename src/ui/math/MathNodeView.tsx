@@ -73,7 +73,7 @@ export function OperatorView({ sign }: { readonly sign: string }) {
   return <span className="mop">{sign}</span>;
 }
 
-const operators = /([×÷=±≤≥≠≈→])/;
+const operators = /(:?=|[×÷±≤≥≠≈→])/;
 
 function drawText(text: string): ReactNode {
   const runs = text.split(operators);

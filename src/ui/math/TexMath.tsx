@@ -1,6 +1,6 @@
 import { createTypesetter } from "./typesetter.ts";
 
-const typeset = createTypesetter<"D" | "I">(800, (style) => ({ output: "html", displayMode: style === "D" }));
+const typeset = createTypesetter<"D" | "I">(800, (style) => ({ displayMode: style === "D" }));
 
 export interface TexMathProps {
   readonly latex: string;

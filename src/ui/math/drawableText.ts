@@ -22,8 +22,16 @@ export const calculatorNotation: Notation = {
   variable: /(?:[LYr]\d|[A-Z]?[a-z]{2,}\d?|\p{L}\p{M}*)/uy,
   exponentOfTen: /[ᴇE][-−⁻]?\d+/y,
   // Quoted text, several commands, and operators that bind more tightly than a fraction's line.
-  undrawable: /["':∠]|n[CP]r|ˣ√|[²³¹]\^|\s\^/,
-  space: spaceOperators,
+  undrawable: /["'∠]|:(?!=)|n[CP]r|ˣ√|[²³¹]\^|\s\^/,
+  space: (text) =>
+    spaceOperators(
+      text
+        .replaceAll(":=", " ≔ ")
+        // With ⌟, a mixed number's whole part would join the numerator.
+        .replace(/⌟(?=(?:[\p{L}\p{N}.]+|\([^()]*\))\/)/gu, " ")
+        // The name of a conversion: 7/4►n/d◄►Un/d.
+        .replace(/(?<=[►U]n)\/(?=d)/g, "⁄"),
+    ),
 };
 
 /**

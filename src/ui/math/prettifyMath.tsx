@@ -57,13 +57,18 @@ function drawInner(piece: Piece, render: Render): ReactNode {
   return drawMatrix(piece, render) ?? render(piece.src);
 }
 
+/** A number or a name with its marks, which a root ends behind: √3π is π times the root of 3. */
+const leadingRadicand = /^[-−]?(?:[\d.,]+(?:ᴇ[-−⁻]?\d+)?|[π∞]|(?:(?!π)[\p{L}\p{M}\d])+)(?:⁻¹|[²³!%°])*/u;
+
 function applyRadicals(tokens: readonly MathToken[], render: Render): MathToken[] {
   const result: MathToken[] = [];
   for (let index = 0; index < tokens.length; index += 1) {
     const token = tokens[index] as MathToken;
     const next = tokens[index + 1];
     if (token.k === "sqrt" && next?.k === "operand") {
-      result.push({ k: "el", el: <RadicalView body={drawInner(next, render)} /> });
+      const radicand = (!next.group && leadingRadicand.exec(next.src)?.[0]) || next.src;
+      result.push({ k: "el", el: <RadicalView body={drawInner({ ...next, src: radicand }, render)} /> });
+      if (radicand !== next.src) result.push({ k: "operand", src: next.src.slice(radicand.length) });
       index += 1;
     } else {
       result.push(token);

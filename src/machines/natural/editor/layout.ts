@@ -8,9 +8,9 @@ import {
   opensGroup,
   type TemplateItem,
 } from "./items.ts";
-import { isSuperscript, raises } from "./operands.ts";
-import { CURSOR, inParentheses, joined, PowerTower, takeCursor } from "./powers.ts";
-import { templateFacts } from "./templates.ts";
+import { isSuperscript, raises, raisesAgain } from "./operands.ts";
+import { CURSOR, inParentheses, joined, PowerTower, takeBase, takeCursor } from "./powers.ts";
+import { type TemplateKind, templateFacts } from "./templates.ts";
 
 const EMPTY_SLOT = "□";
 
@@ -21,10 +21,17 @@ function takeNumber(nodes: MathNode[]): MathNode[] {
   return nodes.splice(start);
 }
 
+const hasExponent: ReadonlySet<TemplateKind> = new Set(["exp", "tenpow", "e10"]);
+
+/** Behind 2³ a root sign would look like that of 2 times a cube root. */
+const standsApart = (previous: EditItem | undefined, { kind }: TemplateItem): boolean =>
+  (kind === "sqrt" || kind === "root") &&
+  (raises(previous) || (previous?.k === "tpl" && hasExponent.has(previous.kind)));
+
 /** (e³)² and (3×10²)², which without parentheses would look like e³² and 3×10²². */
 function raisedPower(nodes: MathNode[], { kind }: TemplateItem, drawn: MathNode): MathNode {
   if (kind === "e10") return inParentheses(joined([...takeNumber(nodes), drawn]));
-  return kind === "exp" || kind === "tenpow" ? inParentheses(drawn) : drawn;
+  return hasExponent.has(kind) ? inParentheses(drawn) : drawn;
 }
 
 /** The items as they stand in a textbook, with the cursor among them. */
@@ -52,11 +59,13 @@ export function layoutOf(items: EditItems, cursor?: Cursor): MathNode {
     power = isPower ? new PowerTower(nodes, slots[0]!) : undefined;
     if (power) nodes.push(power.node());
     else if (item.k === "tpl") {
+      if (standsApart(items[i - 1], item)) nodes.push(" ");
       const drawn = templateFacts(item.kind).math(...slots);
       nodes.push(raises(items[i + 1]) ? raisedPower(nodes, item, drawn) : drawn);
     } else if (isDigitItem(item) && isDigitItem(previous) && i !== place) {
       nodes.push(`${nodes.pop()}${item.d}`);
     } else {
+      if (raisesAgain(items, i)) nodes.push(takeBase(nodes));
       if (opensGroup(item)) open.push(nodes.length);
       nodes.push(item.d);
       // A group is one node, so that a power behind it rises from all of it.

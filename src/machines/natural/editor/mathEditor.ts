@@ -238,14 +238,18 @@ export class MathEditor {
     return false;
   }
 
-  /** Leaves exponents, indices and denominators that are finished, for who types 2^3+1 in one go. */
-  exitScript(): void {
+  /**
+   * Leaves exponents, indices and denominators that are finished, for who types 2^3+1 in one go. With `behindOnly`
+   * not what another slot follows, as the base of a logarithm.
+   */
+  exitScript(behindOnly = false): void {
     for (;;) {
       const parent = this.parentTpl();
       const slot = this.slot();
-      const isScript = parent && templateFacts(parent.kind).scripts?.includes(this.path.at(-1)!.s);
+      const s = this.path.at(-1)?.s ?? 0;
+      const isScript = parent && templateFacts(parent.kind).scripts?.includes(s);
       const isFinished = slot.length > 0 && this.pos === slot.length && openGroups(slot) === 0;
-      if (!isScript || !isFinished) return;
+      if (!isScript || !isFinished || (behindOnly && s + 1 < parent.slots.length)) return;
       this.right();
     }
   }

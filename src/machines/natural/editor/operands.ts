@@ -13,6 +13,10 @@ const isMark = (item: EditItem | undefined): boolean => item?.k === "tok" && isM
 /** What stands behind a factor and works on all of it: an exponent, or a mark such as ² and !. */
 export const isPostfix = (item: EditItem | undefined): boolean => isPower(item) || isMark(item);
 
+/** The exponent of a power that is typed in one line. */
+export const opensExponent = (item: EditItem | undefined): boolean =>
+  isToken(item, "^(") || isToken(item, "^");
+
 /** Drawn as an exponent of what stands before it. */
 export const raises = (item: EditItem | undefined): boolean => isPower(item) || isRaised(item);
 
@@ -74,4 +78,19 @@ export function factorStart(items: EditItems, end: number): number {
   const start = wordStart(items, behind);
   if (start < behind) return start;
   return /[\p{L}\p{N}#]$/u.test(last.d) ? behind - 1 : end;
+}
+
+/**
+ * Whether the item is a ², ³ or ⁻¹ right behind another one: without parentheses, (2²)² would look like 2 to the 22.
+ * Behind a typed exponent both are parts of that.
+ */
+export function raisesAgain(items: EditItems, at: number): boolean {
+  if (!isRaised(items[at]) || !isRaised(items[at - 1])) return false;
+  const start = factorStart(items, at);
+  const opener = items[start];
+  const isExponent =
+    items.slice(start, at).some(isPower) ||
+    opensExponent(items[start - 1]) ||
+    (opener?.k === "tok" && opener.d.endsWith("^("));
+  return start < at && !isExponent;
 }

@@ -28,7 +28,7 @@ function bracketStart(nodes: readonly MathNode[], end: number): number {
 }
 
 /** Takes the base of a power out of the row: what stands before it, with the cursor that stands between them. */
-function takeBase(nodes: MathNode[]): MathNode {
+export function takeBase(nodes: MathNode[]): MathNode {
   const cursor = takeCursor(nodes);
   let end = nodes.length - 1;
   while (end > 0 && isMarkSign(nodes[end])) end--;

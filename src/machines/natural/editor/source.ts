@@ -1,18 +1,32 @@
-import { type EditItems, isToken, opensGroup } from "./items.ts";
-import { factorStart, marksPower } from "./operands.ts";
+import { type EditItem, type EditItems, isToken, opensGroup } from "./items.ts";
+import { factorStart, isPostfix, marksPower, opensExponent } from "./operands.ts";
 import { templateFacts } from "./templates.ts";
 import { enclose } from "./textForms.ts";
+
+/** What can be raised further though it has an exponent already: 10^(2)^(3) is no cube of 10^(2). */
+const powerSources: ReadonlyMap<string, string> = new Map([
+  ["10^(", " 10 ^("],
+  ["e^(", " e ^("],
+]);
 
 /** What the evaluator reads. It closes what is still open at the end of a line, but not within one. */
 export function sourceOf(items: EditItems): string {
   const pieces: string[] = [];
   items.forEach((item, i) => {
+    const start = isPostfix(item) || opensExponent(item) ? factorStart(items, i) : i;
+    const base = items[start];
+    if (base?.k === "tok" && pieces[start] === base.s) pieces[start] = powerSources.get(base.d) ?? base.s;
     // In 3^2! the evaluator would give the ! to the 2.
-    if (marksPower(items, i)) enclose(pieces, factorStart(items, i));
-    pieces.push(item.k === "tok" ? item.s : templateFacts(item.kind).source(...item.slots.map(closedSource)));
+    if (marksPower(items, i)) enclose(pieces, start);
+    pieces.push(
+      item.k === "tok" ? tokenSource(item) : templateFacts(item.kind).source(...item.slots.map(closedSource)),
+    );
   });
   return pieces.join("");
 }
+
+/** Saved lines hold the bar of a typed fraction with the source of ÷, which binds less tightly. */
+const tokenSource = ({ d, s }: EditItem & { k: "tok" }): string => (d === "⌟" ? d : s);
 
 function closedSource(slot: EditItems): string {
   return sourceOf(slot) + ")".repeat(openGroups(slot));

@@ -1,6 +1,6 @@
 import { type Cursor, cursorInSlot, placeInList } from "./cursor.ts";
 import { type EditItem, type EditItems, isDigitItem, isToken, opensGroup } from "./items.ts";
-import { factorStart, isPostfix, marksPower } from "./operands.ts";
+import { factorStart, isPostfix, marksPower, raisesAgain } from "./operands.ts";
 import { type TemplateKind, templateFacts } from "./templates.ts";
 import { CURSOR_MARK, enclose, withoutMark } from "./textForms.ts";
 
@@ -25,8 +25,16 @@ const isFactor = (item: EditItem): boolean =>
 
 /** Whether a product without × that ends before `end` stands behind a ÷, which on some models divides by all of it. */
 function isInDivisor(items: EditItems, end: number): boolean {
-  const start = isToken(items[end - 1], "-") ? end - 1 : factorStart(items, end);
-  return start < end ? isInDivisor(items, start) : isDivision(items[end - 1]);
+  const joint = items[end - 1];
+  const start = isToken(joint, "-") || isToken(joint, "⌟") ? end - 1 : factorStart(items, end);
+  return start < end ? isInDivisor(items, start) : isDivision(joint);
+}
+
+/** Whether two factors side by side would read as another one: 3^2 and 4 as 3^24, √x and y as √xy, 2³ and √8 as 2 ³√8. */
+function joins(previous: EditItem | undefined, before: string, item: EditItem, text: string): boolean {
+  if (/[\d.]$/.test(before) && /^[\d.]/.test(text)) return !(isDigitItem(previous) && isDigitItem(item));
+  if (before.endsWith("³") && text.startsWith("√")) return !isToken(item, "√");
+  return previous?.k === "tpl" && isFactor(item) && /[^\P{L}ᴇ]$/u.test(before) && /^[\p{L}\d]/u.test(text);
 }
 
 /** The items in one line of text, with a mark where the cursor stands. It says what is computed. */
@@ -42,11 +50,9 @@ export function textOf(items: EditItems, cursor?: Cursor): string {
             ...item.slots.map((slot, s) => textOf(slot, cursorInSlot(cursor, i, s))),
           );
     const before = withoutMark(pieces[i - 1] ?? "");
-    const isOneNumber = isDigitItem(previous) && isDigitItem(item);
-    const numbersMeet = /[\d.]$/.test(before) && /^[\d.]/.test(withoutMark(text));
-    if (marksPower(items, i)) enclose(pieces, factorStart(items, i));
+    if (marksPower(items, i) || raisesAgain(items, i)) enclose(pieces, factorStart(items, i));
     else if (isPostfix(item) && isOpenEnded(previous, before)) enclose(pieces, i - 1);
-    else if ((numbersMeet && !isOneNumber) || (isFraction(previous) && isFactor(item))) {
+    else if (joins(previous, before, item, withoutMark(text)) || (isFraction(previous) && isFactor(item))) {
       // 1÷√4×3 would be another number than 1÷√4 3.
       if (isInDivisor(items, i)) enclose(pieces, factorStart(items, i));
       else pieces[i - 1] += "×";
