@@ -1,6 +1,6 @@
 export { differentiate } from "./calculus/differentiate.ts";
 export { degreesInRadians } from "./evaluate/anglesInExponents.ts";
-export { approximate, withExponents } from "./evaluate/approximate.ts";
+export { approximate, inFractions, withExponents } from "./evaluate/approximate.ts";
 export { checkArity } from "./evaluate/commands.ts";
 export {
   type CasContext,

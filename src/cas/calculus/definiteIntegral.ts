@@ -23,12 +23,8 @@ import { antiderivative } from "./antiderivative.ts";
 import { type AreaSign, areaBeside, areaByAntiderivative } from "./definite/areaBeside.ts";
 import { fourierIntegral } from "./definite/fourierIntegral.ts";
 import { gaussianIntegral } from "./definite/gaussianIntegral.ts";
-import {
-  bridgedFunction,
-  jumpsInside,
-  leavesRealNumbers,
-  numericIntegral,
-} from "./definite/numericIntegral.ts";
+import { leavesRealNumbers } from "./definite/leavesRealNumbers.ts";
+import { bridgedFunction, jumpsInside, numericIntegral } from "./definite/numericIntegral.ts";
 import { piecewiseDefinite } from "./definite/piecewiseDefinite.ts";
 import { type PoleCandidate, poleCandidates } from "./definite/poleCandidates.ts";
 import { decidedByPoles } from "./definite/polesBetweenLetters.ts";
@@ -187,8 +183,8 @@ function integrateUpwards(task: Task): Expr | null {
     sineQuotientIntegral(f, x, low, high) ??
     attempt(() => fourierIntegral(f, x, low, high));
   if (known !== null) return known;
-  const isReal = casSettings.complex !== "real" || hasImaginary(f) || !leavesRealNumbers(f, x, lo, hi);
-  const exact = isReal ? byFundamentalTheorem(task, inner) : null;
+  if (casSettings.complex === "real" && !hasImaginary(f) && leavesRealNumbers(f, x, lo, hi)) return null;
+  const exact = byFundamentalTheorem(task, inner);
   if (exact !== null) return exact;
   if (Number.isNaN(lo) || Number.isNaN(hi) || freeVars(f).some((name) => name !== x)) return null;
   const value = numericIntegral(compiled, [lo, ...inner.map((point) => point.value), hi]);

@@ -25,6 +25,7 @@ test("derivatives of every kind of expression", () => {
     ["gcd(x,2)", "d(gcd(x,2),x)"],
     ["integral(e^(t^2),t,x,x^2)", "2*x*e^(x^4)-e^(x^2)"],
     ["piecewise(x^2,x<0,x)", "piecewise(2*x,x<0,1)"],
+    ["normCdf(-∞,x)", "√2*e^(-x^2/2)/(2*√π)"],
   ];
   for (const [input, result] of cases) expect(toText(differentiate(read(input), "x")), input).toBe(result);
   expect(() => differentiate(parse("x<1 and x>0"), "x")).toThrow("Data type");

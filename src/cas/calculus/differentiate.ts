@@ -22,6 +22,7 @@ import { freeOf } from "../tree/traversal.ts";
 import { functionTable } from "../values/functionTable.ts";
 import { angleFactor, inverseAngleFactor } from "./angleFactor.ts";
 import { derivativeOfBinder } from "./boundVariables.ts";
+import { normalDensity } from "./normalDensity.ts";
 
 const toPower = (base: Expr, n: number, d = 1): Expr => power(base, exactNum(n, d));
 
@@ -79,6 +80,14 @@ function derivativeOfRemainder({ f, a }: FnNode, x: string): Expr {
   return subtract(differentiate(dividend, x), mul(differentiate(divisor, x), steps));
 }
 
+/** Each bound of a normal probability moves it by the density there. */
+function derivativeOfProbability({ a }: FnNode, x: string): Expr {
+  const [lower, upper, mean = zeroExpr, deviation = oneExpr] = a as [Expr, Expr, Expr?, Expr?];
+  const change = (bound: Expr) =>
+    freeOf(bound, x) ? zeroExpr : mul(normalDensity(bound, mean, deviation), differentiate(bound, x));
+  return subtract(change(upper), change(lower));
+}
+
 function differentiateCall(f: FnNode, x: string): Expr {
   const u = f.a[0]!;
   if (functionTable.get(f.f)?.breaks === "steps") return zeroExpr;
@@ -94,6 +103,7 @@ function differentiateCall(f: FnNode, x: string): Expr {
     );
   if (f.f === "max" || f.f === "min") return derivativeOfExtreme(f, x);
   if (f.f === "mod" || f.f === "remain") return derivativeOfRemainder(f, x);
+  if (f.f === "normcdf" && f.a.slice(2).every((arg) => freeOf(arg, x))) return derivativeOfProbability(f, x);
   const base = f.f === "log" ? f.a[1] : undefined;
   if (base && !freeOf(base, x)) return differentiate(divide(call("ln", u), call("ln", base)), x);
   const outer = outerDerivatives.get(f.f);

@@ -22,7 +22,7 @@ import {
   productOf,
 } from "../tree/expr.ts";
 import { casSettings, withSettings } from "../tree/settings.ts";
-import { children, hasFloat, isConstant, mapChildren } from "../tree/traversal.ts";
+import { children, hasFloat, hasNoValue, isConstant, mapChildren } from "../tree/traversal.ts";
 import { evalComplex, evalReal, numericSign } from "../values/evaluate.ts";
 import { preciseReal } from "../values/precise.ts";
 
@@ -117,7 +117,9 @@ export function approximate(x: Expr): Expr {
     case "not":
       return simplifyNot(approximate(x.a));
   }
-  return (isConstant(x) ? (constantValue(x) ?? beyondDoubles(x)) : null) ?? approximateParts(x);
+  return (
+    (isConstant(x) && !hasNoValue(x) ? (constantValue(x) ?? beyondDoubles(x)) : null) ?? approximateParts(x)
+  );
 }
 
 /** A rounded answer in which numbers beyond the doubles have no more digits than others. */

@@ -97,6 +97,12 @@ test("the mode decides between exact and decimal answers", () => {
   expectAnswers([
     ["1.6E-19 ⏎ ans*x", "1.6E-19 ⏎ (1.6E-19)·x"],
     ["0.1+0.2-0.3 ⏎ a:=0.1+0.2 ⏎ a-0.3", "0. ⏎ 0.3 ⏎ 0."],
+    ["a:=approx(1/3) ⏎ a*3=1. ⏎ solve(3a*x=x+1,x)", "0.333333 ⏎ true ⏎ false"],
+    ["a:=approx(√11) ⏎ solve(a^2*x=11x+1,x)", "3.31662 ⏎ false"],
+    [
+      "f(a):=solve(a*x+0.2x=0.3x+1,x) ⏎ f(0.1) ⏎ zeros(0.1x+0.2x-0.3x,x)",
+      "Done ⏎ false ⏎ Infinitely many zeros",
+    ],
     ["1-cos(0.000001)", "5.E-13"],
     ["approx(√(10^20+1)-10^10)", "5.E-11"],
     ["approx(200!*π) ⏎ ans+1 ⏎ approx(200!*π*x)", "2.47764E375 ⏎ 2.47764E375 ⏎ (2.47764E375)·x"],

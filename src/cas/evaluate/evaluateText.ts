@@ -1,4 +1,5 @@
 import { cancelCommonFactor, combineSameDenominator } from "../factor/rationalExpressions.ts";
+import { withSharedSplitTime } from "../numbers/factorInteger.ts";
 import { simplifyRelation } from "../simplify/relations.ts";
 import { parse } from "../text/parser.ts";
 import { toCasError } from "../tree/errors.ts";
@@ -100,7 +101,9 @@ export function evaluateExpr(
 ): EvalResult {
   const { angle, complex } = options;
   try {
-    return withSettings({ angle, complex }, () => evaluate(statement, context, options));
+    return withSharedSplitTime(() =>
+      withSettings({ angle, complex }, () => evaluate(statement, context, options)),
+    );
   } catch (failure) {
     throw toCasError(failure);
   }

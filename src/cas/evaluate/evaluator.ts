@@ -46,6 +46,10 @@ export class CasEvaluator {
   keepForm = false;
   forceApprox = false;
   forceExact = false;
+  /** A random number was drawn: evaluated again, the statement would have other values. */
+  hasDrawn = false;
+  /** It works on fractions in place of decimals. */
+  readsFractions = false;
   /** A command waits for the value of a name. */
   hasPostponed = false;
   stored: string | undefined;
@@ -106,6 +110,17 @@ export class CasEvaluator {
     // As one number, 2.5·10^400 can be divided by another of its size. It is rounded all the same.
     this.sawFloat = true;
     return autoSimplify(value);
+  }
+
+  /** An evaluator for the same place in the statement that reads its decimals as fractions. */
+  inFractions(env: CasContext, convert: (value: Expr) => Expr, milliseconds: number): CasEvaluator {
+    const other = new CasEvaluator(env, { ...this.options, mode: "exact" }, milliseconds);
+    other.readsFractions = true;
+    other.given = new Map([...this.given].map(([name, value]) => [name, autoSimplify(convert(value))]));
+    other.conditions = this.conditions;
+    other.awaited = this.awaited;
+    other.looksUpNames = this.looksUpNames;
+    return other;
   }
 
   get givenNames(): readonly string[] {

@@ -41,7 +41,21 @@ test("a value, approached from both sides or from one", () => {
     ["1/√x", "0", 0, "∞"],
     ["√x*e^(1/x)", "0", 0, "∞"],
     ["integral(sin(t^2),t,0,x)/x^3", "0", 0, "1/3"],
+    ["x^(1/3)", "0", -1, "0"],
+    ["√x", "10^(-12)", -1, "1/1000000"],
   ]);
+});
+
+test("a side without real values has no limit", () => {
+  check([
+    ["√x", "0", -1, "limit(√x,x,0,-1)"],
+    ["√(x-a)", "a", -1, "limit(√(x-a),x,a,-1)"],
+    ["asin(x)", "1", 1, "limit(sin⁻¹(x),x,1,1)"],
+    ["√(-x^2)", "0", 0, "limit(√(-x^2),x,0)"],
+    ["ln(x)-e^(-x)", "-∞", 0, "limit(ln(x)-e^(-x),x,-∞)"],
+    ["ln(x)*e^x", "-∞", 0, "limit(ln(x)*e^x,x,-∞)"],
+  ]);
+  withSettings({ complex: "rect" }, () => check([["√x", "0", -1, "0"]]));
 });
 
 test("far out, the fastest growth decides", () => {

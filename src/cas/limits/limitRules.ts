@@ -7,6 +7,7 @@ import { add, subtract } from "../simplify/sum.ts";
 import { attempt } from "../tree/errors.ts";
 import { type Expr, minusOneExpr, sym } from "../tree/expr.ts";
 import { sameExpr } from "../tree/identity.ts";
+import { casSettings } from "../tree/settings.ts";
 import { containsKind, containsSymbol, freeOf, substitute } from "../tree/traversal.ts";
 import { valueIfContinuous } from "./continuity.ts";
 import { hasEndlessPoles } from "./endlessPoles.ts";
@@ -80,6 +81,9 @@ function areEqual(a: LimitValue, b: LimitValue): boolean {
 export function limitRules(f: Expr, context: LimitContext): LimitValue | null {
   const { variable, point, side } = context;
   if (freeOf(f, variable)) return { kind: "finite", value: f };
+  const sides = side === 0 ? ([-1, 1] as const) : [side];
+  const hasNoValues = sides.every((each) => leavesRealsBeside(f, variable, point, each));
+  if (hasNoValues && casSettings.complex === "real") return null;
   const direction = infinitySign(point);
   if (direction !== 0) {
     const t = direction > 0 ? sym(GROWING) : negate(sym(GROWING));

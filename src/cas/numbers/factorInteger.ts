@@ -5,6 +5,10 @@ export type Factorization = ReadonlyMap<bigint, number>;
 
 const TRIAL_LIMIT = 200000;
 const SPLIT_TIME = 700;
+/** For all the hard numbers of one statement, as in a list of a hundred of them. */
+const SHARED_SPLIT_TIME = 1500;
+/** What each of them gets when the others have used that up. */
+const SHORT_SPLIT_TIME = 50;
 /** For the splitting that only simplifies a root: a long list of roots pays it for each of them. */
 const ROOT_SPLIT_TIME = 50;
 const PRIME_TIME = 3000;
@@ -129,6 +133,19 @@ function remember(cache: Map<bigint, Factorization>, x: bigint, found: Factoriza
   cache.set(x, found);
 }
 
+let sharedTimeLeft: number | undefined;
+
+/** Lets all numbers that are factored meanwhile share the time for the hard ones. */
+export function withSharedSplitTime<Result>(work: () => Result): Result {
+  if (sharedTimeLeft !== undefined) return work();
+  sharedTimeLeft = SHARED_SPLIT_TIME;
+  try {
+    return work();
+  } finally {
+    sharedTimeLeft = undefined;
+  }
+}
+
 /** Splits what trial division left; without more time a composite stands as one factor. */
 function splitRest(rest: bigint, limit: number, time: number, found: Map<bigint, number>): void {
   const boundary = BigInt(limit) * BigInt(limit);
@@ -153,8 +170,15 @@ export function factorInteger(x: bigint, limit = TRIAL_LIMIT): Factorization {
   if (known) return known;
   const found = new Map<bigint, number>();
   if (size < 2n) return found;
-  splitRest(trialDivide(size, limit, found), limit, SPLIT_TIME, found);
-  if (limit === TRIAL_LIMIT) remember(remembered, size, found);
+  const rest = trialDivide(size, limit, found);
+  const time = Math.min(SPLIT_TIME, Math.max(SHORT_SPLIT_TIME, sharedTimeLeft ?? SPLIT_TIME));
+  const start = Date.now();
+  splitRest(rest, limit, time, found);
+  const used = Date.now() - start;
+  if (sharedTimeLeft !== undefined) sharedTimeLeft -= used;
+  // By itself the number may get the time that it lacked here.
+  const isFinal = time === SPLIT_TIME || used < time;
+  if (limit === TRIAL_LIMIT && isFinal) remember(remembered, size, found);
   return found;
 }
 

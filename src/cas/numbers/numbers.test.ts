@@ -1,6 +1,6 @@
-import { expect, test } from "vitest";
+import { expect, test, vi } from "vitest";
 import { floatToRational, parseDecimal } from "./decimals.ts";
-import { divisors, factorForRoots, factorInteger, isPrime } from "./factorInteger.ts";
+import { divisors, factorForRoots, factorInteger, isPrime, withSharedSplitTime } from "./factorInteger.ts";
 import { bigFactorial, binomial, exactRoot, intRoot } from "./integers.ts";
 import { rat, ratAdd, ratCmp, ratFloor, ratMul, ratPow, ratText, ratToNumber } from "./rational.ts";
 
@@ -69,6 +69,25 @@ test("integers split into primes", () => {
   ]);
   expect(divisors(12n)).toEqual([1n, 2n, 3n, 4n, 6n, 12n]);
   expect([divisors(0n), divisors(12n, 5)]).toEqual([null, null]);
+});
+
+test("the hard numbers of one statement share their time", () => {
+  // Every look at the clock takes ten milliseconds.
+  let now = 0;
+  vi.spyOn(Date, "now").mockImplementation(() => {
+    now += 10;
+    return now;
+  });
+  const takesLong = (x: bigint): boolean => {
+    const start = now;
+    factorInteger(x);
+    return now - start > 500;
+  };
+  const hard = [1n, 3n, 5n, 7n].map((k) => (2n ** 107n - 1n) * (2n ** 127n - 1n) * k);
+  expect(withSharedSplitTime(() => hard.map(takesLong))).toEqual([true, true, false, false]);
+  // What was given up early is tried again, the others are known.
+  expect(hard.map(takesLong)).toEqual([false, false, true, true]);
+  vi.restoreAllMocks();
 });
 
 test("factorials and binomial coefficients", () => {

@@ -233,3 +233,9 @@ test("simplifying never changes the value", () => {
     }
   }
 });
+
+test("a truth value has no sign, however many roots ask for it", () => {
+  const nested = (inner: string): string => `${"√(".repeat(300)}${inner}${")".repeat(300)}`;
+  for (const inner of ["false", "ln(true)", '"a"'])
+    expect(toDisplayText(autoSimplify(parse(nested(inner))))).toBe(nested(inner));
+});

@@ -1,23 +1,48 @@
-import { solveFromGuess } from "../../numeric/analysis/index.ts";
+import { PART_CHANGE, sidesMerge, solveFromGuess } from "../../numeric/analysis/index.ts";
 import { attempt, casFail } from "../tree/errors.ts";
-import { type Expr, flt } from "../tree/expr.ts";
+import { type Expr, flt, productOf } from "../tree/expr.ts";
 import { withSearchTime } from "../tree/searchTime.ts";
-import { freeVars } from "../tree/traversal.ts";
+import { children, freeVars, withChildren } from "../tree/traversal.ts";
 import { compileReal, evalReal } from "../values/evaluate.ts";
 import { numericScan } from "./methods/numericScan.ts";
 import { almostVanishes } from "./nearRoot.ts";
 import { shortDecimal } from "./shortDecimal.ts";
 
+/** The expression once for each of its parts, which there is a little larger. */
+function variantsOf(e: Expr): Expr[] {
+  const parts = children(e);
+  const inner = parts.flatMap((part) =>
+    variantsOf(part).map((variant) =>
+      withChildren(
+        e,
+        parts.map((other) => (other === part ? variant : other)),
+      ),
+    ),
+  );
+  return [productOf([flt(1 + PART_CHANGE), e]), ...inner];
+}
+
 const CLOSE = 1e-8;
+const NEXT_TO_ZERO = 1e-15;
+const BESIDE = 1e-9;
+
+/** Whether every term has a real value at the place or, at the end of a curve, next to it: √(x+1) and √x at −10^20 haven't. */
+function isRealAt(e: Expr, x: string, place: number): boolean {
+  const terms = (e.k === "add" ? e.a : [e]).map((term) => compileReal(term, x));
+  return [0, -BESIDE, BESIDE].some((step) => terms.every((f) => !Number.isNaN(f(place * (1 + step)))));
+}
 
 function rootFromGuess(e: Expr, x: string, guess: number): Expr | null {
   const f = compileReal(e, x);
   const found = attempt(() => solveFromGuess(f, guess));
-  if (found === null || !Number.isFinite(found.x)) return null;
-  const value = Math.abs(f(found.x));
+  if (found === null || !Number.isFinite(found.x) || !isRealAt(e, x, found.x)) return null;
+  // Steps towards a double root at 0 shrink for ever.
+  const root = flt(Math.abs(found.x) < NEXT_TO_ZERO && f(0) === 0 ? 0 : shortDecimal(found.x));
+  const value = Math.abs(found.leftMinusRight);
   // Being small is not enough: some functions are small everywhere, and e^(−x) becomes 0 among the doubles.
-  const isRoot = almostVanishes(e, x, flt(found.x)) || (found.bracketed && value > 0);
-  return value < CLOSE && isRoot ? flt(shortDecimal(found.x)) : null;
+  const isRoot = almostVanishes(e, x, root) || (found.bracketed && value > 0 && value < CLOSE);
+  const variants = variantsOf(e).map((variant) => compileReal(variant, x));
+  return isRoot && !sidesMerge(f, variants, found.x) ? root : null;
 }
 
 const SEARCH_TIME = 3000;

@@ -94,6 +94,14 @@ test("very large, very small and rounded roots are none the worse for it", () =>
     solve(1.6E-19*x+y=2 and 1.6E-19*x-y=1,{x,y}) ==> x=9.375E18 and y=0.5
     solve(x^2-1.4x+0.49=0,x) ==> x=0.7
     solve((x+1)^40*(x-2)^30-x^5+7=0,x) ==> x=1.71744 or x=2.23771
+    solve(0.1x+0.2x=0.3x+1,x) ==> false
+    solve(0.1x+0.2x≥0.3x-1,x) ==> true
+    solve(0.1x+0.2x=0.3x+a,x) ==> solve(0.3·x=a+0.3·x,x)
+    solve(y=(x-0.5)^2+3.9 and y=3.9,{x,y}) ==> x=0.5 and y=3.9
+    solve(ln(1-5.5x)=ln(-3x-0.68),x) ==> false
+    cSolve(x^2+0.2x=0.1x^2+0.9x^2+0.2x-4,x) ==> false
+    zeros(0.1x+0.2x-0.3x-1,x) ==> {}
+    solve(x^7.7+9.6x=3.9,x) ==> x=0.406149
   `);
 });
 
@@ -102,6 +110,12 @@ test("without a formula all roots are found, or shown to be none", () => {
     solve(cos(x)=x,x) ==> x=0.739085
     solve(x+ln(x)=200,x) ==> x=194.728
     solve(x+ln(x)=10^15,x) ==> x=1.E15
+    solve(x+sin(x)=10^70,x) ==> x=1.E70
+    solve(x+e^(-x)=10^70,x) ==> x=-161.181 or x=1.E70
+    solve(√x+e^(-x)=10^70,x) ==> x=1.E140
+    solve(atan(x)+1/(x^2+1)=10^70,x) ==> false
+    solve(1/x=sin(x)+2,x) ==> x=0.415961
+    solve(sin(x)=ln(x)+30,x) ==> x=9.35762E-14
     solve(cos(x)*cosh(x)=1,x)|-1<x<12 ==> x=0 or x=4.73004 or x=7.8532 or x=10.9956
     solve(2^x=x^2,x) ==> x=-0.766665 or x=2 or x=4
     solve(log(log(x-1))=x-4,x) ==> x=2.02467 or x=3.6218

@@ -119,7 +119,9 @@ export const FACT_IMAGINARY = 8;
 export const FACT_CALL = 16;
 /** The node itself is built of rationals, i and radicals only. Not a property of the subtree. */
 const FACT_ALGEBRAIC = 32;
-const INHERITED = FACT_FREE | FACT_UNDEF | FACT_FLOAT | FACT_IMAGINARY | FACT_CALL;
+/** A truth value or a text occurs where only a number would have a meaning. */
+export const FACT_NO_NUMBER = 64;
+const INHERITED = FACT_FREE | FACT_UNDEF | FACT_FLOAT | FACT_IMAGINARY | FACT_CALL | FACT_NO_NUMBER;
 
 function mix(hash: number, value: number): number {
   const mixed = Math.imul(hash ^ value, 0x5bd1e995);
@@ -342,12 +344,16 @@ export function powOf(b: Expr, e: Expr): PowNode {
   };
 }
 
+/** Their conditions are no numbers, but they may be one. */
+const isConditional = (name: string): boolean => name === "when" || name === "piecewise";
+
 /** A call with its arguments as an array. */
 export function callOf(name: string, args: readonly Expr[]): FnNode {
+  const facts = combineFacts(args) | FACT_CALL;
   return {
     k: "fn",
     hash: combineHash(hashText(name), args),
-    facts: combineFacts(args) | FACT_CALL,
+    facts: isConditional(name) ? facts & ~FACT_NO_NUMBER : facts,
     symbolBits: combineSymbols(args),
     size: combineSize(args),
     cachedKey: undefined,
@@ -368,7 +374,7 @@ export function relOf(op: RelationOperator, a: Expr, b: Expr): RelNode {
   return {
     k: "rel",
     hash: mix(mix(hashText(op), a.hash), b.hash),
-    facts: (a.facts | b.facts) & INHERITED,
+    facts: ((a.facts | b.facts) & INHERITED) | FACT_NO_NUMBER,
     symbolBits: a.symbolBits | b.symbolBits,
     size: checkedSize(a.size + b.size),
     cachedKey: undefined,
@@ -461,7 +467,7 @@ export function strOf(text: string): StrNode {
   return {
     k: "str",
     hash: mix(0xcdef123, hashText(text)),
-    facts: 0,
+    facts: FACT_NO_NUMBER,
     symbolBits: 0,
     size: 1,
     cachedKey: undefined,
@@ -477,7 +483,7 @@ function makeBool(v: boolean): BoolNode {
   return {
     k: "bool",
     hash: v ? 0xdef1234 : 0xef12345,
-    facts: 0,
+    facts: FACT_NO_NUMBER,
     symbolBits: 0,
     size: 1,
     cachedKey: undefined,

@@ -4,6 +4,7 @@ import {
   FACT_FLOAT,
   FACT_FREE,
   FACT_IMAGINARY,
+  FACT_NO_NUMBER,
   FACT_UNDEF,
   listOf,
   logicOf,
@@ -131,6 +132,11 @@ export function containsCall(x: Expr, name: string): boolean {
 /** No free variable and nothing undefined. */
 export function isConstant(x: Expr): boolean {
   return (x.facts & (FACT_FREE | FACT_UNDEF)) === 0;
+}
+
+/** A truth value or a text stands where a number would have a meaning, so the whole has no value. */
+export function hasNoValue(x: Expr): boolean {
+  return (x.facts & FACT_NO_NUMBER) !== 0;
 }
 
 /** Replaces symbols by name. Nothing is simplified: pass the result to `autoSimplify` where that is needed. */

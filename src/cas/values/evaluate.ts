@@ -11,6 +11,7 @@ import {
   type RelNode,
 } from "../tree/expr.ts";
 import { casSettings } from "../tree/settings.ts";
+import { hasNoValue } from "../tree/traversal.ts";
 import {
   type Complex,
   complexAdd,
@@ -194,6 +195,8 @@ const SIGN_TOLERANCE = 1e-14;
 /** The decided sign, or null. Exact numbers are tested exactly, other values against their rounding noise. */
 export function numericSign(x: Expr, vars: Variables = NO_VARIABLES): -1 | 0 | 1 | null {
   if (x.k === "num") return ratSign(x.q);
+  // Each root before a truth value would ask all those behind it.
+  if (hasNoValue(x)) return null;
   if (x.k === "mul") return signOfProduct(x.a, vars);
   if (x.k === "pow" && x.e.k === "num") {
     const base = numericSign(x.b, vars);

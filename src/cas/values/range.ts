@@ -192,6 +192,8 @@ const REACHES = [2, 5, 10, 20, 50, 100, 200, 500, 1000];
 
 /** Even the fifth power of a place out there is a double. */
 const FARTHEST = 1e60;
+/** From the beginning of a stretch to its end. On longer ones, too many values of two terms meet. */
+const STRETCH = 1.25;
 
 /** How far e stays away from zero. */
 function distanceFromZero(e: Expr, x: string, known: Range): number {
@@ -201,14 +203,14 @@ function distanceFromZero(e: Expr, x: string, known: Range): number {
 }
 
 /**
- * Whether e has no zero from a place on. Both terms of x² − x·cos(x) are unbounded, but from each place to the double
- * of it one outgrows the other.
+ * Whether e has no zero from a place on. Both terms of x² − x·cos(x) are unbounded, but on each stretch one outgrows
+ * the other.
  */
 function hasNoZeroBeyond(e: Expr, x: string, distance: number, side: (far: Range) => Range): boolean {
   if (hasNoZeroIn(e, x, side(range(distance, Number.POSITIVE_INFINITY)))) return true;
   let [before, last] = [0, 0];
-  for (let from = distance; from < FARTHEST; from *= 2) {
-    [before, last] = [last, distanceFromZero(e, x, side(range(from, 2 * from)))];
+  for (let from = distance; from < FARTHEST; from *= STRETCH) {
+    [before, last] = [last, distanceFromZero(e, x, side(range(from, STRETCH * from)))];
     if (!(last > NOISE)) return false;
   }
   // ln(x) + sin(x) − 150 comes nearer to zero all the way, and reaches it farther out.

@@ -1,6 +1,6 @@
 import { gaussKronrodPanel, integrateValue } from "../../../numeric/analysis/index.ts";
 import type { Expr } from "../../tree/expr.ts";
-import { compileReal, evalComplex } from "../../values/evaluate.ts";
+import { compileReal } from "../../values/evaluate.ts";
 
 type RealFunction = (t: number) => number;
 
@@ -34,10 +34,10 @@ export function bridgedFunction(f: Expr, x: string): RealFunction {
 }
 
 /** Cuts at uneven places, so that no wave looks the same in every part. */
-const CUTS = [0, 0.083, 0.191, 0.318, 0.437, 0.566, 0.683, 0.809, 0.911, 1];
+export const CUTS = [0, 0.083, 0.191, 0.318, 0.437, 0.566, 0.683, 0.809, 0.911, 1];
 
 /** The place that stands for s between 0 and 1, with open ends drawn in. */
-function placeOnInterval(s: number, a: number, b: number): number {
+export function placeOnInterval(s: number, a: number, b: number): number {
   if (Number.isFinite(a) && Number.isFinite(b)) return a + (b - a) * s;
   if (Number.isFinite(a)) return a + s / (1 - s);
   return Number.isFinite(b) ? b - (1 - s) / s : (2 * s - 1) / (s * (1 - s));
@@ -135,13 +135,4 @@ export function jumpsInside(F: RealFunction, f: RealFunction, a: number, b: numb
     if (rest > first / 2) return true;
   }
   return false;
-}
-
-/** The integrand has no real values somewhere inside. */
-export function leavesRealNumbers(f: Expr, x: string, a: number, b: number): boolean {
-  if (!Number.isFinite(a) || !Number.isFinite(b)) return false;
-  return CUTS.slice(1, -1).some((part) => {
-    const { re, im } = evalComplex(f, new Map([[x, a + (b - a) * part]]));
-    return Number.isFinite(re) && Math.abs(im) > 1e-9 * Math.max(1, Math.abs(re));
-  });
 }

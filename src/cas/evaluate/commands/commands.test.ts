@@ -41,6 +41,8 @@ test("algebra", () => {
     ["zeros(x^2-1)", "{-1,1}"],
     ["nSolve(cos(x)=x,x=1)", "x=0.739085"],
     ["nSolve(sin(x),x,2,5)", "x=3.14159"],
+    ["nSolve(x^3=0,x=1)", "x=0."],
+    ["nSolve(√(x+1)=√(x),x=-5)", "No solution found"],
     ["gamma(1/2)·gamma(5)", "24·√π"],
     ["x<1 xor true", "not (x<1)"],
     ["piecewise(1,x<0,2,true,3,x>9)", "piecewise(1,x<0,2)"],

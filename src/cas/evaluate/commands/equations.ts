@@ -30,6 +30,7 @@ import { containsSymbol, isConstant, substitute } from "../../tree/traversal.ts"
 import { evalReal } from "../../values/evaluate.ts";
 import { type CommandCall, dimArg, stamp } from "../commandCall.ts";
 import { type CommandRule, registerCommand } from "../commands.ts";
+import { conditionInFractions, solvedInFractions } from "../decimalEquations.ts";
 import { splitPiecewise } from "../splitPiecewise.ts";
 import { domainOfBranches, typedDomain } from "../typedDomain.ts";
 import { asksForParts, solveByParts, withParts } from "./complexUnknown.ts";
@@ -42,6 +43,11 @@ const command =
   (kind: Kind, run: (call: CommandCall, kind: Kind) => Expr): CommandRule =>
   (call) =>
     kind === "complex" ? withSettings({ complex: "rect" }, () => run(call, kind)) : run(call, kind);
+
+const inFractions =
+  (run: (call: CommandCall, kind: Kind) => Expr) =>
+  (call: CommandCall, kind: Kind): Expr =>
+    solvedInFractions((each) => run(each, kind))(call);
 
 /** n!/(n−2)! is n·(n−1), but only for those n that have factorials. */
 function solveFactorials(condition: Expr, x: string, merged: Expr): Expr {
@@ -130,7 +136,7 @@ function rootByCommands(f: (t: number) => number, guess: number, bounds: [number
 
 /** nsolve(equation, x=guess) or nsolve(equation, x, guess) or nsolve(equation, x, lower, upper). */
 function numericSolve(call: CommandCall): Expr {
-  const expression = equationToZero(call.expression(1));
+  const expression = equationToZero(conditionInFractions(call));
   const variable = call.varArg(1, expression);
   const bounds: [number, number] | undefined =
     call.args.length > 3 ? [call.numArg(2), call.numArg(3)] : undefined;
@@ -145,10 +151,10 @@ function numericSolve(call: CommandCall): Expr {
 }
 
 export function registerEquations(): void {
-  registerCommand("solve", command("real", solve), [1]);
-  registerCommand("csolve", command("complex", solve), [1]);
-  registerCommand("zeros", command("real", zeros), [1]);
-  registerCommand("czeros", command("complex", zeros), [1]);
+  registerCommand("solve", command("real", inFractions(solve)), [1]);
+  registerCommand("csolve", command("complex", inFractions(solve)), [1]);
+  registerCommand("zeros", command("real", inFractions(zeros)), [1]);
+  registerCommand("czeros", command("complex", inFractions(zeros)), [1]);
   registerCommand("polyroots", command("real", polynomialRoots), [1]);
   registerCommand("cpolyroots", command("complex", polynomialRoots), [1]);
   registerCommand("nsolve", numericSolve, [1]);

@@ -14,31 +14,12 @@ import {
   tCdf,
   tPdf,
 } from "../../../numeric/analysis/index.ts";
-import { power, squareRoot } from "../../simplify/power.ts";
-import { divide, mul } from "../../simplify/product.ts";
-import { subtract } from "../../simplify/sum.ts";
-import {
-  type Expr,
-  eExpr,
-  exactNum,
-  flt,
-  listOf,
-  oneExpr,
-  piExpr,
-  twoExpr,
-  zeroExpr,
-} from "../../tree/expr.ts";
+import { normalDensity } from "../../calculus/normalDensity.ts";
+import { type Expr, exactNum, flt, listOf, oneExpr, zeroExpr } from "../../tree/expr.ts";
 import { registerNumericCommand } from "../../values/functions.ts";
 import { clampInfinity } from "../approximate.ts";
 import type { CommandCall } from "../commandCall.ts";
 import { type CommandRule, registerCommand } from "../commands.ts";
-
-/** The density as a formula, so that it can be drawn and integrated. */
-function normalDensity(x: Expr, mean: Expr, deviation: Expr): Expr {
-  const z = divide(subtract(x, mean), deviation);
-  const height = mul(deviation, squareRoot(mul(twoExpr, piExpr)));
-  return divide(power(eExpr, mul(exactNum(-1, 2), power(z, twoExpr))), height);
-}
 
 type NumericRule = (...args: number[]) => number | readonly number[];
 
@@ -114,8 +95,9 @@ function normpdf(call: CommandCall): Expr {
 
 /** Within a loop or a function every pass gets a number of its own. */
 function randomNumber(call: CommandCall, draw: () => Expr): Expr {
-  if (call.bound.size === 0 && call.evaluator.defining === undefined) return draw();
-  return call.evaluator.leaveForLater(call);
+  if (call.bound.size > 0 || call.evaluator.defining !== undefined) return call.evaluator.leaveForLater(call);
+  call.evaluator.hasDrawn = true;
+  return draw();
 }
 
 function randint(call: CommandCall): Expr {

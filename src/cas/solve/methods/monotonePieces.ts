@@ -1,7 +1,8 @@
 import { brentRoot } from "../../../numeric/analysis/index.ts";
 import { differentiate } from "../../calculus/differentiate.ts";
+import { simplifySum } from "../../simplify/sum.ts";
 import { type Expr, flt } from "../../tree/expr.ts";
-import { freeVars, isConstant } from "../../tree/traversal.ts";
+import { containsSymbol, freeVars, isConstant } from "../../tree/traversal.ts";
 import { compileReal, evalReal, numericSign } from "../../values/evaluate.ts";
 import { weakSign } from "../../values/range.ts";
 import type { SolveOptions } from "../answer.ts";
@@ -29,10 +30,14 @@ const SETTLED_FAR_OUT = 100;
 /** A function that only rises or only falls between two ends. */
 class MonotonePiece {
   private readonly f: (t: number) => number;
+  /** The function without its constant terms. */
+  private readonly moving: (t: number) => number;
   private readonly signOf: (t: number) => number | null;
 
   constructor(e: Expr, x: string) {
     this.f = compileReal(e, x);
+    this.moving =
+      e.k === "add" ? compileReal(simplifySum(e.a.filter((term) => containsSymbol(term, x))), x) : this.f;
     this.signOf = (t) => numericSign(e, new Map([[x, t]]));
   }
 
@@ -47,6 +52,7 @@ class MonotonePiece {
     };
     let last = this.f(from);
     let lastK = -1;
+    let lastPlace = from;
     const settledFrom = Number.isFinite(end) ? SETTLED_AT_END : SETTLED_FAR_OUT;
     for (const k of STRIDES) {
       const t = placeAt(k);
@@ -57,11 +63,20 @@ class MonotonePiece {
       if (next !== sign || Number.isNaN(value)) return null;
       // Away from zero there is none: the function can't turn back.
       if (Math.abs(value) > Math.abs(last) * (1 + SETTLED)) return undefined;
-      if (k > settledFrom && Math.abs(value - last) <= SETTLED * Math.abs(value)) return undefined;
+      const isStill = Math.abs(value - last) <= SETTLED * Math.abs(value);
+      const isOnItsWay = !Number.isFinite(end) && this.approachesZero(lastPlace, t, sign);
+      if (k > settledFrom && isStill && !isOnItsWay) return undefined;
       last = value;
       lastK = k;
+      lastPlace = t;
     }
     return null;
+  }
+
+  /** Beside 10^70, √x seems to stand still until it has come as far. */
+  private approachesZero(from: number, to: number, sign: number): boolean {
+    const after = this.moving(to);
+    return sign * (this.moving(from) - after) > SETTLED * Math.abs(after);
   }
 
   private refine(

@@ -218,12 +218,12 @@ export const searchLine: SolveMethod = ({ e, x, options }) => {
   // Beside a pole of tan(x) a zero may hide within one step; multiplied out there are no poles.
   const smooth = hasWaves ? numDen(toSinCos(e))[0] : e;
   const search = new ZeroSearch(smooth, x);
+  walkBesideEnds(search, e, x);
   if (hasWaves) {
     const ends = searchedInterval(smooth, x, options);
     if (ends === null || !seesEveryWave(smooth, x, ...ends)) return null;
     search.walkEvenly(...ends, STEPS);
   } else {
-    walkBesideEnds(search, e, x);
     search.walkEvenly(-REACH, REACH, STEPS);
     walkBeyond(search);
   }

@@ -22,9 +22,9 @@ import {
 } from "../../../cas/index.ts";
 import { NAME_SOURCE } from "../objects/names.ts";
 import { checkExpression } from "../objects/size.ts";
-import { angleFunctions, argumentCounts, engineFunction, numberFunctions } from "./functions.ts";
+import { angleFunctions, argumentCounts, engineFunction } from "./functions.ts";
 import { isEncodedSymbol, nameToSymbol } from "./names.ts";
-import { counted } from "./truth.ts";
+import { counted, isCalculation } from "./truth.ts";
 import { waiting } from "./waiting.ts";
 import { algebraicText } from "./write.ts";
 
@@ -103,10 +103,6 @@ function typedNumber(number: NumNode): Expr {
   const { n, d } = number.q;
   return d === 1n && n < MOST_EXACT && n > -MOST_EXACT ? number : approximate(number);
 }
-
-/** Whether its parts are numbers: a comparison among them counts 1 or 0. */
-const isCalculation = (e: Expr): boolean =>
-  e.k === "add" || e.k === "mul" || e.k === "pow" || (e.k === "fn" && numberFunctions.has(e.f));
 
 /**
  * Numbers, and the functions that only algebraics have, in place of the calls that the engine's parser makes.

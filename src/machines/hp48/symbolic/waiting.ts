@@ -17,6 +17,7 @@ import {
 import { withComplexAngles } from "./angles.ts";
 import { angleFunctions, engineFunction } from "./functions.ts";
 import { nameToSymbol } from "./names.ts";
+import { onBothSides } from "./truth.ts";
 
 /**
  * The engine takes every name for a real number, and a root for a power. Until their arguments are numbers, these are
@@ -75,9 +76,9 @@ export const waiting = (e: Expr): Expr =>
 
 /** The same for an expression that is being evaluated: the angle mode is known. */
 export const evaluatedWaiting = (e: Expr): Expr =>
-  withSettings({ complex: "rect" }, () => withCalls(e, isConstant));
+  withSettings({ complex: "rect" }, () => withCalls(onBothSides(e), isConstant));
 
-export const simplifiedWaiting = (e: Expr): Expr => autoSimplify(waiting(e));
+export const simplifiedWaiting = (e: Expr): Expr => autoSimplify(waiting(onBothSides(e)));
 
 /** For calculus, whose names do stand for real numbers. */
 export function ofRealNames(e: Expr): Expr {

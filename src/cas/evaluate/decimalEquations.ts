@@ -1,0 +1,121 @@
+import { floatToRational, writtenRational } from "../numbers/decimals.ts";
+import { type Rational, ratToNumber } from "../numbers/rational.ts";
+import { autoSimplify } from "../simplify/autoSimplify.ts";
+import { subtract } from "../simplify/sum.ts";
+import { attempt, CasError, casFail } from "../tree/errors.ts";
+import { type Expr, numOf, trueExpr } from "../tree/expr.ts";
+import { isSearchOver, withSearchTime } from "../tree/searchTime.ts";
+import { children, containsCall, freeOf, freeVars, hasFloat, mapChildren } from "../tree/traversal.ts";
+import { approximate } from "./approximate.ts";
+import { CommandCall } from "./commandCall.ts";
+import type { CommandRule } from "./commands.ts";
+import type { CasContext, UserFunction } from "./context.ts";
+
+/** Nobody types a longer decimal. */
+const MOST_TYPED_DIGITS = 12;
+const LARGEST_DENOMINATOR = 100000;
+const ROUNDING = 1e-15;
+
+/** The fraction that a double stands for: 1/3 was rounded, too, but √2 was no fraction before. */
+function meantFraction(v: number): Rational {
+  const written = writtenRational(v);
+  if (Number(v.toPrecision(MOST_TYPED_DIGITS)) === ratToNumber(written)) return written;
+  const near = floatToRational(v, LARGEST_DENOMINATOR);
+  const isMeant = near !== null && Math.abs(ratToNumber(near) - v) <= ROUNDING * Math.abs(v);
+  return isMeant ? near : casFail("Domain error");
+}
+
+function asMeant(x: Expr): Expr {
+  if (x.k === "flt") return Number.isFinite(x.v) ? numOf(meantFraction(x.v)) : x;
+  return hasFloat(x) ? mapChildren(x, asMeant) : x;
+}
+
+const simplifiedAsMeant = (x: Expr): Expr => (hasFloat(x) ? autoSimplify(asMeant(x)) : x);
+
+/** Long lists of decimals may be stored: only what is looked up becomes fractions. */
+class InFractions<Value> extends Map<string, Value> {
+  private readonly convert: (value: Value) => Value;
+
+  constructor(decimals: ReadonlyMap<string, Value>, convert: (value: Value) => Value) {
+    super(decimals);
+    this.convert = convert;
+  }
+
+  override get(name: string): Value | undefined {
+    const value = super.get(name);
+    return value === undefined ? undefined : this.convert(value);
+  }
+}
+
+const contextInFractions = ({ vars, fns }: CasContext): CasContext => ({
+  vars: new InFractions(vars, simplifiedAsMeant),
+  fns: new InFractions<UserFunction>(fns, ({ params, body }) => ({ params, body: simplifiedAsMeant(body) })),
+});
+
+/** Beyond it a root is probably a number divided by what rounding left of zero. */
+const LARGEST_USUAL = 1e13;
+
+const holdsLargeFloat = (x: Expr): boolean =>
+  x.k === "flt" ? Math.abs(x.v) > LARGEST_USUAL : hasFloat(x) && children(x).some(holdsLargeFloat);
+
+const hasDecimalExponent = (x: Expr): boolean =>
+  hasFloat(x) && ((x.k === "pow" && hasFloat(x.e)) || children(x).some(hasDecimalExponent));
+
+/** Whether the doubles of an equation may be read as fractions. With decimals in exponents these lead nowhere. */
+function holdsDecimals({ evaluator }: CommandCall, condition: Expr): boolean {
+  const isRounded = evaluator.sawFloat || hasFloat(condition);
+  return isRounded && !evaluator.readsFractions && !evaluator.hasDrawn && !hasDecimalExponent(condition);
+}
+
+/** Without rounding the equation says nothing about its unknown: 0.1x + 0.2x = 0.3x + a. */
+function losesUnknown(call: CommandCall): boolean {
+  const condition = call.expression(1);
+  return condition.k === "rel" && freeOf(subtract(condition.a, condition.b), call.varArg(1, condition));
+}
+
+const MILLISECONDS = 300;
+
+function callInFractions({ evaluator, name, args, bound }: CommandCall): CommandCall {
+  const exact = evaluator.inFractions(contextInFractions(evaluator.env), asMeant, MILLISECONDS);
+  return new CommandCall(exact, name, args.map(asMeant), bound);
+}
+
+/** The condition of a search in doubles, simplified as fractions: these leave no rounding where terms cancel. */
+export function conditionInFractions(call: CommandCall): Expr {
+  const condition = call.expression(1);
+  if (!holdsDecimals(call, condition)) return condition;
+  const exact = attempt(() => withSearchTime(MILLISECONDS, () => callInFractions(call).expression(1)));
+  return exact === null || exact === trueExpr ? condition : exact;
+}
+
+/** The answer with fractions in place of all decimals, or null when they don't lead to one. */
+function answerInFractions(decimal: CommandCall, run: CommandRule): Expr | null {
+  const { name } = decimal;
+  try {
+    return withSearchTime(MILLISECONDS, () => {
+      const call = callInFractions(decimal);
+      const answer = run(call);
+      return isSearchOver() || (containsCall(answer, name) && !losesUnknown(call)) ? null : answer;
+    });
+  } catch (failure) {
+    if (failure instanceof CasError && failure.is("Infinitely many zeros")) throw failure;
+    if (failure instanceof CasError || failure instanceof RangeError) return null;
+    throw failure;
+  }
+}
+
+/**
+ * Solves equations with decimals by the fractions that these stand for, since rounding may decide about the answer:
+ * of 0.1x + 0.2x = 0.3x + 1 the doubles leave 5.6E−17·x = 1. Other letters than the unknowns keep their decimals.
+ */
+export const solvedInFractions =
+  (run: CommandRule): CommandRule =>
+  (call) => {
+    const condition = call.expression(1);
+    if (!holdsDecimals(call, condition)) return run(call);
+    const unknowns = call.args[1] === undefined ? [call.varArg(1, condition)] : freeVars(call.args[1]);
+    const isClosed = freeVars(condition).every((letter) => unknowns.includes(letter));
+    const answer = isClosed ? null : run(call);
+    const exact = answer === null || holdsLargeFloat(answer) ? answerInFractions(call, run) : null;
+    return exact === null ? (answer ?? run(call)) : approximate(exact);
+  };
