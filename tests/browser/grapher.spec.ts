@@ -149,6 +149,20 @@ test("a shared link opens in a second window, which keeps the graph that was the
   await second.close();
 });
 
+test("a link puts the graph that was there away under a title in the page's language", async ({ page }) => {
+  await openGraph(page, { lines: ["y=sin(x)"] });
+  await page.evaluate(() => localStorage.setItem("varnolt:lang", '"de"'));
+  await page.route("**/assets/de-*", async (route) => {
+    await new Promise((resolve) => setTimeout(resolve, 500));
+    await route.continue();
+  });
+  await page.goto("./no-such-page");
+  await page.goto(`./#graph=1${Buffer.from(JSON.stringify(documentOf(["y=x^3"]))).toString("base64url")}`);
+  await expect(page.getByText("Geteilten Graphen geöffnet")).toBeVisible();
+  const saved = () => page.evaluate(() => localStorage["varnolt:graph:saved"]);
+  await expect.poll(saved).toContain("Automatisch gespeichert");
+});
+
 test("a saved graph that is changed in two windows keeps both versions", async ({ page, context }) => {
   await openGraph(page, { lines: ["y=1"] });
   await press(page, "Menu");

@@ -1,4 +1,5 @@
 import { useEffect } from "react";
+import { getLanguage, loadLanguageTable } from "../../ui/services/texts.ts";
 import { useStableCallback } from "../../ui/stable.ts";
 import type { GraphDocument } from "../document/graphDocument.ts";
 import { decodeGraphLink, readGraphHash } from "../share/index.ts";
@@ -10,15 +11,17 @@ export function useSharedLink(open: (document: GraphDocument) => void, onDamaged
   useEffect(() => {
     let isGone = false;
     const read = async () => {
-      const payload = readGraphHash(location.hash);
-      // An address that begins like a link and holds other characters is one that was cut or changed.
-      if (payload === null) {
-        if (location.hash.startsWith("#graph=")) failed();
-        return;
-      }
-      const document = await decodeGraphLink(payload).catch(() => null);
+      const { hash } = location;
+      if (!hash.startsWith("#graph=")) return;
+      const payload = readGraphHash(hash);
+      const [document] = await Promise.all([
+        // An address that begins like a link and holds other characters is one that was cut or changed.
+        payload === null ? null : decodeGraphLink(payload).catch(() => null),
+        // The person's own graph is put away under a title that stays in the language it is written in.
+        loadLanguageTable(getLanguage()),
+      ]);
       // The person has gone on meanwhile.
-      if (isGone || readGraphHash(location.hash) !== payload) return;
+      if (isGone || location.hash !== hash) return;
       if (!document) {
         failed();
         return;

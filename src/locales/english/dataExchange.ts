@@ -26,7 +26,7 @@ export const dataExchange = {
   "io.targetFor": "List for column {column}",
   "io.skip": "Skip",
   "io.values": "{n} values",
-  "io.badCells": "{n} cells are not numbers and will be skipped",
+  "io.badCells": "Cells that are not numbers and will be skipped: {n}",
   "io.duplicateTarget": "Two columns go into the same list.",
   "io.import": "Import into {model}",
   "io.imported": "Imported {n} lists",

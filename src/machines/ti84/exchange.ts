@@ -34,6 +34,8 @@ export function loadGraph(machine: Ti84Machine, spec: GraphSpec): void {
   const angle = spec.angle === "RAD" || spec.angle === "DEG" ? spec.angle : machine.mode.angle;
   machine.mode = { ...machine.mode, graph: spec.mode, angle };
   machine.yeq = loadedSlots(machine, spec);
+  // Of lists that have changed since, a plot may end in an error instead of the graph.
+  machine.plots = machine.plots.map((plot) => ({ ...plot, on: false }));
   machine.win = withGivenBounds(machine.win, spec.window);
   machine.applyMode();
   machine.syncY();

@@ -158,6 +158,15 @@ test("a graph handed over fills the slots of its mode and the window", () => {
   expect([win.xmin, win.xmax]).toEqual([-2, 10]);
 });
 
+test("plots of other lists don't stop a graph that is handed over", () => {
+  const machine = create();
+  machine.setLists?.({ L1: [1, 2], L2: [1] });
+  play(machine, "2nd yeq 1 left enter graph");
+  expect(machine.screen()).not.toMatchObject({ kind: "graph" });
+  machine.loadGraph?.({ mode: "func", fns: [{ expr: "X" }] });
+  expect(machine.screen()).toMatchObject({ kind: "graph", curves: [{ id: "Y1" }] });
+});
+
 test("a slot that gives a list is drawn as one curve for each member", () => {
   const machine = new Ti84Machine();
   machine.changeSlot("Y1", { toks: [..."{1,2,3}X"] });

@@ -9,6 +9,7 @@ import {
   boundNames,
   type SetupForm,
   typedFunctions,
+  withBound,
   withExample,
   withMode,
   withoutRange,
@@ -118,7 +119,7 @@ function WindowFields({ form, onForm }: SetupFieldsProps) {
             className="field"
             inputMode="decimal"
             value={bounds[name]}
-            onChange={({ target }) => onForm({ ...form, bounds: { ...bounds, [name]: target.value } })}
+            onChange={({ target }) => onForm(withBound(form, name, target.value))}
           />
         </label>
       ))}

@@ -7,6 +7,7 @@ import {
   setupLinkBase,
   setupOfForm,
   typedFunctions,
+  withBound,
   withExample,
   withMode,
 } from "./setupForm.ts";
@@ -43,13 +44,22 @@ test("a curve of the teacher's own goes once around in the chosen unit", () => {
     thetamin: 0,
     thetamax: 2 * Math.PI,
   });
-  expect(windowOf(withGraph)).toEqual({ xmin: -10, xmax: 10, ymin: -10, ymax: 10 });
+  expect(windowOf(withGraph)).toEqual({ xmin: -10, xmax: 10, xscl: 1, ymin: -10, ymax: 10, yscl: 1 });
+});
+
+test("the marks on an axis fit the window that is typed", () => {
+  const wide = withBound(withBound(picked("start-sin"), "ymin", "-40"), "ymax", "300");
+  expect(windowOf(wide)).toMatchObject({ xscl: 1.5708, yscl: 100 });
 });
 
 test("only what makes a graph goes into the link", () => {
   const bounds = { xmin: "5", xmax: "1", ymin: "-1,5", ymax: "" };
   expect(windowOf({ ...withGraph, bounds })).toEqual({});
-  expect(windowOf({ ...withGraph, bounds: { ...bounds, ymax: "2" } })).toEqual({ ymin: -1.5, ymax: 2 });
+  expect(windowOf({ ...withGraph, bounds: { ...bounds, ymax: "2" } })).toEqual({
+    ymin: -1.5,
+    ymax: 2,
+    yscl: 1,
+  });
   for (const change of [{ fns: ["", " "] }, { model: "ti30" }, { hasGraph: false }]) {
     expect(setupOfForm({ ...withGraph, ...change })).not.toHaveProperty("graph");
   }

@@ -80,20 +80,36 @@ function fullTurn({ mode, angle }: SetupForm): GraphSpecWindow {
   return { [min]: 0, [max]: turn, [step]: turn / 120 };
 }
 
-/** The typed bounds; a pair that makes no window is left to the student's calculator. */
-function typedBounds(texts: BoundTexts): GraphSpecWindow {
-  const [xmin, xmax, ymin, ymax] = boundNames.map((name) => parseLocaleNumber(texts[name])) as [
+/** Another window needs other marks on its axis than the example's. */
+export function withBound(form: SetupForm, name: keyof BoundTexts, text: string): SetupForm {
+  const scale = name.startsWith("x") ? "xscl" : "yscl";
+  return {
+    ...form,
+    bounds: { ...form.bounds, [name]: text },
+    details: { ...form.details, [scale]: undefined },
+  };
+}
+
+/** Three to thirty marks on an axis, at tens, ones or tenths. Without them, those of a student's last graph would stay. */
+const roundScale = (length: number): number => 10 ** Math.round(Math.log10(length / 10));
+
+/** The typed bounds with their marks; a pair that makes no window is left to the student's calculator. */
+function typedBounds({ bounds, details }: SetupForm): GraphSpecWindow {
+  const [xmin, xmax, ymin, ymax] = boundNames.map((name) => parseLocaleNumber(bounds[name])) as [
     number,
     number,
     number,
     number,
   ];
-  return { ...(xmin < xmax && { xmin, xmax }), ...(ymin < ymax && { ymin, ymax }) };
+  return {
+    ...(xmin < xmax && { xmin, xmax, xscl: details.xscl ?? roundScale(xmax - xmin) }),
+    ...(ymin < ymax && { ymin, ymax, yscl: details.yscl ?? roundScale(ymax - ymin) }),
+  };
 }
 
 function frameOf(form: SetupForm): Omit<GraphSpec, "fns"> {
-  const { mode, angle, bounds, details } = form;
-  return { mode, window: { ...typedBounds(bounds), ...fullTurn(form), ...details }, angle };
+  const { mode, angle, details } = form;
+  return { mode, window: { ...fullTurn(form), ...details, ...typedBounds(form) }, angle };
 }
 
 /** Each row's function; none where nothing is typed. */

@@ -1,26 +1,59 @@
+import { closingBracket } from "../../base/closingBracket.ts";
 import type { GraphSpec } from "../../machines/contract.ts";
 import { tokenizeExpr, withDecimalPoints } from "../../numeric/index.ts";
 import { graphFunctions, sampleSpecCurves } from "../examples/sampleSpecCurves.ts";
 import { LONGEST_EXPRESSION } from "./classSetup.ts";
+import { writtenFunction } from "./writtenFunction.ts";
 
 type Mode = GraphSpec["mode"];
 
 const variables: Readonly<Record<Mode, string>> = { func: "X", par: "T", pol: "θ" };
 
-/** What a schoolbook writes before a function: y=, f(x)=, h(t)=, r1=. */
+/** What a schoolbook writes before a function: y=, f(x)=, s(t)=, r1=. */
 const leftSides: Readonly<Record<Mode, RegExp>> = {
-  func: /^[yfgh]\d?(?:\([xt]\))?\s*=/i,
+  func: /^(?:[yfgh]\d?|[a-z]\d?\([xt]\))\s*=/i,
   par: /^[xy]\d?(?:\(t\))?\s*=/i,
   pol: /^r\d?(?:\((?:θ|theta|t)\))?\s*=/i,
 };
 
+const bars = /\|([^|]+)\|/g;
+
 const spellings: readonly (readonly [typed: RegExp, read: string])[] = [
   [/–/g, "-"],
   [/⋅/g, "*"],
+  [/\*\*/g, "^"],
+  // Side by side with X it would be one name on some models.
+  [/pi/gi, "π"],
+  // Ten to a power, as on every computer. 2e - 3 has blanks.
+  [/(?<=\d\.?)e(?=[-+−]?\d)/g, "E"],
   [/³√|cbrt(?=\()/gi, "∛"],
-  [/\|([^|]+)\|/g, "abs($1)"],
+  // In parentheses for ln|x|, and once more for ||x|-2|.
+  [bars, "(abs($1))"],
+  [bars, "(abs($1))"],
   [/arc(?=sin|cos|tan)/gi, "a"],
+  [/(?<=sin|cos|tan)\^(?:-1|\(-1\))(?=\()/gi, "⁻¹"],
+  [/lg(?=\()/gi, "log"],
 ];
+
+const raisedName = /((?:sin|cos|tan|ln|log)h?)(\^\d+|[²³])(?=\()/i;
+
+/** sin²(x) as calculators write it, sin(x)². */
+function withPowersBehind(text: string): string {
+  const found = raisedName.exec(text);
+  if (!found) return text;
+  const [whole, name = "", power] = found;
+  const open = found.index + whole.length;
+  const end = closingBracket(text, open) + 1;
+  if (end === 0) return text;
+  const called = text.slice(0, found.index) + name + text.slice(open, end);
+  return withPowersBehind(called + power + text.slice(end));
+}
+
+/** x⁴ and x⁻² with typed exponents. */
+const withTypedPowers = (text: string): string =>
+  text.replace(/⁻?[⁰¹²³⁴-⁹]+/g, (raised) =>
+    /^(?:²|³|⁻¹)$/.test(raised) ? raised : `^(${raised.normalize("NFKC")})`,
+  );
 
 interface Words {
   /** The names of functions by their small letters. */
@@ -43,8 +76,8 @@ function makeWords(): Words {
 function calculatorText(typed: string, mode: Mode): string {
   words ??= makeWords();
   const { names, pattern } = words;
-  return spellings
-    .reduce((text, [written, read]) => text.replace(written, read), typed.trim())
+  const spelled = spellings.reduce((text, [written, read]) => text.replace(written, read), typed.trim());
+  return withTypedPowers(withPowersBehind(spelled))
     .replace(leftSides[mode], "")
     .trim()
     .replace(pattern, (_, name?: string) =>
@@ -52,26 +85,25 @@ function calculatorText(typed: string, mode: Mode): string {
     );
 }
 
-/** Not every model reads sin x without parentheses, and x=2 would draw where that is true. */
+/** Nobody knows how far the sine of sin 2x goes, and x=2 would draw where that is true. */
 function isForCalculators(part: string): boolean {
-  return (
-    !/^[A-Zθ]\s*=/.test(part) &&
-    tokenizeExpr(part, graphFunctions).every(
-      ({ type, paren, pos }) => type !== "fn" || paren || !/[a-z]/i.test(part[pos]!),
-    )
-  );
-}
-
-function draws(expr: string, graph: Omit<GraphSpec, "fns">): boolean {
   try {
     return (
-      expr.length <= LONGEST_EXPRESSION &&
-      expr.split(";").every(isForCalculators) &&
-      sampleSpecCurves({ ...graph, fns: [{ expr }] }).some(({ segs }) => segs.length > 0)
+      !/^[A-Zθ]\s*=/.test(part) &&
+      tokenizeExpr(part, graphFunctions).every(
+        ({ type, paren, pos }) => type !== "fn" || paren || !/[a-z]/i.test(part[pos]!),
+      )
     );
   } catch {
     return false;
   }
+}
+
+function draws(expr: string, graph: Omit<GraphSpec, "fns">): boolean {
+  return (
+    expr.length <= LONGEST_EXPRESSION &&
+    sampleSpecCurves({ ...graph, fns: [{ expr }] }).some(({ segs }) => segs.length > 0)
+  );
 }
 
 export interface TypedFunction {
@@ -81,11 +113,18 @@ export interface TypedFunction {
   readonly isDrawn: boolean;
 }
 
+function readParts(parts: readonly string[], graph: Omit<GraphSpec, "fns">): TypedFunction {
+  if (!parts.every(isForCalculators)) return { expr: parts.join(";"), isDrawn: false };
+  const expr = parts.map(writtenFunction).join(";");
+  return { expr, isDrawn: draws(expr, graph) };
+}
+
 export function readTypedFunction(typed: string, graph: Omit<GraphSpec, "fns">): TypedFunction {
-  const parts = graph.mode === "par" ? typed.split(";") : [typed];
-  const expr = parts.map((part) => calculatorText(part, graph.mode)).join(";");
-  // The comma of max(1,2) is no decimal comma.
-  if (draws(expr, graph)) return { expr, isDrawn: true };
-  const other = withDecimalPoints(expr);
-  return { expr: other, isDrawn: other !== expr && draws(other, graph) };
+  const texts = graph.mode === "par" ? typed.split(";") : [typed];
+  const parts = texts.map((part) => calculatorText(part, graph.mode));
+  const read = readParts(parts, graph);
+  if (read.isDrawn) return read;
+  // Only now, since the comma of max(1,2) is no decimal comma.
+  const withPoints = parts.map((part) => withDecimalPoints(part));
+  return readParts(withPoints, graph);
 }

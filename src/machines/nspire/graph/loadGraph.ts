@@ -20,8 +20,8 @@ const spellings: readonly (readonly [written: RegExp, read: string])[] = [
   [/T/g, "t"],
   [/nDeriv\((.*),x,x\)/g, "derivative($1,x)"],
   [/normalpdf\(/g, "normPdf("],
-  // A comparison counts as 1 or 0 there.
-  [/\(([^()]*[<>≤≥][^()]*)\)/g, "when($1,1,0)"],
+  // A comparison counts as 1 or 0 there, also that of a call: (abs(x)<2).
+  [/\(((?:[^()]|\([^()]*\))*[<>≤≥](?:[^()]|\([^()]*\))*)\)/g, "when($1,1,0)"],
   [/(?<=,1,0\))(?=[\wθπ√(])/g, "*"],
 ];
 

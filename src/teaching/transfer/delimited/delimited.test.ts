@@ -4,8 +4,8 @@ import { parseDataNumber } from "./dataNumber.ts";
 import { type DelimitedOptions, parseDelimited, tableColumns } from "./table.ts";
 
 /** `name values; …` with the rows of cells that aren't numbers behind a mark. */
-const columnsOf = (text: string, options?: DelimitedOptions) =>
-  tableColumns(parseDelimited(text, options))
+const columnsOf = (text: string, options?: DelimitedOptions, writesCommas = false) =>
+  tableColumns(parseDelimited(text, options, writesCommas))
     .map(({ name, values, bad }) => [name, ...values, ...bad.map((row) => `!${row}`)].join(" "))
     .join("; ");
 
@@ -21,6 +21,12 @@ test.each<[string, string, DelimitedOptions?]>([
   ["1,5\n2,5", "A 1.5 2.5", { decimalComma: true }],
   ['"a","b"\n"1,65","58,5"\n2,60', "a 1.65 2; b 58.5 60", { decimalComma: true }],
   ["a;b\n1\u00a0234,5;2", "a 1234.5; b 2"],
+  ["Nota\n7,5\n4,25\n9\n5,5", "Nota 7.5 4.25 9 5.5"],
+  ["7,5\n9\n4,25", "A 7 9 4; B 5 25", { decimalComma: false }],
+  ["Population\n1,234,567\n850,000\n39", "Population 1234567 850000 39"],
+  ["1,5 2,5\n3,5 4,5", "A 1.5 3.5; B 2.5 4.5"],
+  ["1,893;5,290\n2,125;4,750", "A 1.893 2.125; B 5.29 4.75"],
+  ["1.893;5.290", "A 1.893; B 5.29"],
   ["1  2\n3 4", "A 1 3; B 2 4"],
   ["n\n1\na\n\n3", "n 1 3 !2"],
   ['\uFEFF"a ""b"", c",d\n1,"2\n"', 'a "b", c 1; d 2'],
@@ -28,6 +34,18 @@ test.each<[string, string, DelimitedOptions?]>([
   [" \n", ""],
 ])("%j gives %s", (text, columns, options) => {
   expect(columnsOf(text, options)).toBe(columns);
+});
+
+test.each([
+  ["7,5\n4,5", "A 7.5 4.5"],
+  ["1,893\t5,290", "A 1.893; B 5.29"],
+  ["1,893\t5.5", "A 1893; B 5.5"],
+  ["x,y\n1,2\n3,4", "x 1 3; y 2 4"],
+  ["3, 5, 7", "A 3; B 5; C 7"],
+  ["1,2,3\n4,5,6", "A 1 4; B 2 5; C 3 6"],
+  ["1.234\t5", "A 1.234; B 5"],
+])("where people write 1,5 for one and a half, %j gives %s", (text, columns) => {
+  expect(columnsOf(text, {}, true)).toBe(columns);
 });
 
 test.each<[string, number, boolean?]>([

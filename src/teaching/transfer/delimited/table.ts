@@ -1,3 +1,4 @@
+import { usesDecimalComma } from "../../../numeric/index.ts";
 import { parseDataNumber } from "./dataNumber.ts";
 import { detectDelimiter, detectHeader, guessDecimalComma } from "./guesses.ts";
 import { type Delimiter, type Rows, splitDelimited } from "./splitDelimited.ts";
@@ -12,10 +13,16 @@ export interface DelimitedTable {
 /** What is given replaces the guess. */
 export type DelimitedOptions = Partial<Omit<DelimitedTable, "rows">>;
 
-export function parseDelimited(text: string, options: DelimitedOptions = {}): DelimitedTable {
-  const delimiter = options.delimiter ?? detectDelimiter(text, options.decimalComma);
+/** `writesCommas`: whether people here write 1,5 for one and a half. */
+export function parseDelimited(
+  text: string,
+  options: DelimitedOptions = {},
+  writesCommas = usesDecimalComma(),
+): DelimitedTable {
+  const facts = { decimalComma: options.decimalComma, writesCommas };
+  const delimiter = options.delimiter ?? detectDelimiter(text, facts);
   const rows = splitDelimited(text, delimiter);
-  const decimalComma = options.decimalComma ?? guessDecimalComma(rows, delimiter);
+  const decimalComma = options.decimalComma ?? guessDecimalComma(rows, delimiter, writesCommas);
   return { rows, delimiter, decimalComma, hasHeader: options.hasHeader ?? detectHeader(rows, decimalComma) };
 }
 

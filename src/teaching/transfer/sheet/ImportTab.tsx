@@ -1,7 +1,8 @@
 import { useId, useMemo, useRef, useState } from "react";
+import { usesDecimalComma } from "../../../numeric/index.ts";
 import { inOwnDirection } from "../../../ui/services/direction.ts";
 import { pickFiles } from "../../../ui/services/files.ts";
-import { type MessageKey, translate } from "../../../ui/services/texts.ts";
+import { type MessageKey, preferredLocale, translate } from "../../../ui/services/texts.ts";
 import {
   type DelimitedOptions,
   type DelimitedTable,
@@ -11,7 +12,14 @@ import {
 } from "../delimited/index.ts";
 import { programErrorText } from "../programs/programErrorText.ts";
 import { ImportPreview } from "./ImportPreview.tsx";
-import { defaultTargets, importedValues, importTargets, pastedTable, storeLists } from "./importing.ts";
+import {
+  countRows,
+  defaultTargets,
+  importedValues,
+  importTargets,
+  pastedTable,
+  storeLists,
+} from "./importing.ts";
 import { Failure, FileButton, Note, TickBox } from "./parts.tsx";
 import type { ExchangeInputs } from "./sheetInputs.ts";
 import { readSource, type Source } from "./source.ts";
@@ -40,7 +48,7 @@ function tableOf({ text, sheets }: Source, sheet: number, options: DelimitedOpti
     const hasHeader = options.hasHeader ?? detectHeader(rows, false);
     return rows.length > 0 ? { rows, delimiter: ",", decimalComma: false, hasHeader } : null;
   }
-  return text.trim() === "" ? null : pastedTable(text, options);
+  return text.trim() === "" ? null : pastedTable(text, options, usesDecimalComma(preferredLocale()));
 }
 
 interface TableOptionsProps {
@@ -109,6 +117,7 @@ function ImportTable({ table, onFailure, machine, modelId, modelName, onChanged,
   const used = chosen.filter((target) => target !== undefined);
   const hasDuplicates = new Set(used).size < used.length;
   const values = importedValues(columns, chosen);
+  const rows = countRows(columns, chosen);
 
   const runImport = () => {
     const lists = values.flatMap((list, index): [string, readonly number[]][] => {
@@ -139,6 +148,7 @@ function ImportTable({ table, onFailure, machine, modelId, modelName, onChanged,
           setChoice({ subject, chosen: chosen.map((old, at) => (at === index ? target : old)) })
         }
       />
+      {rows.shown < rows.total && <Note>{translate("nb.rowsShown", rows)}</Note>}
       {hasDuplicates && <Failure text={translate("io.duplicateTarget")} />}
       <button
         type="button"

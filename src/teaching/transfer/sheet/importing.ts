@@ -7,8 +7,8 @@ import {
 } from "../delimited/index.ts";
 
 /** A table of pasted text. Numbers in one line are one list, not a table of one row. */
-export function pastedTable(text: string, options: DelimitedOptions): DelimitedTable {
-  const table = parseDelimited(text, options);
+export function pastedTable(text: string, options: DelimitedOptions, writesCommas?: boolean): DelimitedTable {
+  const table = parseDelimited(text, options, writesCommas);
   const [line = []] = table.rows;
   if (table.rows.length !== 1 || table.hasHeader) return table;
   return { ...table, rows: line.map((cell) => [cell]) };
@@ -76,25 +76,42 @@ export function storeLists(
   return Object.keys(lists).find((name) => (stored[name]?.length ?? 0) < lists[name]!.length);
 }
 
-/**
- * For each column the values to import, none where it has no target. Rows stay together: one with a gap in an
- * imported column is left out of all of them. Below a column's last number there is no gap, the column is shorter.
- */
-export function importedValues(
-  columns: readonly DataColumn[],
-  targets: readonly (string | undefined)[],
-): readonly (readonly number[])[] {
-  const isImported = (index: number) => targets[index] !== undefined;
+type Targets = readonly (string | undefined)[];
+
+/** The rows with a gap in an imported column. Below a column's last number there is none, the column is shorter. */
+function rowsWithGaps(columns: readonly DataColumn[], targets: Targets): ReadonlySet<number> {
   const gaps = new Set<number>();
   columns.forEach(({ places }, index) => {
-    if (!isImported(index)) return;
+    if (targets[index] === undefined) return;
     let next = 0;
     for (const place of places) {
       for (; next < place; next++) gaps.add(next);
       next++;
     }
   });
+  return gaps;
+}
+
+/**
+ * For each column the values to import, none where it has no target. Rows stay together: one with a gap is left out of
+ * all columns.
+ */
+export function importedValues(
+  columns: readonly DataColumn[],
+  targets: Targets,
+): readonly (readonly number[])[] {
+  const gaps = rowsWithGaps(columns, targets);
   return columns.map(({ values, places }, index) =>
-    isImported(index) ? values.filter((_, at) => !gaps.has(places[at]!)) : [],
+    targets[index] === undefined ? [] : values.filter((_, at) => !gaps.has(places[at]!)),
   );
+}
+
+/** How many rows have numbers to import, and how many of them are imported. */
+export function countRows(
+  columns: readonly DataColumn[],
+  targets: Targets,
+): { readonly shown: number; readonly total: number } {
+  const gaps = rowsWithGaps(columns, targets);
+  const rows = new Set(columns.flatMap(({ places }, index) => (targets[index] === undefined ? [] : places)));
+  return { shown: [...rows].filter((row) => !gaps.has(row)).length, total: rows.size };
 }

@@ -3,7 +3,14 @@ import { loadModel } from "../../../machines/loader.ts";
 import { type DelimitedOptions, tableColumns } from "../delimited/index.ts";
 import { readProgramFile } from "../programs/programFiles.ts";
 import { XlsxError } from "../spreadsheet/sheetRows.ts";
-import { defaultTargets, importedValues, importTargets, pastedTable, storeLists } from "./importing.ts";
+import {
+  countRows,
+  defaultTargets,
+  importedValues,
+  importTargets,
+  pastedTable,
+  storeLists,
+} from "./importing.ts";
 import { readSource } from "./source.ts";
 import { programForm, programNameOfFile, storePrograms } from "./storingPrograms.ts";
 
@@ -38,6 +45,14 @@ test.each([
   ["nspire", "Height (cm);2nd\n1,5;2", "heightcm 1.5; nd 2"],
 ])("%s imports %j as %s", async (modelId, text, lists) => {
   expect(await imported(modelId, text)).toBe(lists);
+});
+
+test.each([
+  ["height,weight\n160,50\n165,\n170,60", ["L1", "L2"], { shown: 2, total: 3 }],
+  ["height,weight\n160,50\n165,\n170,60", ["L1", undefined], { shown: 3, total: 3 }],
+  ["a,b\n1,2\n3,4\n5,", ["L1", "L2"], { shown: 3, total: 3 }],
+])("of %j, imported into %j, these rows are left", (text, targets, rows) => {
+  expect(countRows(tableColumns(pastedTable(text, {})), targets)).toEqual(rows);
 });
 
 test("a picture is no table, whatever its name", async () => {
