@@ -1,4 +1,4 @@
-import { PART_CHANGE, sidesMerge, solveFromGuess } from "../../numeric/analysis/index.ts";
+import { PART_CHANGE, sidesMerge, solveFromGuess, touchesZero } from "../../numeric/analysis/index.ts";
 import { attempt, casFail } from "../tree/errors.ts";
 import { type Expr, flt, productOf } from "../tree/expr.ts";
 import { withSearchTime } from "../tree/searchTime.ts";
@@ -40,7 +40,9 @@ function rootFromGuess(e: Expr, x: string, guess: number): Expr | null {
   const root = flt(Math.abs(found.x) < NEXT_TO_ZERO && f(0) === 0 ? 0 : shortDecimal(found.x));
   const value = Math.abs(found.leftMinusRight);
   // Being small is not enough: some functions are small everywhere, and e^(−x) becomes 0 among the doubles.
-  const isRoot = almostVanishes(e, x, root) || (found.bracketed && value > 0 && value < CLOSE);
+  const isRoot = found.bracketed
+    ? almostVanishes(e, x, root) || (value > 0 && value < CLOSE)
+    : almostVanishes(e, x, root) && touchesZero(f, root.v);
   const variants = variantsOf(e).map((variant) => compileReal(variant, x));
   return isRoot && !sidesMerge(f, variants, found.x) ? root : null;
 }

@@ -22,10 +22,11 @@ import {
   realValue,
   round14,
 } from "../../numeric/index.ts";
-import type { GraphSpec, Machine, PressOptions } from "../contract.ts";
+import type { GraphSpec, InputOptions, Machine, PressOptions } from "../contract.ts";
 import type { EditItem, EditItems } from "../natural/editor/items.ts";
 import { MathEditor } from "../natural/editor/mathEditor.ts";
 import { NaturalMachine } from "../natural/machine.ts";
+import { typeText } from "../natural/shownResult.ts";
 import type { NaturalView } from "../natural/views/view.ts";
 import type { Screen, ScreenIndicators, ScreenLine } from "../screen.ts";
 import { EquationView } from "./equation/equationView.ts";
@@ -118,7 +119,7 @@ export class CasioCgMachine extends NaturalMachine implements Machine {
     Object.assign(this.env, environmentFlags, {
       angle: this.set.angle,
       complex: this.set.cplx === "Real" ? "real" : "a+bi",
-      parse: { ...this.env.parse, implicitHigher: true },
+      parse: { ...this.env.parse, implicitHigher: true, textbook: true },
       yfuncs: this.g.namedFunctions(),
     });
   }
@@ -301,10 +302,10 @@ export class CasioCgMachine extends NaturalMachine implements Machine {
   }
 
   /** Types a text into Run-Matrix, which then is on show. */
-  input(text: string): void {
+  input(text: string, options?: InputOptions): void {
     this.error = null;
     if (this.app !== "run" || this.views.length > 0) this.openApp("run");
-    this.ed.insertAll(textToItems(text, this.functions));
+    typeText(this.ed, text, (typed) => textToItems(typed, this.functions), options);
   }
 
   loadGraph(spec: GraphSpec): void {

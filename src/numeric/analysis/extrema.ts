@@ -92,7 +92,12 @@ export function fMinOn(f: RealFunction, lo: number, hi: number, guess = (lo + hi
   };
   const from = grid[Math.max(0, best - 1)]!.x;
   const to = grid[Math.min(grid.length - 1, best + 1)]!.x;
-  const refined = brentMinimize(defined, from, to);
+  const near = brentMinimize(defined, from, to);
+  // The tip of |x−1| is at 1 exactly. At a pole or a jump, the next digit of x may lead to the other side.
+  const closest = brentMinimize(defined, from, to, 2 * Number.EPSILON);
+  const isPole = Math.abs(closest.y) > 10 * Math.abs(near.y);
+  const isJump = safeEval(f, Number(closest.x.toPrecision(14))) > near.y;
+  const refined = isPole || isJump ? near : closest;
   return refined.y <= bestPoint!.y ? refined : bestPoint!;
 }
 

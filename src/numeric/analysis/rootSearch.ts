@@ -6,7 +6,8 @@ import { sampleGrid } from "./grid.ts";
 import { requireDomain } from "./requirements.ts";
 import { type Point, RootFinder, signsDiffer } from "./rootFinder.ts";
 import { type RealFunction, safeEval } from "./safeEval.ts";
-import { isOnAxis, touchingRoot } from "./touchingRoot.ts";
+import { touchesZero } from "./touchesZero.ts";
+import { touchingRoot } from "./touchingRoot.ts";
 
 export interface SolveResult {
   readonly x: number;
@@ -156,10 +157,13 @@ export function requireSolvable(f: RealFunction, { x, leftMinusRight }: SolveRes
   if (Math.abs(leftMinusRight) < NEXT_TO_ZERO && fadesOut(f, x)) numlibFail("NO SIGN CHNG");
 }
 
-/** Throws as well for a search that ended where f comes nearest to 0, which an answer without f's value can't tell. */
-export function requireRoot(f: RealFunction, found: SolveResult): void {
+/**
+ * Throws as well for a search that ended where f comes nearest to 0, which an answer without f's value can't tell.
+ * `tidied` is the short decimal that the place found stands for: its own digits may be nothing beside a root at 0.
+ */
+export function requireRoot(f: RealFunction, found: SolveResult, tidied: number): void {
   requireSolvable(f, found);
-  if (!found.bracketed && !isOnAxis(f, found.x)) numlibFail("NO SIGN CHNG");
+  if (!found.bracketed && !touchesZero(f, tidied === 0 ? 0 : found.x)) numlibFail("NO SIGN CHNG");
 }
 
 /** The root in [lo, hi] nearest the guess; poles don't count, touching roots do. */

@@ -72,9 +72,12 @@ export function roundingAt(f: RealFunction, x: number, size: number): number {
 
 /** Whether f(x) is 0 but for the last digits, as where two curves meet on the axis. */
 export function isOnAxis(f: RealFunction, x: number): boolean {
-  const height = Math.abs(safeEval(f, x));
+  const height = (at: number): number => Math.abs(safeEval(f, at));
   const size = Math.max(1, Math.abs(x));
-  const beside = [-1e-4, 1e-4].map((step) => Math.abs(safeEval(f, x + step * size))).filter(Number.isFinite);
-  const isLow = beside.length > 0 && height <= 1e-8 * Math.min(...beside);
-  return isLow || height <= roundingAt((at) => safeEval(f, at), x, size);
+  const around = (part: number) => [height(x - part * size), height(x + part * size)].filter(Number.isFinite);
+  const beside = around(1e-4);
+  if (beside.length > 0 && height(x) <= 1e-8 * Math.min(...beside)) return true;
+  // Right beside a pole the last digits change everything, but f is lower all around.
+  const isPeak = height(x) > Math.max(...beside, ...around(1));
+  return !isPeak && height(x) <= roundingAt((at) => safeEval(f, at), x, size);
 }

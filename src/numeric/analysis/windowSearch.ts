@@ -181,7 +181,10 @@ function withEnds(f: RealFunction, grid: readonly Point[]): Point[] {
 function settledExtremum(f: RealFunction, x: number, cell: number): number {
   const centre = centreNear(f, x, REACH * cell, "even");
   // At the tip of |x| the search was exact.
-  return centre && f(centre.x) <= f(x) + roundingNear(f, x, cell)
-    ? tidyCentre(centre, cell)
-    : snapDecimal(x, 1e-12 * sizeOf(x, cell));
+  const place =
+    centre && f(centre.x) <= f(x) + roundingNear(f, x, cell)
+      ? tidyCentre(centre, cell)
+      : snapDecimal(x, 1e-12 * sizeOf(x, cell));
+  // Everywhere else the display rounds what is left of the error.
+  return Math.abs(place) <= 1e-11 * sizeOf(place, cell) ? 0 : place;
 }

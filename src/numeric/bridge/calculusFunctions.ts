@@ -3,7 +3,7 @@ import {
   fMinOn,
   integrateValue,
   requireRoot,
-  snapDecimal,
+  sidesMerge,
   solveFromGuess,
 } from "../analysis/index.ts";
 import { raiseCalcError } from "../errors.ts";
@@ -89,8 +89,10 @@ const root = calculusFunction(3, 4, ({ expression, name, rest, evaluator }) => {
   const f = compile(difference);
   const start = realToDouble(guess!.k === "list" ? guess!.v[0] : guess);
   const found = solveFromGuess(f, start, lower, upper);
-  requireRoot(f, found, variantsOf(difference).map(compile));
-  return doubleToValue(tidyRoot(f, found.x, lower, upper));
+  const x = tidyRoot(f, found.x, lower, upper);
+  requireRoot(f, found, x);
+  if (sidesMerge(f, variantsOf(difference).map(compile), found.x)) return raiseCalcError("NO SIGN CHG");
+  return doubleToValue(x);
 });
 
 /** (expression, variable, lower, upper, tolerance?); other calculators' tolerance is accepted and not needed. */
@@ -99,11 +101,10 @@ function extremum(search: typeof fMinOn): LazyFunctionSpec {
     const bounds = rest.slice(0, 2).map((node) => realToDouble(evaluator.ev(node)));
     const [lower, upper] = bounds.sort((a, b) => a - b) as [number, number];
     const f = compileOrEvaluate(expression, name, evaluator);
-    const x = polishExtremum(f, search(f, lower, upper).x, lower, upper);
     // Between 0 and 1ᴇ-5 an extremum has digits below the tolerance that larger intervals get.
     const largest = Math.max(Math.abs(lower), Math.abs(upper), upper - lower);
     const tolerance = 1e-10 * Math.min(largest, Math.max(1, upper - lower));
-    return doubleToValue(snapDecimal(x, tolerance));
+    return doubleToValue(polishExtremum(f, search(f, lower, upper).x, lower, upper, tolerance));
   });
 }
 

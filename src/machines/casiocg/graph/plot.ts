@@ -4,6 +4,7 @@ import {
   DecNum,
   EVALUATION_MILLISECONDS,
   Evaluator,
+  expectReal,
   isCalcError,
   parseInEnv,
   realValue,
@@ -14,7 +15,7 @@ import {
   seriesFunction,
   withTimeBudget,
 } from "../../../numeric/index.ts";
-import { guardNumLib } from "../../natural/builtIns/index.ts";
+import { type DecimalFunction, guardNumLib } from "../../natural/builtIns/index.ts";
 import type { EditItems } from "../../natural/editor/items.ts";
 import { sourceOf } from "../../natural/editor/source.ts";
 import { textOf } from "../../natural/editor/text.ts";
@@ -32,6 +33,8 @@ export type ExactFunction = (x: DecNum) => DecNum | undefined;
 export interface PlottedExpression {
   readonly f: RealFunction;
   readonly exact: ExactFunction;
+  /** With all the digits that a slope needs. It fails where there is no value. */
+  readonly unrounded: DecimalFunction;
 }
 
 export interface PlotFunction extends PlottedExpression {
@@ -44,18 +47,26 @@ export interface PlotFunction extends PlottedExpression {
   readonly second?: PlottedExpression;
 }
 
-export function exactFunction(machine: CasioCgMachine, source: string, variable: string): ExactFunction {
+function unroundedFunction(machine: CasioCgMachine, source: string, variable: string): DecimalFunction {
   const tree = parseInEnv(source, machine.env);
   return (x) => {
     const evaluator = new Evaluator(machine.env);
+    return expectReal(evaluator.withVar(variable, realValue(x), () => evaluator.ev(tree)));
+  };
+}
+
+const roundedFunction =
+  (unrounded: DecimalFunction): ExactFunction =>
+  (x) => {
     try {
-      const value = evaluator.withVar(variable, realValue(x), () => evaluator.ev(tree));
-      return value.k === "real" ? round14(value.v) : undefined;
+      return round14(unrounded(x));
     } catch {
       return undefined;
     }
   };
-}
+
+export const exactFunction = (machine: CasioCgMachine, source: string, variable: string): ExactFunction =>
+  roundedFunction(unroundedFunction(machine, source, variable));
 
 export function plotExpression(
   machine: CasioCgMachine,
@@ -63,9 +74,10 @@ export function plotExpression(
   variable: string,
 ): PlottedExpression {
   const source = sourceOf(items);
-  const exact = exactFunction(machine, source, variable);
+  const unrounded = unroundedFunction(machine, source, variable);
+  const exact = roundedFunction(unrounded);
   try {
-    return { f: compileFloat(source, machine.env, variable), exact };
+    return { f: compileFloat(source, machine.env, variable), exact, unrounded };
   } catch (thrown) {
     if (isCalcError(thrown) && thrown.kind === "SYNTAX") throw thrown;
     const slow = (x: number): number => {
@@ -76,7 +88,7 @@ export function plotExpression(
     };
     // Integrals have no quick form.
     const { xmin, xmax } = machine.g.win;
-    return { f: seriesFunction(source, machine.env, variable, slow, [xmin, xmax]) ?? slow, exact };
+    return { f: seriesFunction(source, machine.env, variable, slow, [xmin, xmax]) ?? slow, exact, unrounded };
   }
 }
 

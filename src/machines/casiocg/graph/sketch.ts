@@ -1,9 +1,11 @@
-import { derivativeRidders, raiseCalcError, snapDecimal } from "../../../numeric/index.ts";
+import { raiseCalcError } from "../../../numeric/index.ts";
+import { nsDerivative } from "../../natural/builtIns/index.ts";
 import type { Point } from "../../screen.ts";
 import type { SoftKeyItem } from "../softKeys.ts";
 import type { GraphScreen } from "./graphScreen.ts";
 import { MessageMode } from "./modes/message.ts";
 import { TraceMode } from "./modes/trace.ts";
+import { withinTime } from "./plot.ts";
 
 /** Draws a tangent or a normal where EXE is pressed on a curve. */
 class TangentMode extends TraceMode {
@@ -21,8 +23,7 @@ class TangentMode extends TraceMode {
     if (!selected) return;
     const t = tracer.parameter;
     const y = selected.exact(t) ?? raiseCalcError("DOMAIN");
-    const slope = snapDecimal(derivativeRidders(selected.f, t.toNumber()));
-    if (!Number.isFinite(slope)) raiseCalcError("DOMAIN");
+    const slope = withinTime(() => nsDerivative(selected.unrounded, t));
 
     const [x0, y0] = [t.toNumber(), y.toNumber()];
     const rise = kind === "Tang" ? slope : -1 / slope;

@@ -3,7 +3,7 @@ import { type EditItems, tokenItem } from "../../natural/editor/items.ts";
 import { layoutOf } from "../../natural/editor/layout.ts";
 import { sourceOf } from "../../natural/editor/source.ts";
 import { textOf } from "../../natural/editor/text.ts";
-import { resultLines } from "../../natural/resultLines.ts";
+import { resultLines, resultText } from "../../natural/resultLines.ts";
 import { withoutFractionHint } from "../../natural/withoutFractionHint.ts";
 import type { ScreenLine } from "../../screen.ts";
 import type { CasioCgMachine } from "../machine.ts";
@@ -98,8 +98,7 @@ function evaluate(machine: CasioCgMachine): void {
   const value = withoutFractionHint(machine.evalSrc(sourceOf(evaluable(items)), true));
   const entry: RunEntry = { items, value, exact: true, mixed: machine.set.frac === "ab/c" };
   machine.log = [...machine.log, entry].slice(-MOST_ENTRIES);
-  const shown = resultForms(machine, entry).map(({ text }) => text);
-  machine.remember(textOf(items), shown.join(" "));
+  machine.remember(textOf(items), resultText(resultForms(machine, entry)));
   machine.replay = [...machine.replay, items].slice(-MOST_ENTRIES);
   machine.replayIdx = null;
   machine.ed.clear();

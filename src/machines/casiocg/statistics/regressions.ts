@@ -28,10 +28,15 @@ type Regress = (data: PairedData, machine: CasioCgMachine) => Regression;
 
 const letters = ["a", "b", "c", "d", "e"] as const;
 
-/** A coefficient inside an expression. What a fit leaves of a 0 is no coefficient. */
-const coefText = (value: number): string => (Math.abs(value) < 1e-13 ? "0" : factorText(value));
+const largestOf = (numbers: readonly number[]): number => Math.max(...numbers.map(Math.abs));
 
-/** The factor before a power, which is never 0: growth by 2% a year since 1990 begins at 10⁻¹⁵. */
+/** What a fit leaves of a 0 is nothing beside the size at which the coefficient would count. */
+const withoutTrace = (value: number, size: number): number => (Math.abs(value) < 1e-12 * size ? 0 : value);
+
+/** A coefficient inside an expression. */
+const coefText = (value: number, size: number): string => factorText(withoutTrace(value, size));
+
+/** A factor or exponent, which may be of any size: growth by 2% a year since 1990 begins at 10⁻¹⁵. */
 function factorText(value: number): string {
   const text = String(Number(value.toPrecision(10)));
   const [mantissa, exponent] = text.split("e");
@@ -40,10 +45,17 @@ function factorText(value: number): string {
 
 const perFreedom = (sse: number, freedom: number): number => (freedom > 0 ? sse / freedom : Number.NaN);
 
+/** The terms of a polynomial that fits the data, the constant one first. */
+function termTexts(coefficients: readonly number[], { xs, ys }: PairedData): string[] {
+  return coefficients.map((value, power) => coefText(value, largestOf(ys) / largestOf(xs) ** power));
+}
+
 const line =
   (order: "slope first" | "intercept first"): Regress =>
-  ({ xs, ys, weights }) => {
+  (data) => {
+    const { xs, ys, weights } = data;
     const { c, r, sse, n } = polyFit(xs, ys, weights, 1);
+    const [constant, factor] = termTexts(c, data);
     const [intercept, slope] = c as [number, number];
     const isSlopeFirst = order === "slope first";
     return {
@@ -54,20 +66,19 @@ const line =
         ["r²", r * r],
         ["MSe", perFreedom(sse, n - 2)],
       ],
-      text: isSlopeFirst
-        ? `${coefText(slope)}X+${coefText(intercept)}`
-        : `${coefText(intercept)}+${coefText(slope)}X`,
+      text: isSlopeFirst ? `${factor}X+${constant}` : `${constant}+${factor}X`,
       f: (x) => slope * x + intercept,
     };
   };
 
-const medians: Regress = ({ xs, ys }) => {
-  const { a, b } = medMedLine(xs, ys);
+const medians: Regress = (data) => {
+  const { a, b } = medMedLine(data.xs, data.ys);
+  const [constant, factor] = termTexts([b, a], data);
   return {
     title: "Med-MedLine",
     coefficients: [a, b],
     extra: [],
-    text: `${coefText(a)}X+${coefText(b)}`,
+    text: `${factor}X+${constant}`,
     f: (x) => a * x + b,
   };
 };
@@ -76,7 +87,8 @@ const powerText = (power: number): string => (power === 0 ? "" : power === 1 ? "
 
 const polynomial =
   (title: string, degree: number): Regress =>
-  ({ xs, ys, weights }) => {
+  (data) => {
+    const { xs, ys, weights } = data;
     const { c, sse, syy, n } = polyFit(xs, ys, weights, degree);
     const coefficients = [...c].reverse();
     return {
@@ -86,7 +98,10 @@ const polynomial =
         ["R²", syy > 0 ? 1 - sse / syy : Number.NaN],
         ["MSe", perFreedom(sse, n - degree - 1)],
       ],
-      text: coefficients.map((value, i) => coefText(value) + powerText(degree - i)).join("+"),
+      text: termTexts(c, data)
+        .map((text, power) => text + powerText(power))
+        .reverse()
+        .join("+"),
       f: (x) => coefficients.reduce((sum, value) => sum * x + value, 0),
     };
   };
@@ -112,21 +127,21 @@ const transformed =
         ["r", fit.r],
         ["r²", fit.r * fit.r],
       ],
-      text: write((isFactor ? factorText : coefText)(a), coefText(b)),
+      text: write(isFactor ? factorText(a) : coefText(a, largestOf(ys)), factorText(b)),
       f: (x) => curve(a, b, x),
     };
   };
 
-/** What the search left of a coefficient that is 0. */
-function withoutTraces(coefficients: readonly number[]): number[] {
-  const largest = Math.max(...coefficients.filter(Number.isFinite).map(Math.abs));
-  return coefficients.map((value) => (Math.abs(value) < 1e-12 * largest ? 0 : value));
-}
-
 const sine: Regress = ({ xs, ys }, { set }) => {
   const { coef, eq } = sinReg(xs, ys);
-  const coefficients = withoutTraces([coef.a!, coef.b!, coef.c!, coef.d ?? 0]);
-  const [a, b, c, d] = coefficients.map(coefText);
+  const height = largestOf(ys);
+  const coefficients = [
+    withoutTrace(coef.a!, height),
+    coef.b!,
+    withoutTrace(coef.c!, 1),
+    withoutTrace(coef.d ?? 0, height),
+  ];
+  const [a, b, c, d] = coefficients.map(factorText);
   const angle = `${b}X+${c}`;
   return {
     title: "SinReg",
@@ -140,13 +155,12 @@ const sine: Regress = ({ xs, ys }, { set }) => {
 
 const logistic: Regress = ({ xs, ys }) => {
   const { coef, eq } = logisticReg(xs, ys);
-  const coefficients = withoutTraces([coef.a!, coef.b!, coef.c!]);
-  const [a, b, c] = coefficients.map(coefText);
+  const [a, b, c] = [coef.a!, coef.b!, coef.c!];
   return {
     title: "LogisticReg",
-    coefficients,
+    coefficients: [a, withoutTrace(b, 1 / largestOf(xs)), c],
     extra: [],
-    text: `${c}/(1+${a}e^(-${b}X))`,
+    text: `${factorText(c)}/(1+${factorText(a)}e^(-${factorText(b)}X))`,
     f: eq,
   };
 };

@@ -46,6 +46,23 @@ test.each([
   ["nsDer(√(X),.01)", "5"],
   ["nsDer(1/X²,0)", "DOMAIN"],
   ["nsDer(cbrt(X),0)", "DOMAIN"],
+  ["nsDer(int(X),3)", "DOMAIN"],
+  ["nsDer(abs(X),0)", "0"],
+  ["nsDer(X*abs(X),0)", "0"],
+  ["nsDer(X²-4X,2)", "0"],
+  ["nsDer((X-2)^3,2)", "0"],
+  ["nsDer(3ᴇ8+1ᴇ‾6X,1)", "1E-6"],
+  // Poles and ends of the domain close by
+  ["nsDer(tan(X),89)", "57.30159763"],
+  ["nsDer(ln(X+.05),0)", "20"],
+  ["nsDer(√(1-X²),.99)", "-7.01792393"],
+  ["nsDer(1/(X-1)²,1.0001)", "-2E12"],
+  // Two electrons at the distance of an atom; a current that rises within nanoseconds
+  ["nsDer(8.99ᴇ9(1.6ᴇ‾19)²/X,1ᴇ‾10)", "-2.30144E-8"],
+  ["nsDer(.001(1-e^(‾X/2ᴇ‾9)),0)", "500000"],
+  // An integral is computed in doubles, which don't move where the decimals beside it do.
+  ["nsDer(nsInt(X²-4,0,X),2)", "0"],
+  ["nsDer(X+nsInt(.001X,0,X),3)", "1.003"],
   ["nsSum(X²,1,10)", "385"],
   ["nsSum(X,1,0)", "0"],
   ["nsSum(X,0,100001)", "DOMAIN"],

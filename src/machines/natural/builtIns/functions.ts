@@ -27,7 +27,7 @@ import {
   trigExact,
 } from "../../../numeric/index.ts";
 import { nsDerivative } from "./derivative.ts";
-import { type FunctionOfX, functionOfX } from "./functionOfX.ts";
+import { type DecimalFunction, type FunctionOfX, functionOfX } from "./functionOfX.ts";
 import { guardNumLib } from "./guard.ts";
 import { nsIntegrate } from "./integral.ts";
 import { vectorFunctions } from "./vectors.ts";
@@ -57,9 +57,9 @@ function search(compute: () => number): CalcValue {
   }
 }
 
-function withinTime(f: FunctionOfX, milliseconds: number): FunctionOfX {
+function withinTime(f: DecimalFunction, milliseconds: number): FunctionOfX {
   const end = Date.now() + milliseconds;
-  return (x) => (Date.now() > end ? raiseCalcError("TOL NOT MET") : f(x));
+  return (x) => (Date.now() > end ? raiseCalcError("TOL NOT MET") : f(x).toNumber());
 }
 
 const realOf = (node: ExprNode | undefined, evaluator: Evaluator): DecNum =>

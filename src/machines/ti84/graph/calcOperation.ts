@@ -10,10 +10,10 @@ import {
   realValue,
   rootOnInterval,
   round14,
-  snapDecimal,
   tidyRoot,
 } from "../../../numeric/index.ts";
 import type { ShadeSpec } from "../../screen.ts";
+import { Ti84Error } from "../errors.ts";
 import type { CalcOperation } from "../extension.ts";
 import type { Ti84Machine } from "../machine.ts";
 import { decimalOf } from "../numberText.ts";
@@ -85,20 +85,15 @@ export function positionLines(machine: Ti84Machine, fn: GraphFunction | undefine
 type Search = (f: RealFunction, low: number, high: number, guess: number, first: RealFunction) => number;
 
 const extremum =
-  (search: typeof fMinOn, sign: 1 | -1): Search =>
-  (f, low, high, guess) => {
-    const found = search(f, low, high, guess).x;
-    const polished = polishExtremum((x) => sign * f(x), found, low, high);
-    const tidy = snapDecimal(polished, 1e-11 * Math.max(1, high - low));
-    // sin(X)/X comes near its maximum at 0, where it has no value.
-    return Number.isFinite(f(tidy)) ? tidy : found;
-  };
+  (search: typeof fMinOn): Search =>
+  (f, low, high, guess) =>
+    polishExtremum(f, search(f, low, high, guess).x, low, high, 1e-11 * Math.max(1, high - low));
 
 /** The operations that find a point, with the name of what they find. */
 const searches: Readonly<Record<"zero" | "min" | "max" | "isect", readonly [name: string, find: Search]>> = {
   zero: ["Zero", (f, low, high, guess) => tidyRoot(f, rootOnInterval(f, low, high, guess), low, high)],
-  min: ["Minimum", extremum(fMinOn, 1)],
-  max: ["Maximum", extremum(fMaxOn, -1)],
+  min: ["Minimum", extremum(fMinOn)],
+  max: ["Maximum", extremum(fMaxOn)],
   isect: [
     "Intersection",
     (f, low, high, guess, first) =>
@@ -112,12 +107,15 @@ function findPoint(machine: Ti84Machine, op: keyof typeof searches, task: CalcTa
   const [name, find] = searches[op];
   const [mark1 = 0, mark2 = 0] = marks;
   const [low, high] = op === "isect" ? [xmin, xmax] : [Math.min(mark1, mark2), Math.max(mark1, mark2)];
-  const x = decimalOf(withinEvaluationTime(() => find(fn.f, low, high, marks.at(-1) ?? 0, first.f)));
-  let { y } = positionAt(machine, fn, x);
+  const found = withinEvaluationTime(() => find(fn.f, low, high, marks.at(-1) ?? 0, first.f));
+  const x = decimalOf(found);
   // The place is right to the last digit of a double; what a y on the axis keeps is rounding.
-  if (y && (op === "zero" || isOnAxis(fn.f, x.toNumber()))) y = DEC_ZERO;
+  const isZero = op === "zero" || isOnAxis(fn.f, found);
+  // Where a curve ends, the rounded x may lie outside.
+  const y = isZero ? DEC_ZERO : (positionAt(machine, fn, x).y ?? decimalOf(fn.f(found)));
+  if (!y.isFinite()) throw new Ti84Error("DOMAIN");
   machine.setVar("X", x);
-  if (y) machine.setVar("Y", y);
+  machine.setVar("Y", y);
   return { x, lines: [name, coordLine(machine, "X", x, "Y", y)] };
 }
 
