@@ -1,7 +1,7 @@
 import { typeKeysFor } from "../../src/machines/ti84/typeKeys.ts";
 import { packsByModel } from "../../src/packs/allPacks.ts";
 import { keyboardMap } from "../../src/packs/keyboardMap.ts";
-import { legendPart } from "../../src/packs/keyLabels.ts";
+import { legendPart } from "../../src/packs/legendPart.ts";
 import { modelKeyInfo } from "../../src/packs/modelKeyInfo.ts";
 import { isGap } from "../../src/packs/pack.ts";
 

@@ -1,6 +1,5 @@
 import type { Dpad } from "../packs/pack.ts";
 import type { PixelRect } from "./keyMetrics.ts";
-import { arrowName } from "./keyNames.ts";
 import { useKeyPress } from "./useKeyPress.ts";
 
 /** Clockwise from the top, which is also the order of the focus. */
@@ -9,19 +8,20 @@ export type Direction = (typeof directions)[number];
 
 interface PartProps {
   readonly direction: Direction;
+  readonly name: string;
   readonly id: string;
   readonly isTabStop: boolean;
   readonly press: (id: string, byPointer: boolean) => void;
 }
 
-function DirectionPart({ direction, id, isTabStop, press }: PartProps) {
+function DirectionPart({ direction, name, id, isTabStop, press }: PartProps) {
   const handlers = useKeyPress(id, true, press);
   return (
     <button
       type="button"
       className={`dpad-part ${direction}`}
       data-key={id}
-      aria-label={arrowName(direction)}
+      aria-label={name}
       tabIndex={isTabStop ? 0 : -1}
       {...handlers}
     >
@@ -38,17 +38,19 @@ export interface DirectionPadProps {
   readonly dpad: Dpad;
   readonly disc: PixelRect;
   readonly tabStop: string | undefined;
+  readonly nameOf: ((direction: Direction) => string) | undefined;
   readonly press: (id: string, byPointer: boolean) => void;
 }
 
 /** The four arrow keys as sectors of one disc, around a hub that presses nothing. */
-export function DirectionPad({ dpad, disc, tabStop, press }: DirectionPadProps) {
+export function DirectionPad({ dpad, disc, tabStop, nameOf, press }: DirectionPadProps) {
   return (
     <div className="dpad" style={disc}>
       {directions.map((direction) => (
         <DirectionPart
           key={direction}
           direction={direction}
+          name={nameOf?.(direction) ?? direction}
           id={dpad[direction]}
           isTabStop={dpad[direction] === tabStop}
           press={press}

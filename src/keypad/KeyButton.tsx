@@ -13,6 +13,8 @@ export interface KeyButtonProps {
   /** Where the alpha legend stands; the shift legend is always above the cap. */
   readonly alphaBelow: boolean;
   readonly name: string;
+  /** What the key does instead while a layer is armed. */
+  readonly description?: string;
   readonly isTabStop: boolean;
   /** Only of a key that arms a layer: whether it has. */
   readonly isArmed?: boolean;
@@ -25,7 +27,7 @@ function roomStyle({ above, below, ...rect }: KeyRoom): CSSProperties {
 }
 
 export const KeyButton = memo(function KeyButton(props: KeyButtonProps) {
-  const { placed, metrics, alphaBelow, name, isTabStop, isArmed, press } = props;
+  const { placed, metrics, alphaBelow, name, description, isTabStop, isArmed, press } = props;
   const { key } = placed;
   const handlers = useKeyPress(key.id, repeatingKeys.has(key.id), press);
   const room = keyBox(placed, metrics);
@@ -41,6 +43,7 @@ export const KeyButton = memo(function KeyButton(props: KeyButtonProps) {
       className={`key k-${key.style ?? "fn"}`}
       data-key={key.id}
       aria-label={name}
+      aria-description={description}
       aria-pressed={isArmed}
       tabIndex={isTabStop ? 0 : -1}
       style={roomStyle(room)}

@@ -5,22 +5,24 @@ import {
   type KeyboardEvent,
   memo,
   useCallback,
+  useDeferredValue,
   useEffect,
   useMemo,
   useRef,
   useState,
 } from "react";
 import type { KeyLayer, ModelPack } from "../packs/pack.ts";
+import { onDemand, usePart } from "../ui/page/index.ts";
 import { hapticTick } from "../ui/services/haptics.ts";
 import { translate, useLanguage } from "../ui/services/translation.ts";
 import { DirectionPad } from "./DirectionPad.tsx";
 import { chooseKeypadGeometry, keypadGeometry } from "./geometry.ts";
 import { KeyButton } from "./KeyButton.tsx";
-import { discBox, type KeypadMetrics, keyBox, keypadMetrics } from "./keyMetrics.ts";
-import { keyName } from "./keyNames.ts";
-import { arrowBoxes, isNavigationKey, type KeyBox, navigateKeys } from "./keyNavigation.ts";
+import { discBox, type KeypadMetrics, keypadMetrics } from "./keyMetrics.ts";
 
 const flashTime = 110;
+
+const spokenKeys = onDemand(() => import("./spoken/index.ts"));
 
 /** One part of a keypad that is drawn in several places. */
 export interface KeypadSectionOptions {
@@ -36,6 +38,8 @@ export interface KeypadProps {
   readonly onPress: (id: string) => void;
   /** The layer that the machine has armed. */
   readonly layer?: KeyLayer;
+  /** Which half of the shift legends that is, on a model with two shift keys. */
+  readonly part?: number;
   /** Lights a key; every new record lights it again. */
   readonly flash?: { readonly id: string; readonly n: number } | null;
   readonly haptics?: boolean;
@@ -60,12 +64,7 @@ function useDrawnKeys({ pack, width, height, section }: KeypadProps) {
       : chooseKeypadGeometry(pack, width / Math.max(1, height));
     const metrics = keypadMetrics(geometry, width, height, cellMax);
     const dpad = pack.dpad && geometry.dpad && { ids: pack.dpad, disc: discBox(geometry.dpad, metrics) };
-    const boxes: KeyBox[] = geometry.keys.map((placed) => ({
-      id: placed.key.id,
-      ...keyBox(placed, metrics),
-    }));
-    if (dpad) boxes.push(...arrowBoxes(dpad.ids, dpad.disc));
-    return { keys: geometry.keys, metrics, dpad, boxes };
+    return { keys: geometry.keys, metrics, dpad };
   }, [pack, width, height, isSection, cellMax]);
 }
 
@@ -94,14 +93,20 @@ function useFlash(root: React.RefObject<HTMLElement | null>, flash: KeypadProps[
 
 /** Draws a pack's keys and reports which of them are pressed. */
 export const Keypad = memo(function Keypad(props: KeypadProps) {
-  const { pack, onPress, layer, flash, haptics, rootProps = {}, section } = props;
+  const { pack, onPress, layer, part, flash, haptics, rootProps = {}, section } = props;
   useLanguage();
   const root = useRef<HTMLDivElement>(null);
-  const { keys, metrics, dpad, boxes } = useDrawnKeys(props);
+  const drawn = useDrawnKeys(props);
+  const { keys, metrics, dpad } = drawn;
   useFlash(root, flash);
 
+  // The picture of the key that arms a layer doesn't wait for the words of all others.
+  const heardLayer = useDeferredValue(layer);
+  const spoken = usePart(spokenKeys);
+
   const [focusedKey, setFocusedKey] = useState<string>();
-  const tabStop = boxes.some((box) => box.id === focusedKey) ? focusedKey : boxes[0]?.id;
+  const ids = [...keys.map(({ key }) => key.id), ...Object.values(dpad?.ids ?? {})];
+  const tabStop = ids.find((id) => id === focusedKey) ?? ids[0];
 
   const latest = useRef({ onPress, haptics });
   latest.current = { onPress, haptics };
@@ -118,11 +123,11 @@ export const Keypad = memo(function Keypad(props: KeypadProps) {
   const onKeyDown = (event: KeyboardEvent<HTMLDivElement>) => {
     rootProps.onKeyDown?.(event);
     const id = keyOf(event.target);
-    if (id === undefined || event.altKey || event.ctrlKey || event.metaKey || !isNavigationKey(event.key))
-      return;
+    if (id === undefined || event.altKey || event.ctrlKey || event.metaKey) return;
+    if (!spoken?.isNavigationKey(event.key)) return;
     event.preventDefault();
     event.stopPropagation();
-    const next = navigateKeys(boxes, id, event.key);
+    const next = spoken.nextKey(drawn, id, event.key);
     if (next === undefined) return;
     setFocusedKey(next);
     findKeyElement(root.current, next)?.focus();
@@ -134,6 +139,7 @@ export const Keypad = memo(function Keypad(props: KeypadProps) {
       {...rootProps}
       ref={root}
       role="group"
+      tabIndex={-1}
       aria-label={section?.label ?? translate("a11y.keypad")}
       className={`keypad ${rootProps.className ?? ""}`.trim()}
       dir="ltr"
@@ -150,13 +156,26 @@ export const Keypad = memo(function Keypad(props: KeypadProps) {
           placed={placed}
           metrics={metrics}
           alphaBelow={pack.family === "hp"}
-          name={keyName(placed.key)}
+          name={spoken?.keyName(placed.key) ?? placed.key.label}
+          description={spoken?.legendOnLayer(placed.key, heardLayer, part)}
           isTabStop={placed.key.id === tabStop}
-          isArmed={/^(shift|alpha)$/.test(placed.key.style ?? "") ? placed.key.style === layer : undefined}
+          isArmed={
+            /^(shift|alpha)$/.test(placed.key.style ?? "")
+              ? placed.key.style === layer && pack.keyInfo?.prefixes[placed.key.id]?.part === part
+              : undefined
+          }
           press={press}
         />
       ))}
-      {dpad && <DirectionPad dpad={dpad.ids} disc={dpad.disc} tabStop={tabStop} press={press} />}
+      {dpad && (
+        <DirectionPad
+          dpad={dpad.ids}
+          disc={dpad.disc}
+          tabStop={tabStop}
+          nameOf={spoken?.arrowName}
+          press={press}
+        />
+      )}
     </div>
   );
 });

@@ -1,5 +1,5 @@
-import { legendName } from "./keyNames.ts";
 import { hasSlots, Legend } from "./Legend.tsx";
+import { legendName } from "./spoken/keyNames.ts";
 
 /** A legend in running text, where no button says the key's name: a typeset template is only a drawing. */
 export function SpokenLegend({ text }: { readonly text: string }) {

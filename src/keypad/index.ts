@@ -22,6 +22,6 @@ export {
   keyHintRows,
   provideKeyDescriptions,
 } from "./keyHints.ts";
-export { comfortableCellHeight } from "./keyMetrics.ts";
+export { comfortableCap, comfortableCellHeight, lowestCap } from "./keyMetrics.ts";
 export { Legend } from "./Legend.tsx";
 export { isTextInput } from "./textInput.ts";

@@ -1,5 +1,6 @@
 import { packsByModel } from "../packs/allPacks.ts";
-import { findKey, legendPart } from "../packs/keyLabels.ts";
+import { findKey } from "../packs/keyLabels.ts";
+import { legendPart } from "../packs/legendPart.ts";
 import { modelKeyInfo } from "../packs/modelKeyInfo.ts";
 import { arrowLabels, isGap, type KeyDef } from "../packs/pack.ts";
 

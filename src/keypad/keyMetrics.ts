@@ -31,7 +31,7 @@ export interface KeyRoom extends PixelRect {
 }
 
 /** The height that a finger finds without care. Legends give way to it, as far as they stay readable. */
-const comfortableCap = 36;
+export const comfortableCap = 36;
 const smallestTopBand = 12;
 const smallestBottomBand = 11.5;
 
@@ -125,6 +125,13 @@ export function keyBox(rect: CellRect, metrics: KeypadMetrics): KeyRoom {
     above: first?.hasAbove ? topBand : 0,
     below: last?.hasBelow ? bottomBand : 0,
   };
+}
+
+/** The height of the lowest cap in a keypad of this size. */
+export function lowestCap(geometry: KeypadGeometry, width: number, height: number): number {
+  const metrics = keypadMetrics(geometry, width, height);
+  const rooms = geometry.keys.map((placed) => keyBox(placed, metrics));
+  return Math.min(...rooms.map((room) => room.height - room.above - room.below - metrics.gap));
 }
 
 /** The d-pad's disc in the room of the four arrow keys. */

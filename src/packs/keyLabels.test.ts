@@ -1,5 +1,6 @@
 import { expect, test } from "vitest";
-import { findKey, keySequenceText, keyTokens, legendPart } from "./keyLabels.ts";
+import { findKey, keySequenceText, keyTokens } from "./keyLabels.ts";
+import { legendPart } from "./legendPart.ts";
 
 test("a shifted key is shown by the legend that its prefix selects", () => {
   expect(keyTokens("ti84", ["2nd", "sin"])).toEqual([

@@ -1,4 +1,5 @@
 import { packsByModel } from "./allPacks.ts";
+import { legendPart } from "./legendPart.ts";
 import { modelKeyInfo } from "./modelKeyInfo.ts";
 import { arrowLabels, isGap, type KeyDef, type KeyLayer, type PrefixKey } from "./pack.ts";
 
@@ -20,14 +21,6 @@ export function findKey(model: string, id: string): KeyDef | undefined {
     if (key) return key;
   }
   return undefined;
-}
-
-/** The half of a shift legend such as "R→C  C→R" that a prefix key selects. */
-export function legendPart(legend: string | undefined, part: number | undefined): string | undefined {
-  if (legend === undefined || part === undefined) return legend;
-  const parts = legend.split(/\s{2,}/);
-  if (parts.length > 1) return parts[part];
-  return part === 0 ? legend : undefined;
 }
 
 /** The keys of one entry of a key list: "a+b" presses both in turn, a "+" at either end belongs to a key's id. */

@@ -17,7 +17,12 @@ export function pageOfHash(hash: string): PageName {
   return routes.find(([, takes]) => takes(name))?.[0] ?? "calculator";
 }
 
-export type PageLoader = () => Promise<ComponentType>;
+export interface PageProps {
+  /** The person comes from another page, or from another place on this one. */
+  readonly isReturn?: boolean;
+}
+
+export type PageLoader = () => Promise<ComponentType<PageProps>>;
 
 const quietTime = 500;
 
@@ -30,10 +35,10 @@ export type Pages = Readonly<Partial<Record<PageName, PageLoader>> & { calculato
  * suspended component, would hold a loaded page back for up to 300 ms.
  */
 export function startRoutes(root: Root, pages: Pages): void {
-  const loaded = new Map<PageLoader, ComponentType>();
+  const loaded = new Map<PageLoader, ComponentType<PageProps>>();
   const findLoader = () => pages[pageOfHash(location.hash)] ?? pages.calculator;
 
-  const showPage = async () => {
+  const showPage = async (change?: HashChangeEvent) => {
     const load = findLoader();
     if (!loaded.has(load)) {
       root.render(null);
@@ -48,7 +53,7 @@ export function startRoutes(root: Root, pages: Pages): void {
       if (findLoader() !== load) return;
     }
     const Page = loaded.get(load);
-    root.render(Page && <Page />);
+    root.render(Page && <Page isReturn={change !== undefined} />);
     // The spoken names of keys follow; the first picture may still be fetching its own parts.
     setTimeout(loadLanguageTable, quietTime, "en");
   };

@@ -1,6 +1,6 @@
 import type { Locator, Page } from "@playwright/test";
 import { expectNoAxeViolations } from "./support/accessibility.ts";
-import { expectJourney, openCalculator, pressKeys } from "./support/calculator.ts";
+import { expectJourney, openCalculator, pressKeys, screenText } from "./support/calculator.ts";
 import { expect, test } from "./support/test.ts";
 
 const phone = { width: 412, height: 915 };
@@ -23,6 +23,25 @@ test("a blind student hears results, errors and the chosen item of a menu", asyn
   }
   await pressKeys(page, "2nd");
   await expect(page.getByRole("button", { name: "second function", pressed: true })).toBeVisible();
+  await expect(page.getByRole("button", { name: "squared" })).toHaveAccessibleDescription("square root");
+});
+
+test("by keyboard, Enter presses what has the focus", async ({ page }) => {
+  await openCalculator(page);
+  const squared = page.getByRole("button", { name: "squared" });
+  await page.keyboard.type("3");
+  await squared.press("Enter");
+  await expect(squared).toBeFocused();
+  await page.keyboard.type("+5");
+  await expect(page.getByRole("group", { name: "Math keys" })).toBeFocused();
+  await page.keyboard.press("Enter");
+  await expect.poll(() => screenText(page)).toContain("3²+5\n14");
+  await page.keyboard.press("Tab");
+  await expect(squared).toBeFocused();
+  await page.getByRole("button", { name: "Notebook" }).press("Enter");
+  await expect(page.getByRole("textbox", { name: "Notebook title" })).toBeVisible();
+  await page.goBack();
+  await expect(page.getByRole("main")).toBeFocused();
 });
 
 test("without a mouse every sheet is opened, walked through and left, and the focus comes back", async ({

@@ -125,6 +125,8 @@ test("what one tab has arranged stays when another only looked at the arranging"
 
 test("held like a book, one page keeps the history and a drawing", async ({ page }) => {
   await openCalculator(page, { width: 1200, height: 800, path: "?posture=book&hinge=120" });
+  const cutWords = (words: Element[]) => words.filter((word) => word.scrollWidth > word.clientWidth).length;
+  expect(await page.locator(".family-word").evaluateAll(cutWords)).toBe(0);
   await expectJourney(page, "7 × 6 enter ==> 42");
   const left = page.getByRole("complementary", { name: "Explanation and scratchpad" });
   expect((await boxOf(left)).width).toBe(600);

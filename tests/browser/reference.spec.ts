@@ -55,6 +55,7 @@ test("a formula sheet leads to its cards, and paper takes all of it alone", asyn
   await page.getByRole("button", { name: "Tools" }).click();
   await page.getByRole("menuitem", { name: /Reference library/ }).click();
   await page.getByRole("button", { name: "Open Formula sheets" }).click();
+  await expect(page.getByRole("math").first()).toHaveText(/m=.*2−.*1/);
   await page.getByRole("radio", { name: "Physics" }).click();
   await expectNoAxeViolations(page);
   await page.getByRole("radio", { name: "Algebra 1" }).click();

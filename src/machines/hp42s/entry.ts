@@ -23,6 +23,7 @@ export function addToTape(m: Hp42s, text: string): void {
 function openEntry(m: Hp42s): void {
   if (m.st.lift) m.st.raise();
   m.st.lift = true;
+  m.hasNewNumber = true;
 }
 
 function follow(m: Hp42s, entry: NumberEntry): void {
@@ -100,6 +101,7 @@ export function backKey(m: Hp42s): void {
 function clearEntry(m: Hp42s): void {
   m.entry = null;
   m.baseEntry = null;
+  m.hasNewNumber = false;
   m.st.clx();
 }
 

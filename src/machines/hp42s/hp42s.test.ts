@@ -132,6 +132,8 @@ test.each([
   ["no value anywhere", "-1, LOG", "shift 7 sigma sigma", "Bad Guess(es)"],
   ["no end", "LBL 01, GTO 01", "shift 7 sigma sigma", "Interrupted"],
   ["an integral", 'RCL "X", X↑2', "shift 8 sigma sigma 1 0 0 inv xeq", "∫=333,333.3333"],
+  ["a limit worked out", 'RCL "X"', "shift 8 sigma sigma 1 enter 2 add inv xeq", "∫=4.5000"],
+  ["a limit from further up the stack", "1", "shift 8 sigma sigma 5 enter 2 swap inv xeq", "∫=0.0000"],
   ["open limits", 'RCL "X", +/-, E↑X', "shift 8 sigma sigma 1 eex 9 9 inv xeq", "∫=1.0000"],
   ["an integral without end", "LBL 01, GTO 01", "shift 8 sigma sigma 1 inv xeq", "Interrupted"],
 ])("a function with %s", (_name, body, keys, message) => {
@@ -208,6 +210,25 @@ test("the value that a program waits for may be worked out first", () => {
   machine.setProgram?.("A", 'LBL "A"\nINPUT "R"\nCLX\nRCL "R"');
   expect(shown(after("rs 3 enter 4 add", machine))).toBe("R?0.0000 | x: 7.0000");
   expect(shown(after("rs", machine))).toContain("x: 7.0000");
+});
+
+test.each([
+  ["EXIT from a menu keeps the question", "rs shift mul exit 3 rs", "x: 9.0000"],
+  ["EXIT without a menu drops it", "rs exit 3 rs", "Nonexistent"],
+  ["SST answers it", "rs 3 shift down rs", "x: 9.0000"],
+])("while a program waits for a value, %s", (_name, keys, line) => {
+  const machine = create();
+  machine.setProgram?.("A", 'LBL "A"\nINPUT "R"\nRCL "R"\nX↑2');
+  expect(shown(after(keys, machine))).toContain(line);
+});
+
+test("a program stored while another waits for a value ends the question", () => {
+  const machine = create();
+  machine.setProgram?.("A", 'LBL "A"\nINPUT "R"');
+  after("rs 3", machine);
+  expect(shown(machine)).toContain("R?");
+  machine.setProgram?.("B", 'LBL "B"\n7\n+');
+  expect(shown(machine)).not.toContain("R?");
 });
 
 test("a matrix being edited survives a reload, and the editor stays open where it was", () => {

@@ -83,10 +83,13 @@ export function integrandVariable(m: Hp42s, name: string, typing: boolean): void
   }
 }
 
-/** LLIM, ULIM and ACC: stores the number just typed, and shows what is there. */
+/**
+ * LLIM, ULIM and ACC: stores the number just typed or computed, such as π, and shows what is there. A variable key
+ * stores only what was typed: it may also choose the variable.
+ */
 export function integrationLimit(m: Hp42s, name: string, typing: boolean): void {
   finishTyping(m);
-  if (typing) storeTyped(m, name);
+  if (typing || (m.hasNewNumber && m.st.x.t === "r")) storeTyped(m, name);
   else m.msg = `${name}=${fmt(m, m.vars.get(name) ?? v42Zero)}`;
 }
 

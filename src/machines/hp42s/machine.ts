@@ -31,6 +31,9 @@ import { screenOf } from "./screen/screen.ts";
 import { fmt } from "./screen/valueText.ts";
 import { FLAG, Hp42sState, type ProgramLine, type RunFrame } from "./state.ts";
 
+/** These bring numbers back into X that were there before. */
+const stackMoves: readonly string[] = ["R↓", "R↑", "X<>Y"];
+
 export class Hp42s extends Hp42sState implements Machine {
   readonly model = "hp42s";
 
@@ -64,7 +67,9 @@ export class Hp42s extends Hp42sState implements Machine {
     finishEntry(this, true);
     if (!command?.untaped) addToTape(this, lineText(line));
     const { inputPrompt, progs, cur, pc } = this;
+    const { x } = this.st;
     this.execGuarded(line, null);
+    if (this.st.x !== x) this.hasNewNumber = !stackMoves.includes(line.op);
     // A value may be worked out while a program waits for it, but not in another place of the programs.
     const isElsewhere = this.progs !== progs || this.cur !== cur || this.pc !== pc;
     if (isElsewhere && this.inputPrompt === inputPrompt) this.inputPrompt = null;

@@ -21,6 +21,7 @@ export function dispatch(m: Hp42s, key: string, shifted: boolean): void {
     alphaKey(m, key, shifted);
   } else if (!shifted && MENU_KEYS.includes(key) && m.menus.length > 0) {
     run(m, currentRow(m)[MENU_KEYS.indexOf(key)]?.action);
+    m.hasNewNumber = false;
   } else if (!shifted && /^\d$/.test(key)) {
     digitKey(m, key);
   } else if (!shifted && key === "enter" && isEditing) {
@@ -87,18 +88,26 @@ function stepForward(m: Hp42s): void {
     m.pc = m.pc < currentProgram(m).length ? m.pc + 1 : 0;
     return;
   }
-  finishEntry(m, true);
+  answerQuestion(m);
   singleStep(m);
 }
 
 function exitKey(m: Hp42s): void {
   if (m.prgm && m.progEntry) commitProgEntry(m);
-  else if (m.inputPrompt) m.inputPrompt = null;
   else if (m.menus.length > 0) {
     finishEntry(m, true);
     popMenu(m);
-  } else if (m.prgm) m.prgm = false;
+  } else if (m.inputPrompt) m.inputPrompt = null;
+  else if (m.prgm) m.prgm = false;
   else finishEntry(m, true);
+}
+
+/** Gives X to the program that waits for a value. */
+function answerQuestion(m: Hp42s): void {
+  finishEntry(m, true);
+  const { inputPrompt } = m;
+  m.inputPrompt = null;
+  if (inputPrompt) setTarget(m, inputPrompt.arg, m.st.x);
 }
 
 function runKey(m: Hp42s): void {
@@ -106,10 +115,7 @@ function runKey(m: Hp42s): void {
     insertLine(m, { op: "STOP" });
     return;
   }
-  finishEntry(m, true);
-  const { inputPrompt } = m;
-  m.inputPrompt = null;
-  if (inputPrompt) setTarget(m, inputPrompt.arg, m.st.x);
+  answerQuestion(m);
   continueRun(m);
 }
 

@@ -29,6 +29,8 @@ export const savedForm: SavedForm = {
   version: 1,
   named: ["prog", "vars"],
   unfinished: ["st", "lastX", "lift", "alpha", "entry", "progEntry", "prgm", "cur", "pc", "ret", "input"],
+  chosen: ["regs", "flags", "angle", "polar", "cpxres", "comma", "disp", "entry"],
+  joined: { parts: ["flags"], groups: [["regs", "size", "sreg"]], histories: { hist: "" }, marks: ["fv"] },
 };
 
 /** Since this version the stored flags include those that are set on a new machine. */

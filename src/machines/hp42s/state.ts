@@ -154,6 +154,8 @@ export class Hp42sState {
   entry: NumberEntry | null = null;
   /** The digits of a number typed in another base. */
   baseEntry: string | null = null;
+  /** Since the last menu key a number was typed or computed, and it still stands in X. */
+  hasNewNumber = false;
   /** A program line being typed: a number, or a text. */
   progEntry: NumberEntry | null = null;
   progStr: string | null = null;

@@ -5,7 +5,7 @@ import type { LabDef, ToolkitDef } from "./entries.tsx";
 import { libraryItems } from "./findItem.ts";
 import type { LibraryItem } from "./item.ts";
 import { LABS } from "./labs.ts";
-import { matchesEntry, matchesItem } from "./search.ts";
+import { searchLibrary } from "./search.ts";
 import { TOOLKITS } from "./toolkits.ts";
 
 export const categories = ["all", "labs", "toolkits", "2d", "3d", "algebra"] as const;
@@ -93,11 +93,12 @@ export interface LibraryListProps {
 export function LibraryList({ links = [], filter, onFilter, hideExamLabs, onOpen }: LibraryListProps) {
   const { query, category } = filter;
   const shows = (own: Category) => category === "all" || category === own;
+  const found = searchLibrary(query);
   const labs = LABS.filter(
-    (lab) => shows("labs") && !(hideExamLabs && lab.examHidden) && matchesEntry(lab, query),
+    ({ id, examHidden }) => shows("labs") && !(hideExamLabs && examHidden) && found.has(id),
   );
-  const toolkits = TOOLKITS.filter((kit) => shows("toolkits") && matchesEntry(kit, query));
-  const items = libraryItems.filter((item) => shows(item.category) && matchesItem(item, query));
+  const toolkits = TOOLKITS.filter(({ id }) => shows("toolkits") && found.has(id));
+  const items = libraryItems.filter(({ id, category }) => shows(category) && found.has(id));
   const isEmpty = labs.length + toolkits.length + items.length === 0;
   return (
     <>

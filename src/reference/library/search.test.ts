@@ -2,7 +2,7 @@ import { expect, test } from "vitest";
 import { setLanguage } from "../../ui/services/texts.ts";
 import { libraryItems } from "./findItem.ts";
 import { LABS } from "./labs.ts";
-import { matchesEntry, matchesItem } from "./search.ts";
+import { matchesEntry, matchesItem, searchLibrary } from "./search.ts";
 import { SHAPES } from "./shapes.ts";
 
 const withVolume = SHAPES.filter(({ formulas }) => formulas.some(({ id }) => id === "volume"));
@@ -17,6 +17,19 @@ test.each([
   ["$&", []],
 ])("a search for '%s'", (query, ids) => {
   expect(libraryItems.filter((item) => matchesItem(item, query)).map(({ id }) => id)).toEqual(ids);
+});
+
+test.each([
+  ["gradient", "slope"],
+  ["trapezium", "trapezoid"],
+  ["sine rule", "triangle-solver"],
+  ["distance between two points", "distance"],
+  ["speed of light", "lab-units"],
+  ["unit converter", "lab-units"],
+  ["arithmetic sequence", "arithmetic-series"],
+  ["exponent rules", "exp-product"],
+])("who calls it '%s' finds the %s", (query, id) => {
+  expect([...searchLibrary(query)][0]).toBe(id);
 });
 
 test("labs are found by their search words", () => {

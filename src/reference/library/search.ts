@@ -1,30 +1,15 @@
 import { searchableText } from "../../ui/services/languageTables.ts";
+import { tellingWords } from "../../ui/services/littleWords.ts";
 import { type LabKey, labText } from "../strings/labText.ts";
 import type { LabDef, ToolkitDef } from "./entries.tsx";
+import { libraryItems } from "./findItem.ts";
 import type { LibraryItem } from "./item.ts";
-
-/** "Volume of a cylinder" asks for two things: the articles and prepositions of several languages say nothing. */
-const littleWords: ReadonlySet<string> = new Set(
-  [
-    "a an of the",
-    "der die das des ein eine eines einer von",
-    "de du des la le les un une d'un d'une d’un d’une",
-    "del el una",
-    "di della un una uno",
-    "do da um uma",
-    "का की के",
-    "của",
-  ].flatMap((words) => words.split(" ")),
-);
-
-/** East Asian languages join theirs to the word before: 圆的面积, 円の面積, 원의 넓이. */
-const betweenWords = /\s+|[的の]|의(?=\s)/;
+import { LABS } from "./labs.ts";
+import { TOOLKITS } from "./toolkits.ts";
 
 /** Whether every word of the query occurs in what is said about an entry, in the language on show. */
 function matches(query: string, id: string, texts: readonly LabKey[]): boolean {
-  const words = searchableText(query)
-    .split(betweenWords)
-    .filter((word) => word !== "" && !littleWords.has(word));
+  const words = tellingWords(searchableText(query));
   const said = searchableText([id, ...texts.map((key) => labText(key))].join(" "));
   return words.every((word) => said.includes(word));
 }
@@ -35,4 +20,16 @@ export function matchesItem({ id, name, note, formulas }: LibraryItem, query: st
 
 export function matchesEntry({ id, name, note, tags }: ToolkitDef | LabDef, query: string): boolean {
   return matches(query, id, [name, note, tags]);
+}
+
+function idsFor(query: string): string[] {
+  const entries = [...LABS, ...TOOLKITS].filter((entry) => matchesEntry(entry, query));
+  const items = libraryItems.filter((item) => matchesItem(item, query));
+  return [...entries, ...items].map(({ id }) => id);
+}
+
+/** The ids that a search finds. Where the library knows no "exponent rules", it has an "exponent rule". */
+export function searchLibrary(query: string): ReadonlySet<string> {
+  const found = idsFor(query);
+  return new Set(found.length > 0 ? found : idsFor(query.replace(/(\p{L}{4})s(?!\p{L})/giu, "$1")));
 }

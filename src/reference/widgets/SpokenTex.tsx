@@ -1,6 +1,6 @@
 import { TexMath, type TexMathProps } from "../../ui/math/TexMath.tsx";
 
-/** The typesetter's markup can't be heard: the same as plain text. */
+/** What a voice says for a short formula, whose markup it may read sign by sign. */
 export const spokenTex = (latex: string): string =>
   latex
     .replace(/\\sqrt\{(.+?)\}/g, "√$1")
@@ -15,7 +15,9 @@ export function SpokenTex(props: TexMathProps) {
   return (
     <>
       <span className="visually-hidden">{spokenTex(props.latex)}</span>
-      <TexMath {...props} />
+      <span aria-hidden="true">
+        <TexMath {...props} />
+      </span>
     </>
   );
 }

@@ -13,6 +13,7 @@ import {
 } from "../../teaching/index.ts";
 import { isCompactLayout, isDuoLayout, useElementSize } from "../display/index.ts";
 import { Toast, useDocumentTheme, useToast } from "../page/index.ts";
+import type { PageProps } from "../routes.tsx";
 import { readJson, writeJson } from "../services/storage.ts";
 import { translate, useLanguage } from "../services/translation.ts";
 import { useStableCallback, useStableRecord } from "../stable.ts";
@@ -61,7 +62,7 @@ function useExamDisplay(exam: ExamState | null, { machine, refresh }: Calculator
 }
 
 /** The calculator page. */
-export default function App() {
+export default function App({ isReturn }: PageProps) {
   useLanguage();
   const settings = useStoredSettings();
   const { model, prefs } = settings;
@@ -104,6 +105,11 @@ export default function App() {
   const { kind, viewport, bookWidth } = screen;
   const stage = useRef<HTMLElement>(null);
   const stageSize = useElementSize(stage);
+  // The link or the button that led here is gone, and the focus with it.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: only when the page opens
+  useEffect(() => {
+    if (isReturn && document.activeElement === document.body) stage.current?.focus({ preventScroll: true });
+  }, []);
   const layout = useLayoutControl({ settings, family, kind, viewport, exam, closeSheet, showToast });
   const canDock = canDockHistory(kind, layout.resolved, stageSize, calculator.pack);
 
@@ -136,7 +142,7 @@ export default function App() {
   useEffect(takeGraph, [takeGraph]);
 
   const reuse = useStableCallback((text: string) => {
-    if (!calculator.input(text)) showToast(translate("toast.noInput"));
+    if (!calculator.input(text, { source: "history" })) showToast(translate("toast.noInput"));
     else if (sheet === "history") closeSheet();
   });
   const showSteps = useStableCallback((input: string | null) => {
@@ -199,6 +205,9 @@ export default function App() {
     onboarded,
     limited: !isFeatureAllowed("library", exam),
     wide: !isCompactLayout(kind),
+    inExam: exam !== null,
+    showToast,
+    closeSheet,
     onGraphsBack: () => openGraphs(),
     onOpenGraphs: isFeatureAllowed("graphExamples", exam) ? () => openGraphs() : undefined,
   });

@@ -1,5 +1,4 @@
 import { useEffect } from "react";
-import { publishPresenterAway, publishPresenterState } from "../../teaching/index.ts";
 import { modelName } from "../services/modelNames.ts";
 import { useLanguage } from "../services/translation.ts";
 import { useKeys, usePage } from "./page.ts";
@@ -9,6 +8,11 @@ import { useKeys, usePage } from "./page.ts";
  * its frame would wait for the copy.
  */
 const sendDelay = 50;
+
+/** Without it there is nobody to tell. */
+const withBus = (tell: (bus: typeof import("../../teaching/presenter/presenterBus.ts")) => void) => {
+  import("../../teaching/presenter/presenterBus.ts").then(tell, () => {});
+};
 
 /** Tells every presenter what the calculator shows. It listens by itself: drawn with every key, it would delay the display. */
 export function PresenterFeed() {
@@ -23,17 +27,19 @@ export function PresenterFeed() {
       timer = undefined;
       const { modelId, pack, screen } = live.current();
       if (!pack || !screen) return;
-      publishPresenterState({
-        type: "state",
-        modelId,
-        modelName: modelName(modelId),
-        family: pack.family,
-        screenSpec: pack.screen,
-        screen,
-        lastKeys: keyLog.current,
-        skin,
-        at: Date.now(),
-      });
+      withBus(({ publishPresenterState }) =>
+        publishPresenterState({
+          type: "state",
+          modelId,
+          modelName: modelName(modelId),
+          family: pack.family,
+          screenSpec: pack.screen,
+          screen,
+          lastKeys: keyLog.current,
+          skin,
+          at: Date.now(),
+        }),
+      );
     };
     const sendSoon = () => {
       timer ??= setTimeout(send, sendDelay);
@@ -45,6 +51,6 @@ export function PresenterFeed() {
       stop();
     };
   }, [live, skin, language, keyLog]);
-  useEffect(() => publishPresenterAway, []);
+  useEffect(() => () => withBus(({ publishPresenterAway }) => publishPresenterAway()), []);
   return null;
 }

@@ -20,5 +20,4 @@ export { displayShape } from "./displayShape.ts";
 export { type Size, useElementSize, useViewportSize } from "./elementSize.ts";
 export { GRAPH_DRAW_MS, useGraphDrawing } from "./graphDrawing.ts";
 export { firstLcds, laterLcds } from "./lcdsOnDemand.ts";
-export { screenNews } from "./screenNews.ts";
 export { rpnLines, screenAspect, screenReaderLines, screenSummary } from "./screenText.ts";

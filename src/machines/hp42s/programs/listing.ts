@@ -90,4 +90,5 @@ export function readPrograms(m: Hp42s, name: string, text: string): void {
   m.cur = places[0]!;
   m.pc = 0;
   m.ret = [];
+  m.inputPrompt = null;
 }

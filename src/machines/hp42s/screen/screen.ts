@@ -92,11 +92,7 @@ function linesWithoutMenu(m: Hp42s): readonly ScreenLine[] {
 
 export function screenOf(m: Hp42s): TextScreen {
   const labels = menuLabels(m);
-  const lines = labels
-    ? [
-        lineAboveMenu(m),
-        { text: menuLine(Array.from({ length: MENU_ITEMS }, (_, key) => labels[key] ?? "")) },
-      ]
-    : linesWithoutMenu(m);
+  const keys = labels && Array.from({ length: MENU_ITEMS }, (_, key) => labels[key] ?? "");
+  const lines = keys ? [lineAboveMenu(m), { text: menuLine(keys), keys }] : linesWithoutMenu(m);
   return { kind: "text", ind: indicators(m), lines };
 }

@@ -90,7 +90,9 @@ export function TaylorTool() {
             label: (
               <span dir="ltr">
                 <span className="visually-hidden">{seriesOf(option).name}</span>
-                <TexMath latex={seriesOf(option).latex} />
+                <span aria-hidden="true">
+                  <TexMath latex={seriesOf(option).latex} />
+                </span>
               </span>
             ),
           }))}

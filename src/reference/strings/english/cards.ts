@@ -30,7 +30,8 @@ export const cards = {
   "card.discriminant.note":
     "Positive: the parabola crosses the x-axis twice. Zero: it touches the x-axis. Negative: it misses it.",
   "card.slope.name": "Slope between two points",
-  "card.slope.note": "How far y rises for each step of 1 in x. A vertical line has no slope.",
+  "card.slope.note":
+    "The gradient of a line: how far y rises for each step of 1 in x. A vertical line has no slope.",
   "card.slope-intercept.name": "Slope-intercept form",
   "card.slope-intercept.note":
     "m is the slope, b is where the line crosses the y-axis. Change both and watch the line.",
@@ -40,7 +41,7 @@ export const cards = {
   "card.standard-form.note":
     "Slope and intercepts come straight from A, B and C. With B = 0 the line is vertical.",
   "card.distance.name": "Distance formula",
-  "card.distance.note": "The Pythagorean theorem applied to two points.",
+  "card.distance.note": "The distance between two points, by the Pythagorean theorem.",
   "card.midpoint.name": "Midpoint",
   "card.midpoint.note": "Take the average of both x values and the average of both y values.",
   "card.pythagorean.name": "Pythagorean theorem",
@@ -73,8 +74,8 @@ export const cards = {
   "card.vertex.name": "Vertex of a parabola",
   "card.vertex.note": "The lowest point of the parabola y = ax² + bx + c, or its highest when a is negative.",
   "card.arithmetic-series.name": "Arithmetic series sum",
-  "card.arithmetic-series.note": "Add n terms that each grow by the same difference d.",
+  "card.arithmetic-series.note": "Add n terms of a sequence that grows by the same difference d each time.",
   "card.geometric-series.name": "Geometric series sum",
   "card.geometric-series.note":
-    "Add n terms, each r times the one before. The sum formula has no value when r = 1.",
+    "Add n terms of a sequence, each r times the one before. The sum formula has no value when r = 1.",
 } as const;

@@ -61,7 +61,7 @@ export const toolkits = {
   "tk.triangle-solver.name": "Triangle solver",
   "tk.triangle-solver.note":
     "Any 3 sides or angles: SSS, SAS, ASA, AAS and the ambiguous SSA case, drawn to scale.",
-  "tk.triangle-solver.tags": "law of sines cosines trigonometry ambiguous case heron",
+  "tk.triangle-solver.tags": "law of sines cosines sine rule cosine rule trigonometry ambiguous case heron",
   "tk.unit-circle.name": "Unit circle",
   "tk.unit-circle.note": "Drag the angle: exact sine, cosine and tangent, reference angle and quadrant.",
   "tk.unit-circle.tags": "trigonometry sin cos tan radians degrees special angles quadrant",
@@ -109,7 +109,7 @@ export const labs = {
   "lab.lab-units.name": "Physics units & constants",
   "lab.lab-units.note": "Calculate with units, check dimensions, convert; CODATA constants",
   "lab.lab-units.tags":
-    "physics units dimensional analysis si convert constants speed force energy density mole temperature celsius fahrenheit",
+    "physics units dimensional analysis si converter constants speed of light velocity force kinetic energy density mole temperature celsius fahrenheit",
   "lab.lab-vectors.name": "Vectors",
   "lab.lab-vectors.note": "Add, project and multiply vectors in 2D and 3D",
   "lab.lab-vectors.tags": "physics vector dot cross product projection angle magnitude 2d 3d",

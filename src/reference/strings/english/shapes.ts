@@ -35,7 +35,7 @@ export const shapes = {
   "shape.parallelogram.note": "Opposite sides are parallel. The height stands at a right angle to the base.",
   "shape.trapezoid.name": "Trapezoid",
   "shape.trapezoid.note":
-    "One pair of parallel sides, a and the base. The height is the distance between them.",
+    "Also called a trapezium. One pair of parallel sides, a and the base. The height is the distance between them.",
   "shape.regular-polygon.name": "Regular polygon",
   "shape.regular-polygon.note":
     "All sides and all angles are equal. The apothem runs from the center to the middle of a side.",

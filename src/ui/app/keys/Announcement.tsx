@@ -1,8 +1,10 @@
 import { useEffect, useState } from "react";
-import { screenNews } from "../../display/index.ts";
 import type { LiveCalculator } from "../host/useCalculator.ts";
 
 const announceDelay = 260;
+
+/** Nothing is heard before the first key, so this follows the page. A failed fetch is tried again with the next key. */
+const fetchNews = () => import("../../display/spoken/screenNews.ts").catch(() => null);
 
 /** What has changed on the display, once a burst of presses or a long calculation is over. */
 function useScreenNews(live: LiveCalculator): string {
@@ -10,9 +12,11 @@ function useScreenNews(live: LiveCalculator): string {
   useEffect(() => {
     let heard = live.current();
     let timer: ReturnType<typeof setTimeout> | undefined;
-    const speak = () => {
+    const speak = async () => {
+      const fetched = await fetchNews();
+      if (!fetched) return;
       const now = live.current();
-      const news = now.screen && heard.screen ? screenNews(now.screen, heard.screen) : "";
+      const news = now.screen && heard.screen ? fetched.screenNews(now.screen, heard.screen) : "";
       heard = now;
       // The same text twice is made to differ, or it would be read once.
       if (news) setText((last) => (news === last ? `${news}\u00a0` : news));
@@ -23,6 +27,7 @@ function useScreenNews(live: LiveCalculator): string {
       if (!heard.screen || heard.modelId !== live.current().modelId) heard = live.current();
       else timer = setTimeout(speak, announceDelay);
     };
+    void fetchNews();
     const stop = live.subscribe(listen);
     return () => {
       clearTimeout(timer);

@@ -56,7 +56,7 @@ function belongsToPage({ key, target }: KeyboardEvent, keyboardFocused: EventTar
   if (key === "Enter" || key === " ") return isControl && target === keyboardFocused;
   // A list that took the focus by keyboard did so to be scrolled; the calculator as a whole takes all keys.
   const isScrolled = !isControl && target === keyboardFocused && !target.matches("main");
-  return /^(Arrow|Home$|End$)/.test(key) && (isScrolled || target.closest(".keypad") !== null);
+  return /^(Arrow|Home$|End$)/.test(key) && (isScrolled || target.matches(".keypad *"));
 }
 
 /** What a computer key presses on the calculator, or null when the event belongs to the page. */

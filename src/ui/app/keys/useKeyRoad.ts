@@ -46,6 +46,13 @@ function useKeyboardFocus(): RefObject<EventTarget | null> {
   return focused;
 }
 
+/** The focus leaves a button that a typed key wasn't meant for, or Enter would seem to press it. */
+function focusCalculator(from: EventTarget | null): void {
+  if (!(from instanceof Element)) return;
+  const calculator = from.closest<HTMLElement>(".keypad") ?? document.querySelector<HTMLElement>(".stage");
+  calculator?.focus({ preventScroll: true });
+}
+
 /** The way of every key to the machine: from the keypad, from the computer keyboard, into the key log. */
 export function useKeyRoad(calculator: Calculator, keysBlocked: boolean) {
   const { pack } = calculator;
@@ -90,9 +97,11 @@ export function useKeyRoad(calculator: Calculator, keysBlocked: boolean) {
     });
     if (!found) return;
     event.preventDefault();
+    if (guard.current?.isShowing) return;
     // A sheet gives the focus back to its button. Whoever goes on typing means the calculator, also by Enter.
+    focusCalculator(keyboardFocus.current);
     keyboardFocus.current = null;
-    if (!found.press || guard.current?.isShowing) return;
+    if (!found.press) return;
     for (const id of found.ids) {
       pressKey(id, { source: "keyboard" });
       flashes.flash(id);

@@ -53,9 +53,9 @@ export function Onboarding({ onDone }: OnboardingProps) {
     if (isNear && timeStamp - last.timeStamp < doubleTap.milliseconds) event.stopPropagation();
     else lastTap.current = { timeStamp, clientX, clientY };
   };
-  // On a small phone it appears below the edge of the sheet.
+  // On a small phone it appears below the edge of the sheet. Whoever chooses by keyboard has to see the choice instead.
   useEffect(() => {
-    if (classId === null) return;
+    if (classId === null || document.activeElement?.matches(":focus-visible")) return;
     const behavior = prefersReducedMotion() ? "auto" : "smooth";
     recommendation.current?.scrollIntoView({ block: "nearest", behavior });
   }, [classId]);

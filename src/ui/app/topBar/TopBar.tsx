@@ -1,12 +1,13 @@
 import { memo } from "react";
 import { isFeatureAllowed, openPresenter } from "../../../teaching/index.ts";
-import { isDuoLayout, useViewportSize } from "../../display/index.ts";
+import { isDuoLayout } from "../../display/index.ts";
 import { AppLogo, HelpIcon, HistoryIcon, PresenterIcon, SettingsIcon, SplitIcon } from "../../icons/index.ts";
 import { modelName } from "../../services/modelNames.ts";
 import { isNativeApp } from "../../services/platform.ts";
 import { setFaceoff, usePosture } from "../../services/posture.ts";
 import { translate, useLanguage } from "../../services/translation.ts";
 import { useKeys, usePage } from "../page.ts";
+import { useScreenShape } from "../stage/dualScreen.tsx";
 import { BarButton } from "./BarButton.tsx";
 import { FamilySwitch } from "./FamilySwitch.tsx";
 import { PageLinks } from "./PageLinks.tsx";
@@ -90,17 +91,23 @@ function SettingsButton() {
 /** The buttons at the bar's end, in order. */
 const tools = [PageLinks, HistoryButton, PresentButton, TutorButton, HelpButton, SettingsButton];
 
-/** What the three families side by side need, with the buttons beside them. */
-const familiesWidth = 680;
+/** The width that the three families side by side need with the buttons beside them: pixels, and letter sizes. */
+const needs = { inTwoLines: [488, 12], inOneLine: [564, 17.25], withName: [564, 22.7] } as const;
 
 export const TopBar = memo(function TopBar() {
   useLanguage();
   const { kind, settings } = usePage();
-  const isNarrow = useViewportSize().w < familiesWidth;
-  const isPhone = isNarrow || kind === "phone-portrait" || kind === "narrow" || isDuoLayout(kind);
+  const { viewport, bookWidth } = useScreenShape();
+  const letter = Number.parseFloat(getComputedStyle(document.documentElement).fontSize);
+  const lacks = ([pixels, letters]: readonly [number, number]) =>
+    viewport.w - bookWidth < pixels + letters * letter;
+  const isPhone =
+    lacks(needs.inTwoLines) || kind === "phone-portrait" || kind === "narrow" || isDuoLayout(kind);
   const name = translate("app.name");
   return (
-    <nav className="top-bar">
+    <nav
+      className={lacks(kind === "wide" ? needs.withName : needs.inOneLine) ? "top-bar is-tight" : "top-bar"}
+    >
       <h1 className="visually-hidden">{`${name}: ${modelName(settings.model)}`}</h1>
       <div className="brand" role="img" aria-label={name}>
         <AppLogo size={kind === "narrow" ? 24 : 28} />

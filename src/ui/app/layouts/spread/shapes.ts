@@ -82,16 +82,20 @@ function aboveLetters(shape: Shape): Shape {
 interface LeftOptions {
   readonly functionInColumn: boolean;
   readonly mathInColumn: boolean;
+  /** Room for the arrow keys beside the control keys, where the stage is too low for one below the other. */
+  readonly isWide?: boolean;
 }
 
 /** The display beside a column of keys that ends with the number pad. */
-export function displayLeft({ functionInColumn, mathInColumn }: LeftOptions): Shape {
+export function displayLeft({ functionInColumn, mathInColumn, isWide }: LeftOptions): Shape {
   return aboveLetters((room, unit) => {
     const { area, sections, metrics, pack } = room;
     const { G, TP } = metrics;
     if (!sections.numpad) return null;
     const pad = naturalBlock(room, sections.numpad, unit);
-    const control = firstBlock(columnWidths, (factor) => controlNavBlock(room, pad.w * factor, unit));
+    const control = firstBlock(isWide ? columnWidths.slice(-1) : columnWidths, (factor) =>
+      controlNavBlock(room, pad.w * factor, unit),
+    );
     if (!control) return null;
     const columnWidth = control.w;
     const displayWidth = area.w - columnWidth - G;

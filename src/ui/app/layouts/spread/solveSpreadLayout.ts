@@ -1,13 +1,22 @@
-import { comfortableCellHeight } from "../../../../keypad/index.ts";
+import {
+  chooseKeypadGeometry,
+  comfortableCap,
+  comfortableCellHeight,
+  keypadAspect,
+  keypadGeometry,
+  lowestCap,
+} from "../../../../keypad/index.ts";
 import type { ModelPack } from "../../../../packs/pack.ts";
 import {
   type AspectLimits,
+  computeLayout,
   dockedHistoryWidth,
   type LayoutKind,
   type LayoutRect,
 } from "../../../display/index.ts";
 import type { KeypadSection } from "../sections/keypadSections.ts";
-import { legendBands, referenceUnit } from "../sections/sectionRows.ts";
+import { insideTile } from "../sections/sectionFit.ts";
+import { legendBands, referenceUnit, sectionPack } from "../sections/sectionRows.ts";
 import type { SpreadRoom, SpreadTile } from "./blocks.ts";
 import {
   displayLeft,
@@ -62,6 +71,7 @@ const smallestLine = 30;
 const leftPlain = displayLeft({ functionInColumn: false, mathInColumn: false });
 const leftMathInColumn = displayLeft({ functionInColumn: false, mathInColumn: true });
 const leftCompact = displayLeft({ functionInColumn: true, mathInColumn: true });
+const leftWide = displayLeft({ functionInColumn: false, mathInColumn: false, isWide: true });
 const topPlain = displayOnTop({ controlBeside: false });
 const topControlBeside = displayOnTop({ controlBeside: true });
 
@@ -136,6 +146,13 @@ function makeJudge(input: SpreadInput, room: SpreadRoom): (candidate: Candidate)
   };
 }
 
+/** The lowest keys where the calculator is drawn as a device; all that is comfortable is the same. */
+function deviceCap({ W, H, kind, pack, shape, dock }: SpreadInput): number {
+  const { keypad } = computeLayout(W, H, kind, keypadAspect(keypadGeometry(pack)), shape, dock);
+  const geometry = chooseKeypadGeometry(pack, keypad.w / keypad.h);
+  return Math.min(comfortableCap, lowestCap(geometry, keypad.w, keypad.h));
+}
+
 /** Places the display and the groups of keys on a stage so that both are as large as they can be together. */
 export function solveSpreadLayout(input: SpreadInput): SpreadLayout {
   const { W, H, kind, pack, sections, dock, lettersOpen, uMin, variant } = input;
@@ -156,20 +173,24 @@ export function solveSpreadLayout(input: SpreadInput): SpreadLayout {
       fitLcd(width - 2 * bezelPad, Number.POSITIVE_INFINITY, input.shape).h + 2 * bezelPad + labelH,
   };
   const judge = makeJudge(input, room);
-  const shapes = shapesFor(variant, area);
+  const usualShapes = shapesFor(variant, area);
 
   const build = (shape: Shape, u: number): Candidate | null => {
     const layout = shape(room, u);
     return layout && { ...layout, u };
   };
-  const search = (smallest: number, accepts: (verdict: Verdict) => boolean): Candidate | null => {
+  const search = (
+    smallest: number,
+    accepts: (verdict: Verdict, candidate: Candidate) => boolean,
+    shapes = usualShapes,
+  ): Candidate | null => {
     let best: (Verdict & { readonly candidate: Candidate }) | null = null;
     for (const shape of shapes) {
       for (let u = fullUnit; u >= smallest; u -= 2) {
         const candidate = build(shape, u);
         if (!candidate) continue;
         const verdict = judge(candidate);
-        if (!accepts(verdict)) continue;
+        if (!accepts(verdict, candidate)) continue;
         if (best?.hasLargeLcd && !verdict.hasLargeLcd) continue;
         if (!best || verdict.score > best.score) best = { ...verdict, candidate };
       }
@@ -190,6 +211,20 @@ export function solveSpreadLayout(input: SpreadInput): SpreadLayout {
     search(comfortableCellHeight(bands), isReadable) ??
     search(comfortableCellHeight(bands), (verdict) => verdict.isReadable || verdict.isLegible);
 
+  /** On a very low one the keys are at least as high as on the device. */
+  const searchDeviceKeys = () => {
+    const wished = deviceCap(input) - 0.5;
+    const capOf = ({ id, rect, cols }: SpreadTile) => {
+      const section = shown.find((candidate) => candidate.id === id);
+      if (!section) return wished;
+      const { w, h } = insideTile(rect, metrics.TP);
+      return lowestCap(keypadGeometry(sectionPack(pack, section, cols), false, 1), w, h);
+    };
+    const accepts = (verdict: Verdict, { tiles }: Candidate) =>
+      verdict.isReadable && tiles.every((tile) => capOf(tile) >= wished);
+    return search(smallestUnit, accepts) ?? search(smallestUnit, accepts, [leftWide]);
+  };
+
   const displayAlone: Candidate = {
     variant: "stack",
     tiles: [{ id: "display", rect: area }],
@@ -199,6 +234,7 @@ export function solveSpreadLayout(input: SpreadInput): SpreadLayout {
   const chosen =
     searchWished() ??
     (variant === "big" ? null : searchComfortable()) ??
+    (variant ? null : searchDeviceKeys()) ??
     search(smallestUnit, isReadable) ??
     search(smallestUnit, isAny) ??
     search(tightestUnit, isAny) ??

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { keypadGeometry } from "../../../../keypad/index.ts";
+import { keypadGeometry, lowestCap } from "../../../../keypad/index.ts";
 import { capMetrics, keyBox, keypadMetrics } from "../../../../keypad/keyMetrics.ts";
 import { packModelIds, packsByModel } from "../../../../packs/allPacks.ts";
 import type { ModelPack } from "../../../../packs/pack.ts";
@@ -139,6 +139,23 @@ test.each([
       }
     }
   }
+});
+
+test.each([
+  ["ti84", 1280, 564, 33],
+  ["ti84", 1366, 585, 35],
+  ["hp48", 1280, 564, 28],
+  ["hp48", 1366, 585, 31],
+])("on the low stage of a small window the keys of %s are as high as on the device", (model, W, H, least) => {
+  const pack = packsByModel[model] as ModelPack;
+  const { tiles } = solve(model, W, H);
+  const caps = keypadSections(pack).flatMap((section) => {
+    const tile = tiles.find(({ id }) => id === section.id);
+    if (!tile) return [];
+    const { w, h } = insideTile(tile.rect, spreadMetrics("wide").TP);
+    return lowestCap(keypadGeometry(sectionPack(pack, section, tile.cols), false, 1), w, h);
+  });
+  expect(Math.min(...caps)).toBeGreaterThan(least - 0.6);
 });
 
 test("the big display preset takes room from the keys", () => {

@@ -1,5 +1,5 @@
-import type { Screen, ScreenLine } from "../../machines/screen.ts";
-import { lastWrittenLine, screenReaderLines, screenSummary } from "./screenText.ts";
+import type { Screen, ScreenLine } from "../../../machines/screen.ts";
+import { lastWrittenLine, screenReaderLines, screenSummary } from "../screenText.ts";
 
 type Lines = readonly ScreenLine[];
 
@@ -21,31 +21,53 @@ function isStack(lines: Lines): boolean {
   return /^[1x]:/.test(lastWrittenLine(lines)?.text ?? "");
 }
 
+const spoken = (lines: Lines): string =>
+  lines
+    .map(({ text }) => text.trim())
+    .filter((text) => text !== "")
+    .join(", ");
+
 /** An error takes the place of upper levels. The lowest alone would sound like a result. */
 function stackMessage(lines: Lines, before: Lines): string {
   const isNews = ({ text }: ScreenLine) =>
     !/^(\d+|[xy]):/.test(text) && !before.some((old) => old.text === text);
   return lines
-    .filter(isNews)
+    .filter((line, row) => {
+      const above = lines[row - 1];
+      return isNews(line) || (above !== undefined && isNews(above) && above.text.endsWith(":"));
+    })
     .map(({ text }) => text.trim())
     .join(" ");
+}
+
+/** What stands at the right answers the line above it. A matrix takes several lines. */
+function answerText(lines: Lines): string {
+  const written = lines.filter(({ text }) => text.trim() !== "");
+  let start = written.length;
+  while (written[start - 1]?.align === "right") start -= 1;
+  return spoken(written.slice(start));
+}
+
+/** A page of results is heard as a whole; one that only goes on, such as a longer list, from what has come. */
+function pageNews(lines: Lines, before: Lines): string {
+  const row = currentRow(before);
+  if (row < 0) return spoken(lines.filter(({ text }) => !before.some((old) => old.text === text)));
+  const isCalculation = lines[row]?.text === before[row]?.text;
+  return spoken(isCalculation ? lines.slice(row + 1) : lines);
 }
 
 function textNews(screen: Screen, lines: Lines, before: Lines): string {
   const row = currentRow(lines);
   const [line, old] = [lines[row], before[row]];
-  const isNewPage = lines[0]?.text !== before[0]?.text;
   if (!line) {
-    if (isStack(lines)) return stackMessage(lines, before) || screenSummary(screen);
-    // A page of results is read as a whole; a display of one line never had a cursor.
-    const isOpened = isNewPage && currentRow(before) >= 0;
-    return isOpened ? screenReaderLines(screen).join(", ") : screenSummary(screen);
+    const news = isStack(lines) ? stackMessage(lines, before) : answerText(lines) || pageNews(lines, before);
+    return news || screenSummary(screen);
   }
   const text = line.text.trim();
-  if (text === "") return screenSummary(screen);
+  if (text === "") return answerText(lines) || screenSummary(screen);
   if (line.cursorCol === undefined) {
     const item = text.replace(/^►/, "");
-    return isNewPage && row > 0 ? `${lines[0]?.text.trim()}, ${item}` : item;
+    return lines[0]?.text !== before[0]?.text && row > 0 ? `${lines[0]?.text.trim()}, ${item}` : item;
   }
   return line.text === old?.text && old.cursorCol !== undefined ? textAtCursor(line) : text;
 }
@@ -68,11 +90,19 @@ function contentOf(screen: Screen): string {
 
 const isNoMenu = (line: ScreenLine): boolean => line.keys === undefined;
 
+/** Some models write a sign where others have the cursor. */
+function withCursor(line: ScreenLine): ScreenLine {
+  const [start = "", rest] = line.text.split(/ ?▸/);
+  if (rest === undefined) return line;
+  const before = start && `${start} `;
+  return { text: before + rest, cursorCol: before.length };
+}
+
 /** The labels of the menu keys stand on every screen: they would be heard in place of each result. */
 function withoutMenuKeys(screen: Screen): Screen {
   switch (screen.kind) {
     case "text":
-      return { ...screen, lines: screen.lines.filter(isNoMenu) };
+      return { ...screen, lines: screen.lines.filter(isNoMenu).map(withCursor) };
     case "graph":
     case "table":
       return screen.bottom ? { ...screen, bottom: screen.bottom.filter(isNoMenu) } : screen;
@@ -86,6 +116,13 @@ function menuKeysText(screen: Screen): string {
   return lines.flatMap(({ keys = [] }) => keys.filter((label) => label !== "")).join(", ");
 }
 
+/** On a low display a menu takes the place of an upper line. */
+function isShrunk(screen: Screen, before: Screen): boolean {
+  if (screen.kind !== "text" || currentRow(screen.lines) >= 0) return false;
+  const known = screenReaderLines(before);
+  return screenReaderLines(screen).every((text) => known.includes(text));
+}
+
 /**
  * What a person who can't see the display has to hear of its change: the new result, the line that is edited, the
  * chosen item of a menu, or the option that the cursor has come to. Empty when nothing has changed.
@@ -93,8 +130,10 @@ function menuKeysText(screen: Screen): string {
 export function screenNews(screen: Screen, before: Screen): string {
   if (contentOf(screen) === contentOf(before)) return "";
   const [shown, shownBefore] = [withoutMenuKeys(screen), withoutMenuKeys(before)];
-  const isNewMenu = contentOf(shown) === contentOf(shownBefore);
-  const news = isNewMenu ? menuKeysText(screen) : newsOf(shown, shownBefore);
+  const labels = menuKeysText(screen);
+  const isNewMenu = labels !== menuKeysText(before) && isShrunk(shown, shownBefore);
+  const isSame = contentOf(shown) === contentOf(shownBefore);
+  const news = isNewMenu || isSame ? labels : newsOf(shown, shownBefore);
   // Voices leave out the small sign of a negative number, and say the opposite.
   return news.replace(/⁻(?!¹)/g, "−");
 }

@@ -1,5 +1,6 @@
-import type { KeyDef } from "../packs/pack.ts";
-import { hasMessage, translate } from "../ui/services/translation.ts";
+import { legendPart } from "../../packs/legendPart.ts";
+import type { KeyDef, KeyLayer } from "../../packs/pack.ts";
+import { hasMessage, translate } from "../../ui/services/translation.ts";
 
 /** Labels that a screen reader would misread → the message that names the key. */
 const labelMessages: Readonly<Record<string, string>> = {
@@ -83,6 +84,16 @@ export function keyName({ a11y, label }: KeyDef): string {
 /** What a screen reader says for a legend with empty slots. */
 export function legendName(legend: string): string {
   return messageText(messageOfLabel(legend)) ?? legend.replace(/[□▫]/g, "");
+}
+
+/** What the key does while a layer is armed; `part` is the half of its shift legend that counts. */
+export function legendOnLayer(
+  key: KeyDef,
+  layer: KeyLayer | undefined,
+  part: number | undefined,
+): string | undefined {
+  const legend = layer && legendPart(key[layer], part);
+  return legend && legendName(legend);
 }
 
 export function arrowName(direction: "up" | "right" | "down" | "left"): string {

@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
-import ti84 from "../packs/ti84.ts";
-import { keypadGeometry } from "./geometry.ts";
-import { discBox, keyBox, keypadMetrics } from "./keyMetrics.ts";
+import ti84 from "../../packs/ti84.ts";
+import { keypadGeometry } from "../geometry.ts";
+import { discBox, keyBox, keypadMetrics } from "../keyMetrics.ts";
 import { arrowBoxes, navigateKeys } from "./keyNavigation.ts";
 
 const geometry = keypadGeometry(ti84);

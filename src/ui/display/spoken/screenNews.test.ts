@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import type { Screen, ScreenLine } from "../../machines/screen.ts";
+import type { Screen, ScreenLine } from "../../../machines/screen.ts";
 import { screenNews } from "./screenNews.ts";
 
 const text = (...lines: (string | ScreenLine)[]): Screen => ({
@@ -8,6 +8,7 @@ const text = (...lines: (string | ScreenLine)[]): Screen => ({
   lines: lines.map((line) => (typeof line === "string" ? { text: line } : line)),
 });
 const typing = (line: string, cursorCol = line.length): ScreenLine => ({ text: line, cursorCol });
+const atRight = (line: string): ScreenLine => ({ text: line, align: "right" });
 const chosen = (line: string): ScreenLine => ({ text: line, inverse: true });
 const table = (cells: string[][], row: number, below: string): Screen => ({
   kind: "table",
@@ -52,6 +53,25 @@ test.each<[string, Screen, Screen, string]>([
   ["the equation that is edited", home, text("■Y1=X²", typing("■Y2=3"), "■Y3="), "■Y2=3"],
   ["the option that the cursor comes to", modes(7), modes(9), "1"],
   ["a page of results as a whole", home, text("1-Var Stats", "x̄=3", "n=5"), "1-Var Stats, x̄=3, n=5"],
+  [
+    "results under the title of the form that asked for them",
+    text("Z-Test", "n:36", typing("Calculate Draw", 0)),
+    text("Z-Test", "z=1.6", "n=36"),
+    "Z-Test, z=1.6, n=36",
+  ],
+  [
+    "an error in place of a table",
+    table([["1"]], 0, "L1(1)=1/0"),
+    text("Math ERROR", "Press:[EXIT]"),
+    "Math ERROR, Press:[EXIT]",
+  ],
+  [
+    "every row of a matrix",
+    text("5", atRight("5"), typing("[A]")),
+    text("[A]", atRight("[[1 2]"), atRight(" [3 4]]"), typing("")),
+    "[[1 2], [3 4]]",
+  ],
+  ["the option at a sign", text("[DEG] ▸RAD GRAD"), text("[DEG] RAD ▸GRAD"), "GRAD"],
   ["what is typed into a cell", table([["1"], []], 1, "L1(2)="), table([["1"], []], 1, "L1(2)=4"), "L1(2)=4"],
   ["the row that is moved to", table([["1"], ["4"]], 1, "4"), table([["1"], ["4"]], 0, "1"), "L1 1, L2 "],
   [
@@ -60,6 +80,7 @@ test.each<[string, Screen, Screen, string]>([
     text("7−9", "⁻2", menuKeys("JUMP", "")),
     "−2",
   ],
+  ["a menu above which less is left", text("y: 1", "x: 2"), text("x: 2", menuKeys("SIN", "COS")), "SIN, COS"],
   [
     "menu keys that have changed",
     text("1", menuKeys("JUMP", "")),

@@ -1,5 +1,6 @@
-import type { Dpad } from "../packs/pack.ts";
-import type { PixelRect } from "./keyMetrics.ts";
+import type { Dpad } from "../../packs/pack.ts";
+import type { PlacedKey } from "../geometry.ts";
+import { type KeypadMetrics, keyBox, type PixelRect } from "../keyMetrics.ts";
 
 export interface KeyBox extends PixelRect {
   readonly id: string;
@@ -48,4 +49,16 @@ export function navigateKeys(boxes: readonly KeyBox[], from: string, name: strin
     if (box.id !== from && forward > 1 && (!best || cost < best.cost)) best = { id: box.id, cost };
   }
   return best?.id;
+}
+
+/** A drawn keypad. */
+export interface DrawnKeys {
+  readonly keys: readonly PlacedKey[];
+  readonly metrics: KeypadMetrics;
+  readonly dpad?: { readonly ids: Dpad; readonly disc: PixelRect } | undefined;
+}
+
+export function nextKey({ keys, metrics, dpad }: DrawnKeys, from: string, name: string): string | undefined {
+  const boxes = keys.map((placed): KeyBox => ({ id: placed.key.id, ...keyBox(placed, metrics) }));
+  return navigateKeys(dpad ? [...boxes, ...arrowBoxes(dpad.ids, dpad.disc)] : boxes, from, name);
 }
