@@ -77,6 +77,33 @@ test("typed expressions mean what they say", () => {
   }
 });
 
+test("a result of the history keeps its value in another number base and angle unit", () => {
+  const cases = [
+    ["menu 3 pow 3 tan eq ac", "h0000003F", "h0000003F | 0000003F"],
+    ["menu 3 pow 3 tan eq menu 1 2 mul", "h0000003F", "2×63 | 126"],
+    [
+      "menu 3 log 1 0 eq menu 3",
+      "b00000000000000000000000000000010",
+      "b00000000000000000000000000000010 | 2",
+    ],
+    ["2 6 eq menu 3 pow tan", "26", "F×1A | 00000186"],
+    ["neg 1 eq menu 3 ln", "-1", "37777777777 | 37777777777"],
+    ["1 2 dms 3 0 dms eq shift menu 2 2", `12°30'0"`, `(12°30°0°) | 12°30'0"`],
+    // A division of whole numbers would give 0.
+    ["1 div 3 eq menu 3", "1/3", "Syntax ERROR | [AC] :Cancel | [◀][▶]:Goto"],
+  ] as const;
+  for (const [keys, result, display] of cases) {
+    const machine = after(keys);
+    expect(machine.history()[0]?.result).toBe(result);
+    machine.input(result, { source: "history" });
+    expect(shown(play(machine, "eq")), keys).toBe(display);
+  }
+  // As older versions stored it.
+  const machine = after("");
+  machine.input("000000FF", { source: "history" });
+  expect(shown(play(machine, "eq"))).toBe("255 | 255");
+});
+
 test("imported data fill the columns, whose lengths then agree", () => {
   const machine = after("menu 6 1");
   machine.setLists({ X: [1, 2, 3], " y ": [2, 4, 6, 8], other: [1] });

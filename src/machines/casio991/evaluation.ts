@@ -8,7 +8,7 @@ import { withEstimateCalls } from "./apps/estimates.ts";
 import { withVectorProducts } from "./apps/vectorProducts.ts";
 import { isSexagesimal, placesConversionsWell } from "./entryRules.ts";
 import type { Casio991Machine } from "./machine.ts";
-import { type Casio991Result, resultForms } from "./results.ts";
+import { type Casio991Result, historyText } from "./results.ts";
 
 export const MOST_REPLAYED = 30;
 
@@ -25,7 +25,7 @@ function pushResult(
 ): void {
   const result: Casio991Result = { items, value, exact, mixed: machine.set.frac === "ab/c", eng: null, pr };
   machine.res = result;
-  machine.remember(textOf(items), resultForms(machine, result)[0]?.text ?? "");
+  machine.remember(textOf(items), historyText(machine, result));
   machine.replay = [...machine.replay, items].slice(-MOST_REPLAYED);
   machine.replayIdx = null;
   machine.ed.clear();

@@ -21,17 +21,18 @@ import {
   raiseCalcError,
   realValue,
 } from "../../numeric/index.ts";
-import type { Machine } from "../contract.ts";
+import type { InputOptions, Machine } from "../contract.ts";
 import type { EditItem, EditItems } from "../natural/editor/items.ts";
 import { MathEditor } from "../natural/editor/mathEditor.ts";
 import { NaturalMachine } from "../natural/machine.ts";
-import { typedItems } from "../natural/typedText.ts";
+import { typeText } from "../natural/shownResult.ts";
 import type { MenuItem } from "../natural/views/menu.ts";
 import type { ScreenIndicators, ScreenLine } from "../screen.ts";
-import type { NumberBase } from "./apps/baseNumbers.ts";
+import { baseItems } from "./apps/baseN.ts";
+import { decimalResult, type NumberBase, resultInBase } from "./apps/baseNumbers.ts";
 import { type ApplicationId, applications } from "./apps/registry.ts";
 import { getLists, setLists } from "./apps/statistics.ts";
-import { insertItems } from "./entry.ts";
+import { dropResult } from "./entry.ts";
 import { errorTitles } from "./errors.ts";
 import { modelFunctions } from "./functions.ts";
 import { homeAction, homeLines, indicators } from "./home.ts";
@@ -40,8 +41,7 @@ import { enterApplication, mainMenu, picksLetters } from "./menus.ts";
 import type { Casio991Result } from "./results.ts";
 import { restoreState, savedText } from "./savedState.ts";
 import { type Casio991Settings, defaultSettings, isMathInput, settingsFormat } from "./settings.ts";
-import { typedItem } from "./typedItems.ts";
-import { variableOfLetter } from "./variables.ts";
+import { textItems, typedItem } from "./typedItems.ts";
 
 /** How the evaluator computes on this model. */
 const environmentFlags = { intFactorial: true, tanPoleError: true, combRangeError: true } as const;
@@ -105,7 +105,7 @@ export class Casio991Machine extends NaturalMachine implements Machine {
     Object.assign(this.env, environmentFlags, {
       angle: this.set.angle,
       complex: this.app === "cplx" ? "a+bi" : "real",
-      parse: { ...this.env.parse, implicitHigher: true },
+      parse: { ...this.env.parse, implicitHigher: true, textbook: true },
     });
   }
 
@@ -197,11 +197,17 @@ export class Casio991Machine extends NaturalMachine implements Machine {
   }
 
   /** Types a text into the entry, which then is on show. */
-  input(text: string): void {
+  input(text: string, options?: InputOptions): void {
     this.error = null;
     this.closeAll();
     if (applications[this.app].formsOnly) enterApplication(this, "calc");
-    insertItems(this, typedItems(text, variableOfLetter));
+    dropResult(this);
+    const isResult = options?.source === "history";
+    if (isResult && this.app === "base") {
+      typeText(this.ed, resultInBase(text, this.base), baseItems, options);
+    } else {
+      typeText(this.ed, isResult ? decimalResult(text) : text, textItems, options);
+    }
   }
 
   serialize(): string {

@@ -12,7 +12,8 @@ import {
   withHint,
 } from "../../numeric/index.ts";
 import type { EditItems } from "../natural/editor/items.ts";
-import { baseFormat } from "./apps/baseNumbers.ts";
+import { resultText } from "../natural/resultLines.ts";
+import { baseFormat, baseLetters } from "./apps/baseNumbers.ts";
 import type { Casio991Machine } from "./machine.ts";
 import { settingsFormat } from "./settings.ts";
 
@@ -60,6 +61,8 @@ export function resultForms(machine: Casio991Machine, result: Casio991Result): r
     if (eng !== null) return [engineeringForm(machine, value, eng)];
   }
   const options = machine.dispOpts(exact, mixed);
+  // Blanks separate the entries of a matrix, so they can't separate a whole number from its fraction.
+  if (value.k === "mat") return formatExact(value, { ...options, mixedSep: "⌟" });
   if (!pr || value.k !== "list") return formatExact(value, options);
   const [first, second] = value.v.map((part) => formatExact(part, options)[0]!);
   const [firstName, secondName] = pairNames[pr];
@@ -69,6 +72,12 @@ export function resultForms(machine: Casio991Machine, result: Casio991Result): r
       math: row(`${firstName}=`, first!.math, `, ${secondName}=`, second!.math),
     },
   ];
+}
+
+/** A result as the history keeps it. One of Base-N says its base, which may be another when it is read. */
+export function historyText(machine: Casio991Machine, result: Casio991Result): string {
+  const letter = machine.app === "base" ? baseLetters[machine.base] : "";
+  return letter + resultText(resultForms(machine, result));
 }
 
 function canBeExact(machine: Casio991Machine, value: CalcValue): boolean {

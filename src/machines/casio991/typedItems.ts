@@ -8,7 +8,8 @@ import {
   tokenItem,
 } from "../natural/editor/items.ts";
 import type { MathEditor } from "../natural/editor/mathEditor.ts";
-import { isVariableName, variableItem } from "./variables.ts";
+import { typedItems as itemsOfText } from "../natural/typedText.ts";
+import { isVariableName, variableItem, variableOfLetter } from "./variables.ts";
 
 /** What an action types, whichever way the entry is written. */
 const items: Readonly<Record<string, EditItem>> = {
@@ -41,6 +42,12 @@ const mathOrLine: MathOrLine = {
 const vectorLength = tokenItem("Abs(", "nsNorm(");
 
 const DMS_SOURCES = ["°", "'", '"'] as const;
+
+/** A typed text on this model, whose variables and angle marks are its own. */
+export const textItems = (text: string): EditItems =>
+  itemsOfText(text, variableOfLetter).map((item) =>
+    item.k === "tok" && /^['"]$/.test(item.d) ? tokenItem("°", item.d) : item,
+  );
 
 /** One key types degrees, minutes and seconds in turn; all three look like the degree sign. */
 function angleMark(before: EditItems): EditItem {

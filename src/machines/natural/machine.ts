@@ -44,6 +44,8 @@ export interface ErrorScreen {
 
 /** Signs typed on a computer keyboard end an exponent or denominator: 2^3+1 is 9. On the keypad, → does. */
 const scriptExitKeys = new Set("add sub mul eq equals comma semicolon rparen ne lt gt le ge".split(" "));
+/** So do these in 2^3/4, but not in the base of a logarithm, which may be 1/2. */
+const divisionKeys = new Set(["div", "frac", "nd"]);
 
 /** The history is stored with every change; a school year of it would slow each key down. */
 const HISTORY_LIMIT = 1000;
@@ -149,7 +151,8 @@ export abstract class NaturalMachine implements ViewHost {
     }
     const typed = this.itemFor(action, editor);
     if (typed === null) return false;
-    if (this.kb && scriptExitKeys.has(action)) editor.exitScript();
+    const divides = divisionKeys.has(action);
+    if (this.kb && (divides || scriptExitKeys.has(action))) editor.exitScript(divides);
     if (!("k" in typed)) editor.insertAll(typed);
     else if (!this.takesGroup(typed, editor)) editor.insert(typed);
     return true;

@@ -7,3 +7,6 @@ export function resultLines(forms: readonly ExactForm[]): ScreenLine[] {
   const length = Math.max(...forms.map(({ text }) => text.length));
   return forms.map(({ text }) => ({ text: text.padEnd(length), align: "right", columns: true }));
 }
+
+/** A result in the one line that the history has for it. */
+export const resultText = (forms: readonly ExactForm[]): string => forms.map(({ text }) => text).join(" ");

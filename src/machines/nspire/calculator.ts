@@ -2,6 +2,7 @@ import type { MathNode } from "../../base/mathNode.ts";
 import { toDisplayText, toMathNode } from "../../cas/index.ts";
 import type { EditItems } from "../natural/editor/items.ts";
 import { MathEditor, type RenderedLine } from "../natural/editor/mathEditor.ts";
+import { enclosed, typeText } from "../natural/shownResult.ts";
 import type { ScreenLine } from "../screen.ts";
 import { ansItem, continuesAnswer, textItems } from "./keys.ts";
 import type { NspireMachine } from "./machine.ts";
@@ -78,6 +79,11 @@ function nextLine(
   return i < machine.entries.length - 1 ? { i: i + 1, part: "in" } : null;
 }
 
+/** Beside something else an answer counts as one value: 6/ and 1/3 make 18. */
+function typeAnswer(editor: MathEditor, answer: string): void {
+  typeText(editor, answer, textItems, editor.isEmpty() ? {} : { source: "history" }, enclosed);
+}
+
 /** What a key does while a line of the history is selected; false when it only ends that. */
 function browseAction(machine: NspireMachine, line: BrowsedLine, action: string): boolean {
   const entry = machine.entries[line.i];
@@ -87,7 +93,8 @@ function browseAction(machine: NspireMachine, line: BrowsedLine, action: string)
       machine.browse = nextLine(line, action, machine);
       return true;
     case "enter":
-      if (entry) machine.ed.insertAll(line.part === "in" ? entry.items : textItems(entry.outSrc));
+      if (entry && line.part === "in") machine.ed.insertAll(entry.items);
+      else if (entry) typeAnswer(machine.ed, entry.outSrc);
       machine.browse = null;
       return true;
     case "del":

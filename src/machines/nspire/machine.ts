@@ -20,10 +20,11 @@ import {
   withFloatFormat,
 } from "../../cas/index.ts";
 import { type CalcErrorKind, type CalcValue, realValue } from "../../numeric/index.ts";
-import type { GraphSpec, Machine, PressOptions, ProgramText } from "../contract.ts";
+import type { GraphSpec, InputOptions, Machine, PressOptions, ProgramText } from "../contract.ts";
 import { type EditItem, type EditItems, isToken } from "../natural/editor/items.ts";
 import { MathEditor } from "../natural/editor/mathEditor.ts";
 import { NaturalMachine } from "../natural/machine.ts";
+import { enclosed, typeText } from "../natural/shownResult.ts";
 import type { FormView } from "../natural/views/form.ts";
 import type { MenuView } from "../natural/views/menu.ts";
 import type { Screen, ScreenIndicators, ScreenLine } from "../screen.ts";
@@ -221,10 +222,11 @@ export class NspireMachine extends NaturalMachine implements Machine {
   }
 
   /** Types a text into the line that is open. An answer of the history arrives as it was shown, without all digits. */
-  input(text: string): void {
+  input(text: string, options?: InputOptions): void {
     const answer = this.entries.filter(({ approx, outText }) => approx && outText === text).at(-1);
     this.browse = null;
-    this.target().insertAll(textItems(answer?.outSrc ?? text));
+    // The engine's texts write each product and need no parentheses inside.
+    typeText(this.target(), answer?.outSrc ?? text, textItems, options, enclosed);
   }
 
   loadGraph(spec: GraphSpec): void {

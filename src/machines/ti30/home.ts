@@ -10,6 +10,7 @@ import { type EditItems, tokensIn } from "../natural/editor/items.ts";
 import { layoutOf } from "../natural/editor/layout.ts";
 import type { RenderedLine } from "../natural/editor/mathEditor.ts";
 import { textOf } from "../natural/editor/text.ts";
+import { resultText } from "../natural/resultLines.ts";
 import { withoutFractionHint } from "../natural/withoutFractionHint.ts";
 import type { ScreenLine } from "../screen.ts";
 import { dataEditor } from "./dataEditor.ts";
@@ -147,7 +148,7 @@ function evaluate(machine: Ti30Machine, approx: boolean): void {
   const dropped = machine.entries.length < ENTRY_LIMIT ? 0 : 1;
   machine.entries = [...machine.entries.slice(dropped), entry];
   machine.shownFrom = Math.max(0, machine.shownFrom - dropped);
-  machine.remember(entry.input.text, resultOf(machine, entry)[0]?.text ?? "");
+  machine.remember(entry.input.text, resultText(resultOf(machine, entry)));
   ed.clear();
 }
 

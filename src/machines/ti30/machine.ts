@@ -17,10 +17,11 @@ import {
   type ExactOptions,
   formatExact,
 } from "../../numeric/index.ts";
-import type { Machine, PressOptions } from "../contract.ts";
+import type { InputOptions, Machine, PressOptions } from "../contract.ts";
 import { type EditItem, type EditItems, tokenItem } from "../natural/editor/items.ts";
 import { MathEditor } from "../natural/editor/mathEditor.ts";
 import { NaturalMachine } from "../natural/machine.ts";
+import { typeText } from "../natural/shownResult.ts";
 import { typedItems as itemsOfText } from "../natural/typedText.ts";
 import type { FormView } from "../natural/views/form.ts";
 import type { NaturalView } from "../natural/views/view.ts";
@@ -213,16 +214,16 @@ export class Ti30Machine extends NaturalMachine implements Machine {
   }
 
   /** Types a text into the entry line, which then is on show. */
-  input(text: string): void {
+  input(text: string, options?: InputOptions): void {
     this.error = null;
     this.closeAll();
     this.browse = null;
-    this.ed.insertAll(
-      itemsOfText(text, (letter) => {
+    const read = (typed: string) =>
+      itemsOfText(typed, (letter) => {
         const name = letter.toLowerCase();
         return variableLetters.includes(name) ? variableItem(name) : undefined;
-      }),
-    );
+      });
+    typeText(this.ed, text, read, options);
   }
 
   getLists(): Record<string, number[]> {

@@ -6,6 +6,17 @@ import { Ti84Machine } from "./machine.ts";
 import { restoreState, serializeState } from "./savedState.ts";
 import { textToEntryTokens } from "./typedText.ts";
 
+/** A result as one value: nothing beside the cursor takes a part of it. */
+function asValue(machine: Ti84Machine, typed: string): string {
+  const { toks, cur } = machine.home().ed;
+  // A polar form shows its angle in degrees, but e^( takes radians.
+  const result = machine.mode.angle === "DEG" ? typed.replaceAll("i)", "π/180i)") : typed;
+  const value = /^[\d.]+$|^[{[]/.test(result) ? result : `(${result})`;
+  // Behind a name a parenthesis would open its argument.
+  const start = /[\w.\]]$/.test(toks[cur - 1] ?? "") ? "*" : "";
+  return start + value + (/^[\d.]/.test(toks[cur] ?? "") ? "*" : "");
+}
+
 /** A new machine behind the members that every model offers. */
 export function create(): Machine {
   const machine = new Ti84Machine();
@@ -15,9 +26,10 @@ export function create(): Machine {
     tick: () => machine.tick(),
     screen: () => machine.screen(),
     history: () => machine.history(),
-    input: (text) => {
+    input: (text, options) => {
       machine.goHome();
-      machine.home().type(textToEntryTokens(retypedResult(text.split("\n"))));
+      const typed = retypedResult(text.split("\n"));
+      machine.home().type(textToEntryTokens(options ? asValue(machine, typed) : typed));
     },
     loadGraph: (spec) => loadGraph(machine, spec),
     hasFunctions: (mode) => slotNames[mode].some((name) => machine.yeq[name]?.toks.length),

@@ -23,22 +23,33 @@ function textInFormat(text: string, format: CopyFormat, powersFromRight = false)
   return format === "unicode" ? toUnicodeMath(trimmed) : trimmed;
 }
 
+/** Some results have a mixed number as 1 3/4. In an entry, the blank may stand for a product. */
+function resultInFormat(text: string, format: CopyFormat, powersFromRight?: boolean): string {
+  // Whole numbers in base 16 have eight digits; the E of 000000E5 is one of them.
+  if (format === "latex" && /^h?(?=\d*[A-F])[\dA-F]{8}$/.test(text)) return `\\mathrm{${text}}`;
+  const isScalar = !/^\s*[{[]/.test(text);
+  const mixed = /(?<=(?<![\d./])\d+) (?=\d+\/)/g;
+  const written = format === "latex" && isScalar ? text.replace(mixed, "⌟") : text;
+  return textInFormat(written, format, powersFromRight);
+}
+
 /** Math that is one line of text, as it was typed. */
 const isFlat = (node: MathNode): boolean =>
   typeof node === "string" || node.t === "cursor" || (node.t === "row" && node.c.every(isFlat));
 
 /** `powersFromRight`: how the model reads 2^3^2. */
 export function lineToCopyText(line: ScreenLine, format: CopyFormat, powersFromRight = false): string {
-  if (!line.math || format === "text") return textInFormat(line.text, format, powersFromRight);
-  if (isFlat(line.math)) return textInFormat(mathNodeText(line.math), format, powersFromRight);
+  const copied = line.align === "right" ? resultInFormat : textInFormat;
+  if (!line.math || format === "text") return copied(line.text, format, powersFromRight);
+  if (isFlat(line.math)) return copied(mathNodeText(line.math), format, powersFromRight);
   return format === "latex" ? tidyLatex(mathToLatex(line.math)) : mathNodeText(line.math);
 }
 
 /** `powersFromRight`: how the model that computed the entry reads 2^3^2. */
 export function entryToCopyText(entry: HistoryEntry, format: CopyFormat, powersFromRight = false): string {
-  const copied = (text: string) => textInFormat(text, format, powersFromRight);
-  const result = copied(entry.result);
-  return entry.input.trim() === "" ? result : `${copied(entry.input)} = ${result}`;
+  const { input, result } = entry;
+  const copied = resultInFormat(result, format, powersFromRight);
+  return input.trim() === "" ? copied : `${textInFormat(input, format, powersFromRight)} = ${copied}`;
 }
 
 /** The labels of menu keys belong to the keys. */

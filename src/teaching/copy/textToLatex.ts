@@ -1,4 +1,5 @@
 import { withCommas } from "../../machines/displayedList.ts";
+import { latexFunctions } from "../../ui/math/latexNames.ts";
 import { tokenizeCalcText } from "./calcTokens.ts";
 import { LatexExprParser } from "./latexParser.ts";
 import { escapeText, tidyLatex, wordLatex } from "./latexSymbols.ts";
@@ -34,6 +35,22 @@ function solutionsLatex(line: string, powersFromRight: boolean): string | null {
 const withoutLooseBlanks = (text: string): string =>
   text.replace(/(?<=[{[]) +| +(?=[}\]])|(?<=\]) +(?=\[)/g, "");
 
+/** Functions of the stack language as other models write them. */
+const mathNames: Readonly<Record<string, string>> = { EXP: "e^", ALOG: "10^", ABS: "abs" };
+
+function mathName(name: string): string {
+  const lower = name.toLowerCase();
+  const inverse = /^a((?:sin|cos|tan)h?)$/.exec(lower)?.[1];
+  if (inverse) return `${inverse}⁻¹`;
+  return mathNames[name] ?? (latexFunctions.has(lower) ? lower : name);
+}
+
+/** The stack language has its expressions in quotes: 'SIN(X)+1'. */
+function withoutQuotes(line: string): string {
+  const expression = /^'([^']+)'$/.exec(line)?.[1];
+  return expression?.replace(/[A-Z]{2,}(?=\()/g, mathName) ?? line;
+}
+
 /** Calculator text as LaTeX math; what can't be read as math becomes text. */
 export function textToLatex(text: string, powersFromRight = false): string {
   const lines = text
@@ -45,5 +62,5 @@ export function textToLatex(text: string, powersFromRight = false): string {
   if (lines.length > 1 && !isMatrix)
     return lines.map((line) => textToLatex(line, powersFromRight)).join(" \\\\ ");
   const line = withCommas(withoutLooseBlanks(joined));
-  return solutionsLatex(line, powersFromRight) ?? `\\text{${escapeText(line)}}`;
+  return solutionsLatex(withoutQuotes(line), powersFromRight) ?? `\\text{${escapeText(line)}}`;
 }

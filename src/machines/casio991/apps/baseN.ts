@@ -1,4 +1,4 @@
-import { tokenItem } from "../../natural/editor/items.ts";
+import { type EditItem, type EditItems, tokenItem } from "../../natural/editor/items.ts";
 import { continuing, typing } from "../entry.ts";
 import type { Casio991Machine } from "../machine.ts";
 
@@ -18,11 +18,25 @@ const prefixes = [
   ["o (octal)", "o"],
 ] as const;
 
+const prefixItem = (letter: string): EditItem => tokenItem(letter, `#${letter}`);
+
+const typedSigns: ReadonlyMap<string, EditItem> = new Map([
+  ["*", tokenItem("×", "*")],
+  ["-", tokenItem("-", "‾")],
+  // A division would cut 1/3 down to 0; a fraction is an error here.
+  ["/", tokenItem("⌟")],
+  ...prefixes.map(([, letter]) => [letter, prefixItem(letter)] as const),
+]);
+
+/** A result of the history as this application's keys type it. */
+export const baseItems = (text: string): EditItems =>
+  Array.from(text, (character) => typedSigns.get(character) ?? tokenItem(character));
+
 export function baseOptions(machine: Casio991Machine): void {
   machine.menu(undefined, [
     ...operators.map((name) => continuing(machine, name, tokenItem(` ${name} `))),
     typing(machine, "Not("),
     typing(machine, "Neg("),
-    ...prefixes.map(([label, letter]) => typing(machine, label, tokenItem(letter, `#${letter}`))),
+    ...prefixes.map(([label, letter]) => typing(machine, label, prefixItem(letter))),
   ]);
 }

@@ -13,6 +13,8 @@ const PREFIXES: ReadonlyMap<string, NumberBase> = new Map([
   ["b", "BIN"],
   ["o", "OCT"],
 ]);
+/** What a result in the history begins with. Decimal numbers are those without a letter. */
+export const baseLetters: Readonly<Record<NumberBase, string>> = { DEC: "", HEX: "h", BIN: "b", OCT: "o" };
 
 const SMALLEST = -(2 ** 31);
 const LARGEST = 2 ** 31 - 1;
@@ -160,4 +162,28 @@ export function baseEval(source: string, base: NumberBase, ans: number): number 
 export function baseFormat(value: number, base: NumberBase): string {
   if (base === "DEC") return String(value);
   return (value >>> 0).toString(RADIX[base]).toUpperCase().padStart(WIDTH[base], "0");
+}
+
+/** The base of a result in the history. Those of older versions have no letter, but all the digits of their base. */
+function baseOfResult(letter: string, digits: string): NumberBase {
+  const fits = (base: NumberBase): boolean =>
+    letter === "" ? digits.length === WIDTH[base] && /^0|[A-F]/.test(digits) : baseLetters[base] === letter;
+  return numberBases.find(fits) ?? "DEC";
+}
+
+/** A result of the history as a decimal number; one that isn't a whole number stays. */
+export function decimalResult(shown: string): string {
+  const [, letter = "", digits = ""] = /^([hbo]?)([0-9A-F]+)$/.exec(shown) ?? [];
+  const base = baseOfResult(letter, digits);
+  return base === "DEC" ? shown : String(numberOf(digits, base));
+}
+
+/** A result of the history as a line in the given base reads it. */
+export function resultInBase(shown: string, base: NumberBase): string {
+  if (/^[hbo]/.test(shown)) return shown;
+  const decimal = decimalResult(shown);
+  if (base === "DEC" || !/^-?\d+$/.test(decimal)) return decimal;
+  const value = Number(decimal);
+  // A number that needs more bits stays as it is, and the line ends in an error.
+  return value === (value | 0) ? baseFormat(value, base).replace(/^0+(?=.)/, "") : `d${decimal}`;
 }

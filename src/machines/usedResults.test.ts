@@ -1,0 +1,71 @@
+import { expect, test } from "vitest";
+import type { Machine } from "./contract.ts";
+import { play } from "./journeys.ts";
+import { loadEngine } from "./loader.ts";
+
+const keys: Readonly<Record<string, { enter: string; answer: string; root: string }>> = {
+  ti84: { enter: "enter", answer: "2nd neg", root: "2nd sq" },
+  ti30: { enter: "enter", answer: "2nd neg", root: "2nd sq" },
+  casio991: { enter: "eq", answer: "ans", root: "sqrt" },
+  casiocg: { enter: "exe", answer: "shift neg", root: "shift sq" },
+  nspire: { enter: "enter", answer: "ctrl neg", root: "ctrl sq" },
+};
+
+const numbers = [
+  "42",
+  "-5",
+  "0.3",
+  "1/3",
+  "7/4",
+  "1.5*10^(12)",
+  "3i",
+  "1/5-2/5*i",
+  "{1/2,-3}",
+  "[[1,2][3,4]]",
+];
+const exact = [...numbers, "√(8)", "√(3)/3*i", "-2π/3"];
+
+/** What was calculated is used again as the history shows it, and once more with the key for the last answer. */
+test.each<[model: string, settings: object, calculations: readonly string[]]>([
+  ["ti84", { mode: { complex: "a+bi", answers: "frac" } }, numbers],
+  ["ti84", { mode: { complex: "a+bi", answers: "frac", fracType: "Un/d" } }, ["7/4", "-7/4", "{7/4,1/2}"]],
+  ["ti84", { mode: { complex: "re^θi", angle: "DEG" } }, ["5i"]],
+  ["ti30", { set: { complex: "a+bi" } }, exact],
+  ["ti30", { set: { complex: "polar" } }, ["5+5i", "1/3-1/3*i"]],
+  ["casio991", { app: "cplx" }, [...exact, "2+√(3)"]],
+  ["casio991", { app: "cplx", set: { frac: "ab/c" } }, ["7/4", "-7/4*i", "[[7/4,2]]"]],
+  ["casio991", { app: "cplx", set: { cplx: "r∠θ", angle: "RAD" } }, ["5+5i", "1/3-1/3*i"]],
+  ["casiocg", { app: "run", set: { cplx: "a+bi" } }, exact],
+  ["casiocg", { app: "run", set: { cplx: "r∠θ", frac: "ab/c" } }, ["5+5i", "-7/4", "[[7/4,2]]"]],
+  ["nspire", { set: { complex: "rect" } }, ["-5", "1/3", "1.5*10^(12)", "1+2i", "{1/2,-3}", "2+√(3)", "x+1"]],
+])(
+  "%s with %o: a result that is used again keeps its value everywhere",
+  async (model, settings, calculations) => {
+    const engine = await loadEngine(model);
+    const { enter, answer, root } = keys[model]!;
+    const places = [
+      ["", ""],
+      ["6 sub", ""],
+      ["6 div", ""],
+      ["6", ""],
+      ["", "sq"],
+      [root, ""],
+    ] as const;
+    for (const calculation of calculations) {
+      for (const [before, behind] of places) {
+        const result = (use: (machine: Machine, shown: string) => void) => {
+          const machine = engine.create();
+          machine.restore(JSON.stringify(settings));
+          machine.input?.(calculation);
+          play(machine, `${enter} ${before}`);
+          use(machine, machine.history()[0]!.result);
+          play(machine, `${behind} ${enter}`);
+          return machine.history()[1]?.result;
+        };
+        const used = result((machine, shown) => machine.input?.(shown, { source: "history" }));
+        const expected = result((machine) => play(machine, `${before === "6" ? "mul" : ""} ${answer}`));
+        expect(used, `${before} (${calculation}) ${behind}`).toBe(expected);
+      }
+    }
+  },
+);
