@@ -68,8 +68,8 @@ export function manualPlainText(model: string, source: string): string {
 }
 
 export function exampleToMethod(model: string, example: ManualExample): Method {
-  const { title, steps, expect, result, notes, erases } = example;
-  return { model, label: title, steps, expect, result, notes, erases };
+  const { title, steps, expect, result, notes } = example;
+  return { model, label: title, steps, expect, result, notes };
 }
 
 function diagramTexts(diagram: ManualDiagram): readonly string[] {

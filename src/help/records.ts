@@ -28,10 +28,10 @@ export interface Method {
   readonly result?: string;
   readonly notes?: readonly string[];
   /**
-   * The keys erase what people keep in the calculator, as a reset does. The first step says so, and nothing is
-   * pressed on their own calculator before they agree.
+   * The method is about a setting, which is to stay on the person's own calculator also where they had chosen another
+   * one. It has to come out there whatever else they have chosen.
    */
-  readonly erases?: true;
+  readonly stays?: true;
   /** Graph examples: loaded without its functions before the keys type them. */
   readonly prepGraph?: GraphSpec;
 }
@@ -132,8 +132,6 @@ export interface ManualExample {
   readonly result?: string;
   /** Markup. */
   readonly notes?: readonly string[];
-  /** As in `Method`. */
-  readonly erases?: true;
 }
 
 /** The display of a new calculator after some keys. */

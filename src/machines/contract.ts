@@ -6,6 +6,11 @@ export interface PressOptions {
   readonly source?: "keyboard";
 }
 
+export interface InputOptions {
+  /** The text is a result as the history shows it: it arrives as that one value, whatever stands beside it. */
+  readonly source?: "history";
+}
+
 export interface HistoryEntry {
   readonly input: string;
   readonly result: string;
@@ -56,7 +61,7 @@ export interface Machine {
   /** Oldest first. Callers copy the list. */
   history(): readonly HistoryEntry[];
   /** Types an expression into the current entry as if keyed. */
-  input?(text: string): void;
+  input?(text: string, options?: InputOptions): void;
   loadGraph?(spec: GraphSpec): void;
   /** Whether somebody has typed functions that `loadGraph` would replace. */
   hasFunctions?(mode: GraphSpec["mode"]): boolean;
@@ -93,6 +98,28 @@ export interface SavedForm {
   readonly named: readonly string[];
   /** What is being typed: another tab's work doesn't replace it. */
   readonly unfinished: readonly string[];
+  /**
+   * What else people fill in or choose, also the line that they are typing: a lesson takes none of it away. Without
+   * what changes all the time, such as money keys and graph windows.
+   */
+  readonly chosen?: readonly string[];
+  readonly joined?: JoinedForm;
+}
+
+/** How texts from two devices join where more than named work is concerned. A field listed nowhere counts as one piece. */
+export interface JoinedForm {
+  /** Settings, worksheets, functions in their places: each entry of such a record or list counts for itself. */
+  readonly parts?: readonly string[];
+  /** Registers that one task may use together: once both devices have changed the same, none are mixed. */
+  readonly groups?: readonly (readonly string[])[];
+  /** Lists of what was calculated, each with the field that says where the display begins, or "". */
+  readonly histories?: Readonly<Record<string, string>>;
+  /** Further version marks: texts in which they differ can't be compared piece by piece. */
+  readonly marks?: readonly string[];
+  /** What stands for a list that is saved empty while nobody has used it. */
+  readonly untouched?: Readonly<Record<string, readonly unknown[]>>;
+  /** Where a directory among the named work holds its own, as pairs of a name and a value. */
+  readonly directory?: string;
 }
 
 /** What a model's folder exports. */

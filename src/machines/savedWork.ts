@@ -8,20 +8,20 @@ function fieldsOf(value: unknown): Fields {
   return (typeof value === "string" ? recordIn(value) : storedRecord(value)) ?? {};
 }
 
-const fieldAt = (saved: unknown, path: readonly string[]): unknown =>
+export const fieldAt = (saved: unknown, path: readonly string[]): unknown =>
   path.reduce((value, name) => fieldsOf(value)[name], saved);
 
 /** The saved value with another field in one place, everything on the way in the form that it had. */
-function withField(saved: unknown, [name, ...rest]: readonly string[], field: unknown): unknown {
+export function withField(saved: unknown, [name, ...rest]: readonly string[], field: unknown): unknown {
   if (name === undefined) return field;
   const fields = fieldsOf(saved);
   const changed = { ...fields, [name]: withField(fields[name], rest, field) };
   return typeof saved === "string" ? JSON.stringify(changed) : changed;
 }
 
-const isSame = (a: unknown, b: unknown): boolean => a === b || JSON.stringify(a) === JSON.stringify(b);
+export const isSame = (a: unknown, b: unknown): boolean => a === b || JSON.stringify(a) === JSON.stringify(b);
 
-const isEmpty = (work: unknown): boolean =>
+export const isEmpty = (work: unknown): boolean =>
   work === undefined || work === null || work === "" || (Array.isArray(work) && work.length === 0);
 
 /** One piece of work from two sides; `base` is undefined when both have made it since they last agreed. */

@@ -115,10 +115,42 @@ test("a lesson leaves a calculator full of work as it was", async ({ page }) => 
   await dialog(page).getByRole("button", { name: "Try it yourself" }).click();
   const undo = bar.getByRole("button", { name: "Undo" });
   await expect(undo).toBeDisabled();
+  await expect(bar).toContainText("Press stat");
   await pressKeys(page, "stat 4 2nd 1 comma 2nd 2 enter");
   await expect.poll(() => screenText(page)).toContain("Done");
   await undo.click();
   await expectJourney(page, work);
+});
+
+test("whoever goes on typing after a lesson finds that again, and the own lists untouched", async ({
+  page,
+}) => {
+  await openCalculator(page);
+  await pressKeys(page, "stat 1 7 enter 8 enter 2nd mode 4 5 add");
+  const bar = page.locator(".help-play");
+  await openListGuide(page);
+  await dialog(page).getByRole("button", { name: "Try it yourself" }).click();
+  await expect(bar).toContainText("Press stat");
+  await pressKeys(
+    page,
+    "stat 4 2nd 1 comma 2nd 2 enter stat 1 7 2 enter 8 5 enter 9 0 enter 6 4 enter 8 8 enter",
+  );
+  await expect(bar).toContainText("You did it! Your screen matches. Your own calculator comes back");
+  await pressKeys(page, "2nd mode 6 6 mul 2 enter");
+  await expect.poll(() => screenText(page)).toContain("132");
+
+  await bar.getByRole("button", { name: "Close" }).click();
+  await expect.poll(() => screenText(page)).toMatch(/^45\+\s*$/);
+  await page.locator(".toast").getByRole("button", { name: "Undo" }).click();
+  await expect.poll(() => screenText(page)).toContain("132");
+  await page.reload();
+  await expect(bar).toContainText("You did it!");
+  await expect.poll(() => screenText(page)).toContain("132");
+
+  await bar.getByRole("button", { name: "Close" }).click();
+  await page.reload();
+  await expect.poll(() => screenText(page)).toMatch(/^45\+\s*$/);
+  await expectJourney(page, "clear 2nd+1 enter ==> {7 8}");
 });
 
 test("a link opens a guide, and the keyboard alone follows it on another calculator", async ({ page }) => {
@@ -146,9 +178,11 @@ test("a first visit begins with a tour, which doesn't come again once it was see
     "Get the answer",
     "Help is always here",
   ]) {
+    // A button that keeps the focus is not heard again.
+    await next.evaluate((button) => button.classList.add("heard"));
     await page.keyboard.press("ArrowRight");
     await expect(dialog(page)).toHaveAccessibleName(title);
-    await expect(next).toBeFocused();
+    await expect(next.and(page.locator(":not(.heard)"))).toBeFocused();
   }
   await page.keyboard.press("Enter");
   await expect(dialog(page)).toHaveCount(0);
@@ -167,6 +201,13 @@ test("a resting pointer has its key explained", async ({ page }) => {
   await page.locator('.keypad [data-key="pv"]').hover();
   await expect(page.getByRole("tooltip")).toContainText("Present value");
   await page.locator('.keypad [data-key="pv"]').click();
+  await expect(page.getByRole("tooltip")).toHaveCount(0);
+
+  const key = page.locator('.keypad [data-key="pmt"]');
+  await key.hover();
+  await expect(page.getByRole("tooltip")).toContainText("Payment");
+  // Another arrangement of the keypad takes it from under the mouse, which stands still.
+  await key.evaluate((element) => element.remove());
   await expect(page.getByRole("tooltip")).toHaveCount(0);
 });
 

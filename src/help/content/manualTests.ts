@@ -10,7 +10,9 @@ import { manuals, nameOf } from "./modules.ts";
 /** The manuals whose examples are also played one after the other, as by a person who follows them. */
 const followed: readonly string[] = ["hp12c", "casio991"];
 
-/** Without what erases the person's work, and without the example that counts their own programs too. */
+/** One counts the person's own programs too, the other leaves no room for the next ones. */
+const alone: readonly (string | undefined)[] = ["Count the lines", "The hundredth line"];
+
 function lessonsOf({ model, chapters }: Manual): Lesson[] {
   return chapters
     .flatMap(({ sections }) => sections)
@@ -18,7 +20,7 @@ function lessonsOf({ model, chapters }: Manual): Lesson[] {
       id,
       methods: blocks
         .flatMap((block) => ("example" in block ? [exampleToMethod(model, block.example)] : []))
-        .filter(({ erases, label }) => !erases && label !== "Count the lines"),
+        .filter(({ label }) => !alone.includes(label)),
     }));
 }
 

@@ -1,6 +1,7 @@
 import { type ReactNode, useEffect, useRef, useState } from "react";
 import type { ModelFamily } from "../../packs/pack.ts";
-import { fetchAhead, onDemand, overlayOnDemand, usePart } from "../../ui/page/index.ts";
+import { fetchAhead, overlayOnDemand, type ShowToast } from "../../ui/page/index.ts";
+import { readForTab } from "../../ui/services/storage.ts";
 import { useStableCallback } from "../../ui/stable.ts";
 import type { PlaybackRequest } from "../playback/PlaybackLayer.tsx";
 import type { KeyGuard, PlaybackMode } from "../playback/playback.ts";
@@ -24,11 +25,8 @@ const TourOverlay = overlayOnDemand(
   async () => (await import("../tour/TourOverlay.tsx")).TourOverlay,
   ({ onEnd }) => onEnd(),
 );
-/** The key references come with it, the guides don't. */
-const keyTooltip = onDemand(async () => {
-  const [tooltip] = await Promise.all([import("../../keypad/KeyTooltipView.tsx"), import("../modelRefs.ts")]);
-  return tooltip.KeyTooltipView;
-});
+/** Until the first key is asked for, none of the person's reaches the calculator. */
+const keepsKeys: KeyGuard = { isShowing: true, intercept: () => true, makeWay: () => {} };
 
 /** A guide from the page's address opens when its sheet has the calculator behind it. */
 const guideDelay = 50;
@@ -51,6 +49,10 @@ export interface HelpOverlayProps {
   /** Exam practice leaves only the key reference. */
   readonly limited: boolean;
   readonly wide: boolean;
+  /** During exam practice nothing comes back from a lesson. */
+  readonly inExam: boolean;
+  readonly showToast: ShowToast;
+  readonly closeSheet: () => void;
   readonly onGraphsBack: () => void;
   readonly onOpenGraphs?: () => void;
 }
@@ -80,7 +82,7 @@ function useFocusOnCalculator(isOpen: boolean): void {
 
 /** Everything that the help centre puts on the calculator page. */
 export function useHelpOverlay(props: HelpOverlayProps): HelpOverlay {
-  const { modelId, family, calculator, wide, selectModel, whenReady } = props;
+  const { modelId, family, calculator, limited, wide, selectModel, whenReady } = props;
   const [route, setRoute] = useState<HelpRoute | null>(null);
   const [request, setRequest] = useState<PlaybackRequest | null>(null);
   const [isPlaying, setPlaying] = useState(false);
@@ -91,6 +93,7 @@ export function useHelpOverlay(props: HelpOverlayProps): HelpOverlay {
   const isQuiet = route === null && request === null && askedGuide === undefined;
   const tour = useTour(family, isReady && isQuiet);
   useFocusOnCalculator(route !== null || tour.family !== null);
+  useFocusOnCalculator(request !== null);
 
   const open = useStableCallback((next: HelpRoute = { v: "home" }) => {
     tour.close();
@@ -102,20 +105,42 @@ export function useHelpOverlay(props: HelpOverlayProps): HelpOverlay {
     setAskedGuide(undefined);
   });
 
-  const tryMethod = useStableCallback((method: Method, back: HelpRoute, mode: PlaybackMode = "show") => {
+  const play = useStableCallback((next: PlaybackRequest) => {
+    if (next.left && props.inExam) return;
+    const { model } = next.method;
     setRoute(null);
-    if (method.model !== modelId && !selectModel(method.model)) return;
-    whenReady(method.model, () => setRequest({ method, back, mode }));
+    if (model !== modelId && !selectModel(model)) return;
+    whenReady(model, () => setRequest(next));
   });
-  // Its remaining keys mean something else on another model.
+  const tryMethod = useStableCallback((method: Method, back: HelpRoute, mode: PlaybackMode = "show") =>
+    play({ method, back, mode }),
+  );
+  const [leftLesson, setLeftLesson] = useState(() => readForTab("lesson"));
+  const goesOn = isReady && !props.inExam ? leftLesson : null;
   useEffect(() => {
-    setRequest((current) => (current?.method.model === modelId ? current : null));
-  }, [modelId]);
+    if (!goesOn) return;
+    setLeftLesson(null);
+    const resume = async () =>
+      setRequest((await import("../playback/storedLesson.ts")).requestFor(goesOn, calculator.live.current()));
+    resume().catch(() => {});
+  }, [goesOn, calculator]);
+  // Its remaining keys mean something else on another model. An exam that another tab has started hides guides at once.
+  useEffect(() => {
+    setRequest((current) => (!limited && current?.method.model === modelId ? current : null));
+  }, [modelId, limited]);
 
-  const fetchTooltip = useStableCallback(() => void keyTooltip.fetch().catch(() => {}));
+  const { guard } = props;
+  const isLesson = request !== null;
+  useEffect(() => {
+    if (!isLesson) return;
+    guard.current ??= keepsKeys;
+    return () => {
+      guard.current = null;
+    };
+  }, [guard, isLesson]);
+
   const explainsKeys = route === null && tour.family === null && !isPlaying;
-  const { tip, keypadProps } = useKeyTooltip(explainsKeys, modelId, fetchTooltip);
-  const KeyTooltip = usePart(keyTooltip, tip !== null);
+  const { tip, keypadProps } = useKeyTooltip(explainsKeys, modelId);
 
   const openGraphs = props.onOpenGraphs;
   const elements = (
@@ -124,7 +149,7 @@ export function useHelpOverlay(props: HelpOverlayProps): HelpOverlay {
         <HelpDialog
           start={route}
           active={modelId}
-          limited={props.limited}
+          limited={limited}
           wide={wide}
           onClose={() => setRoute(null)}
           onTry={tryMethod}
@@ -141,7 +166,7 @@ export function useHelpOverlay(props: HelpOverlayProps): HelpOverlay {
           }
         />
       )}
-      {KeyTooltip && tip && <KeyTooltip tip={tip} model={modelId} />}
+      {tip && <tip.View tip={tip} model={modelId} />}
       {tour.family && (
         <TourOverlay family={tour.family} model={modelId} onEnd={tour.close} onSeen={tour.markSeen} />
       )}
@@ -151,10 +176,14 @@ export function useHelpOverlay(props: HelpOverlayProps): HelpOverlay {
           calculator={calculator}
           press={props.press}
           flash={props.flash}
-          guard={props.guard}
+          guard={guard}
           onPlaying={setPlaying}
           onEnd={() => setRequest(null)}
           onBack={open}
+          keepsWork={!props.inExam}
+          showToast={props.showToast}
+          closeSheet={props.closeSheet}
+          play={play}
         />
       )}
     </>

@@ -49,7 +49,10 @@ function StepText({ method, step }: Pick<PlaybackProgress, "method" | "step">) {
       {say && (
         <>
           {" · "}
-          <ManualRichText model={method.model} text={say} />
+          {/* English in every language: its full stop stays behind it between Arabic words. */}
+          <bdi>
+            <ManualRichText model={method.model} text={say} />
+          </bdi>
         </>
       )}
     </span>
@@ -67,29 +70,18 @@ function AskedKey({ keyName, isWrongKey }: Pick<PlaybackProgress, "keyName" | "i
 /** The words and the buttons of the playback's present state. */
 function barContent(props: PlaybackBarProps): { words: ReactNode; buttons: ReactNode } {
   const { progress, playback, canUndo, onBack } = props;
-  const { mode, method, step, asks, done } = progress;
+  const { mode, method, step, done, isLent } = progress;
   const isGuided = mode === "guide";
   const watchAgain = <BarButton label="help.watchAgain" onClick={() => playback.repeat("show")} />;
   // It stands there from the start, or the other buttons would move under the person's finger.
   const undo = isGuided && (
     <BarButton label="grapher.undo" disabled={!canUndo} onClick={() => playback.undo()} />
   );
-  if (asks) {
-    return {
-      words: <StepText method={method} step={1} />,
-      buttons: (
-        <>
-          <BarButton label="help.showMe" primary onClick={() => playback.repeat("show")} />
-          <BarButton label="help.tryYourself" onClick={() => playback.agree()} />
-        </>
-      ),
-    };
-  }
   if (done) {
     return {
       words: (
         <>
-          {translate(outcome(progress))} {!isGuided && translate("help.ownComesBack")}
+          {translate(outcome(progress))} {isLent && done === "ok" && translate("help.ownComesBack")}
         </>
       ),
       buttons: (
@@ -116,7 +108,7 @@ function barContent(props: PlaybackBarProps): { words: ReactNode; buttons: React
   return {
     words: (
       <>
-        <AskedKey {...progress} /> <StepText method={method} step={step} />
+        {progress.keyName && <AskedKey {...progress} />} <StepText method={method} step={step} />
       </>
     ),
     buttons: (

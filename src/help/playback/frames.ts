@@ -20,21 +20,29 @@ export interface ExampleFrame {
   readonly step: number;
 }
 
-/** So long the page may stand still for the frames. */
+/** So long the page may stand still while keys are pressed out of sight. */
 const longestSlice = 30;
+
+/** Answers a function to wait for after each key: every few of them, it lets the page go on. */
+export function pauseNowAndThen(): () => Promise<void> {
+  let sliceEnd = performance.now() + longestSlice;
+  return async () => {
+    if (performance.now() < sliceEnd) return;
+    await new Promise((resolve) => setTimeout(resolve));
+    sliceEnd = performance.now() + longestSlice;
+  };
+}
 
 /** Presses the steps' keys on a calculator of their own and keeps every display. */
 export async function loadFrames(model: string, steps: readonly MethodStep[]): Promise<ExampleFrame[]> {
   const machine = await startMachine(model);
   const frames: ExampleFrame[] = [{ screen: machine.screen(), step: -1 }];
-  let sliceEnd = performance.now() + longestSlice;
+  const rest = pauseNowAndThen();
   for (const [step, { keys = [] }] of steps.entries()) {
     for (const key of keys.flatMap(expandChord)) {
       pressKeys(machine, [key]);
       frames.push({ screen: machine.screen(), key, step });
-      if (performance.now() < sliceEnd) continue;
-      await new Promise((resolve) => setTimeout(resolve));
-      sliceEnd = performance.now() + longestSlice;
+      await rest();
     }
   }
   return frames;

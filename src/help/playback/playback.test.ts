@@ -6,6 +6,7 @@ import { step } from "../writing/builders.ts";
 import { FX_PROGRAM_KEYS, MENU_ROW_KEYS } from "../writing/programKeys.ts";
 import { Playback } from "./playback.ts";
 import { shownText } from "./run.ts";
+import type { LeftLesson } from "./storedLesson.ts";
 
 beforeEach(() => {
   vi.useFakeTimers();
@@ -19,12 +20,17 @@ const home = { v: "home" } as const;
 interface Options {
   readonly keysOnStage?: string;
   readonly reducedMotion?: boolean;
+  readonly inExam?: boolean;
 }
 
 /** A calculator page with one machine and no browser. */
-async function open(model: string, { keysOnStage = "", reducedMotion = false }: Options = {}) {
+async function open(
+  model: string,
+  { keysOnStage = "", reducedMotion = false, inExam = false }: Options = {},
+) {
   const page = { modelId: model, machine: (await loadEngine(model)).create() as Machine, actions: 0 };
-  const { machine } = page;
+  let own: Pick<typeof page, "machine" | "actions"> | null = null;
+  const left: LeftLesson[] = [];
   const pressed: string[] = [];
   const press = (key: string) => {
     page.machine.press(key);
@@ -34,8 +40,14 @@ async function open(model: string, { keysOnStage = "", reducedMotion = false }: 
     calculator: {
       loadGraph: () => false,
       refresh: () => page.actions++,
-      lend: (lent) => Object.assign(page, { machine: lent }),
-      takeBack: () => Object.assign(page, { machine }),
+      lend(lent) {
+        own ??= { ...page };
+        page.machine = lent;
+      },
+      takeBack() {
+        Object.assign(page, own);
+        own = null;
+      },
       live: { subscribe: () => () => {}, current: () => ({ ...page, screen: page.machine.screen() }) },
     },
     press(key) {
@@ -54,9 +66,11 @@ async function open(model: string, { keysOnStage = "", reducedMotion = false }: 
       shakeMarkedKey: () => {},
       isBarInUse: () => false,
     },
+    onLeft: (lesson) => left.push(lesson),
+    keepsWork: () => !inExam,
   });
   /** The keys since the last look, without those that lead to the main screen. */
-  const own = () =>
+  const played = () =>
     pressed
       .splice(0)
       .join(" ")
@@ -74,7 +88,7 @@ async function open(model: string, { keysOnStage = "", reducedMotion = false }: 
   };
   const type = (text: string) => text.split(" ").forEach(press);
   const shown = () => shownText(page.machine.screen());
-  return { page, playback, own, follow, type, shown };
+  return { page, playback, played, follow, type, shown, left };
 }
 
 const sum: Method = {
@@ -84,9 +98,11 @@ const sum: Method = {
 };
 
 test("a guided method takes the expected keys and no others, then compares the display", async () => {
-  const { playback, own } = await open("ti84");
+  const { playback, played } = await open("ti84");
   expect(playback.intercept("7")).toBe(false);
   playback.start(sum, home, "guide");
+  expect(playback.intercept("7")).toBe(true);
+  await vi.advanceTimersByTimeAsync(1000);
   expect(playback.intercept("2")).toBe(true);
   expect(playback.intercept("7")).toBe(true);
   expect(playback.current()).toMatchObject({ isWrongKey: true, keyName: "add", step: 1 });
@@ -98,14 +114,14 @@ test("a guided method takes the expected keys and no others, then compares the d
   playback.intercept("enter");
   await vi.advanceTimersByTimeAsync(0);
   expect(playback.current()?.done).toBe("ok");
-  expect(own()).toBe("2 add 3 enter");
+  expect(played()).toBe("2 add 3 enter");
   expect(playback.intercept("7")).toBe(false);
 });
 
 test("a shown method presses each key when its pointer has arrived, and pauses between steps", async () => {
-  const { playback, own } = await open("ti84", { keysOnStage: "2 add 3 enter" });
+  const { playback, played } = await open("ti84", { keysOnStage: "2 add 3 enter" });
   playback.start(sum, home, "show");
-  expect(own()).toBe("");
+  expect(played()).toBe("");
   for (const [wait, keys] of [
     [1099, ""],
     [1, "2"],
@@ -115,7 +131,7 @@ test("a shown method presses each key when its pointer has arrived, and pauses b
     [1, "enter"],
   ] as const) {
     await vi.advanceTimersByTimeAsync(wait);
-    expect(own()).toBe(keys);
+    expect(played()).toBe(keys);
     expect(playback.intercept("7")).toBe(true);
   }
   await vi.advanceTimersByTimeAsync(650);
@@ -129,7 +145,7 @@ test("a demonstration has a calculator of its own, and the person's comes back a
   type("stat 1 7 enter 2nd mode mode down right right enter 2nd mode 4 5 add");
   const before = { state: page.machine.serialize(), shown: shown() };
   const list = { model: "ti84", steps: [step("", "stat 1 1 enter 2nd mode 2nd 1 enter")], expect: ["{1}"] };
-  playback.start({ ...list, erases: true }, home, "show");
+  playback.start(list, home, "show");
   await vi.advanceTimersByTimeAsync(1000);
   expect(playback.current()?.done).toBe("ok");
   // Whoever looks around isn't interrupted.
@@ -137,7 +153,7 @@ test("a demonstration has a calculator of its own, and the person's comes back a
   type("8 8");
   await vi.advanceTimersByTimeAsync(20_000);
   expect(shown()).toContain("{1} 88");
-  playback.makeWay();
+  playback.end();
   expect(playback.current()).toBeNull();
   expect({ state: page.machine.serialize(), shown: shown() }).toEqual(before);
 });
@@ -159,6 +175,7 @@ test("the person's own try can be taken back until they do something else", asyn
   expect(shown()).toBe("45+1 46");
 
   playback.start(sum, home, "guide");
+  await vi.advanceTimersByTimeAsync(1000);
   expect(playback.canUndo).toBe(false);
   expect(shown()).toBe("");
   playback.end();
@@ -175,10 +192,8 @@ test("the person's own try can be taken back until they do something else", asyn
   expect(page.machine.history().map(({ input }) => input)).toEqual(["45+1", "2+3", "8", "2+3"]);
 });
 
-/** What was done before, the method, what it expects, and the outcome of the person's own try. */
+/** What was done before, the method, what it expects, and the outcome of the person's try. */
 test.each([
-  // An older line shows the right answer.
-  ["nspire", "5 ctrl var a enter a add a enter", "a add a enter", ["a+a", "2·a"], "differs"],
   ["hp15c", "f 7 2", "3 enter 4 mul 1 2 add", ["24.0000"], "ok"],
   ["hp15c", "f 8 2", "3 enter 4 mul 1 2 add", ["24.0000"], "ok"],
   ["hp15c", "f 7 2", "3 enter 4 mul 1 3 add", ["24.0000"], "differs"],
@@ -227,6 +242,7 @@ test("a program of hp42s is chosen from the menu where it stands", async () => {
 test("both x keys of nspire are the one that is asked for, except after ctrl", async () => {
   const { playback, shown } = await open("nspire", { keysOnStage: "xvar ctrl" });
   playback.start({ model: "nspire", steps: [step("", "x ctrl xvar")], expect: [] }, home, "guide");
+  await vi.advanceTimersByTimeAsync(1000);
   expect(playback.current()).toMatchObject({ keyName: "xvar", pointer: {} });
   expect(playback.intercept("xvar")).toBe(true);
   playback.intercept("ctrl");
@@ -237,13 +253,13 @@ test("both x keys of nspire are the one that is asked for, except after ctrl", a
 });
 
 test("a method ends when another model takes its place", async () => {
-  const { page, playback, own } = await open("ti84");
+  const { page, playback, played } = await open("ti84");
   playback.start(sum, home, "show");
   await vi.advanceTimersByTimeAsync(500);
-  own();
+  played();
   page.modelId = "hp15c";
   await vi.advanceTimersByTimeAsync(5000);
-  expect(own()).toBe("");
+  expect(played()).toBe("");
   expect(playback.current()).toBeNull();
 });
 
@@ -272,13 +288,87 @@ test("a method that takes another one's place doesn't seem to be its end", async
   expect(heard.at(-1)).toBeNull();
 });
 
-test("nothing is erased before the person agrees", async () => {
-  const { playback, own, follow } = await open("ti84");
-  playback.start({ ...sum, erases: true }, home, "guide");
-  await vi.advanceTimersByTimeAsync(9000);
-  expect(own()).toBe("");
-  expect(playback.intercept("7")).toBe(false);
-  playback.agree();
+/** What somebody has done before, the method, what it expects, and whether their own calculator changes. */
+test.each<
+  [model: string, before: string, method: Partial<Method>, keys: string, expected: string, changes: boolean]
+>([
+  ["ti84", "1 add 1 enter", {}, "stat 1 5 enter 2nd mode 2nd 1 enter", "{5}", true],
+  ["ti84", "stat 1 7 enter 2nd mode", {}, "stat 4 2nd 1 enter 2 add 3 enter", "5", false],
+  ["ti84", "1 sto alpha math enter", {}, "5 sto alpha math enter", "5", false],
+  ["ti84", "1 sto xt enter", {}, "5 sto xt enter", "5", true],
+  ["ti84", "4 5 add", {}, "2 add 3 enter", "5", false],
+  // Its settings or its names would lead to another display.
+  ["nspire", "5 ctrl var a enter a add a enter", {}, "a add a enter", "a+a 2·a", false],
+  ["hp12c", "g 4", {}, "3 dot 0 1 2 0 2 6 enter 3 1 g chs", "4.01.2026 3", false],
+  ["casio991", "shift menu 2 2", {}, "shift menu 2 1 sin 3 0 rparen eq", "1/2", false],
+  ["casio991", "shift menu 2 2", { stays: true }, "shift menu 2 1 sin 3 0 rparen eq", "1/2", true],
+])(
+  "%s after %s: a try takes nothing away (%j %s)",
+  async (model, before, method, keys, expected, changes) => {
+    const { page, playback, follow, type } = await open(model);
+    type(before);
+    const { machine } = page;
+    const state = machine.serialize();
+    playback.start({ model, steps: [step("", keys)], expect: [expected], ...method }, home, "guide");
+    await follow();
+    expect(playback.current()?.done).toBe("ok");
+    playback.end();
+    expect(page.machine).toBe(machine);
+    expect(machine.serialize() !== state).toBe(changes);
+  },
+);
+
+/** Lists L1 and L2 are made anew; L1 was the person's. */
+const lists: Method = {
+  model: "ti84",
+  steps: [step("", "stat 4 2nd 1 comma 2nd 2 enter stat 1 1 enter 2nd mode 2nd 1 enter")],
+  expect: ["{1}"],
+};
+
+test("what is typed after a lesson can come back, and new lists go to the person's own calculator", async () => {
+  const { page, playback, follow, type, shown, left } = await open("ti84");
+  type("stat 1 7 enter 2nd mode 4 5 add");
+  playback.start(lists, home, "guide");
   await follow();
-  expect(own()).toBe("2 add 3 enter");
+  playback.end();
+  expect(left).toEqual([]);
+
+  playback.start(lists, home, "guide");
+  await follow();
+  type("stat 1 9 enter right 8 enter 2nd mode 6 add 6 enter");
+  playback.end();
+  expect(shown()).toBe("45+");
+  expect(page.machine.getLists?.()).toMatchObject({ L1: [7], L2: [8] });
+
+  const [lesson] = left;
+  const stored = JSON.parse(JSON.stringify({ ...lesson, machine: undefined }));
+  for (const back of [lesson!, stored]) {
+    await playback.resume(back);
+    expect(playback.current()).toMatchObject({ done: "ok", isLent: true });
+    expect(shown()).toContain("6+6 12");
+    expect(page.machine.getLists?.()).toMatchObject({ L1: [9], L2: [8] });
+    playback.end();
+    expect(shown()).toBe("45+");
+  }
+});
+
+test("during exam practice nothing comes back from a lesson", async () => {
+  const { page, playback, follow, type, left } = await open("ti84", { inExam: true });
+  type("stat 1 7 enter 2nd mode");
+  playback.start(lists, home, "guide");
+  await follow();
+  type("stat 1 right 8 enter 2nd mode");
+  playback.end();
+  expect({ left, l2: page.machine.getLists?.().L2 }).toEqual({ left: [], l2: [] });
+});
+
+test("the line that is being typed is there again after a setting has been chosen", async () => {
+  const { playback, follow, type, shown } = await open("ti84");
+  type("sin 3 0");
+  const steps = [step("", "mode down down right enter 2nd mode sin 3 0 rparen enter")];
+  playback.start({ model: "ti84", stays: true, steps, expect: [".5"] }, home, "guide");
+  await follow();
+  playback.end();
+  type("rparen enter");
+  expect(shown()).toBe("sin(30) .5 sin(30) .5");
 });

@@ -1,21 +1,23 @@
 import { Listeners } from "../../base/listeners.ts";
+import type { EngineModule, Machine } from "../../machines/contract.ts";
 import { loadEngine } from "../../machines/loader.ts";
-import type { Screen } from "../../machines/screen.ts";
+import { withWorkOf } from "../../machines/losesWork.ts";
+import { keepUnfinished } from "../../machines/savedWork.ts";
 import { expandChord } from "../../packs/keyLabels.ts";
 import { modelKeyInfo } from "../../packs/modelKeyInfo.ts";
 import type { Method } from "../records.ts";
 import type { HelpRoute } from "../route.ts";
-import { clearTheWay } from "./clearTheWay.ts";
-import { type ExampleFrame, loadFrames } from "./frames.ts";
+import type { ExampleFrame } from "./frames.ts";
 import { keyOfProgram } from "./ownPrograms.ts";
 import { type PlayedCalculator, StateBefore } from "./playedCalculator.ts";
-import { linesNeeded, methodKeys, missing, startKeys } from "./run.ts";
-import { showsAlike } from "./showsAlike.ts";
+import { copyOf, hasWorked, type Player, prepare, prepareUsed, rehearse } from "./rehearsal.ts";
+import { methodKeys } from "./run.ts";
 import type * as stageKeys from "./stageKeys.ts";
+import type { LeftLesson } from "./storedLesson.ts";
 
 /**
- * "show" presses the keys for the person, on a calculator of its own. "guide" waits until the person has pressed each
- * of them on theirs.
+ * "show" presses the keys for the person, on a new calculator. "guide" waits until the person has pressed each of them,
+ * on their own calculator or on one that stands in for it.
  */
 export type PlaybackMode = "show" | "guide";
 
@@ -36,6 +38,10 @@ export interface PlaybackHost {
   readonly flash: (key: string) => void;
   readonly prefersReducedMotion: () => boolean;
   readonly stage: typeof stageKeys;
+  /** The person has typed more on a lesson's calculator, which has just been taken away. */
+  readonly onLeft: (lesson: LeftLesson) => void;
+  /** False during exam practice: nothing that was typed on a lesson's calculator leaves it. */
+  readonly keepsWork: () => boolean;
 }
 
 export interface PointerSpot {
@@ -58,8 +64,8 @@ export interface PlaybackProgress {
   readonly pressed: number;
   /** The step in view, counted from 1; 0 before a demonstration's first key. */
   readonly step: number;
-  /** The keys erase the person's work: nothing is pressed until they agree. */
-  readonly asks?: boolean;
+  /** The person's own calculator waits behind the lesson's. */
+  readonly isLent?: boolean;
   /** The name of the key that the person has to press. */
   readonly keyName?: string;
   readonly isWrongKey?: boolean;
@@ -79,15 +85,6 @@ export interface KeyGuard {
 
 const pause = (time: number): Promise<void> => new Promise((resolve) => setTimeout(resolve, time));
 
-/** True when the method's own lines show what is expected, and not only an answer from before that stands above. */
-function hasWorked(screen: Screen, { expect }: Method, frames: readonly ExampleFrame[]): boolean {
-  const misses = (lastLines?: number) => missing(screen, expect, lastLines, showsAlike).length > 0;
-  if (misses()) return false;
-  const alone = frames.at(-1)?.screen;
-  if (!alone || expect.length === 0) return true;
-  return !misses(linesNeeded((lines) => missing(alone, expect, lines).length === 0));
-}
-
 /** Plays methods on the calculator in use, one at a time. */
 export class Playback implements KeyGuard {
   private readonly host: PlaybackHost;
@@ -96,11 +93,17 @@ export class Playback implements KeyGuard {
   /** Counted up by everything that ends a run; whoever has waited looks whether the run is still his. */
   private run = 0;
   private wrongKeyTimer: ReturnType<typeof setTimeout> | undefined;
-  /** The person's calculator before their own try. */
+  /** The calculator before the person's own try. */
   private before: StateBefore | null = null;
   /** The method on a new calculator: what its keys choose there, and what they show. */
   private frames: readonly ExampleFrame[] = [];
-  private framesLoaded: Promise<readonly ExampleFrame[]> = Promise.resolve([]);
+  private engine: EngineModule | null = null;
+  /** The lent calculator when the lesson was over. */
+  private atEnd: {
+    readonly machine: Machine;
+    readonly text: string;
+    readonly actions: number;
+  } | null = null;
   /** The key that the person has to press. */
   private asked: string | undefined;
 
@@ -123,16 +126,44 @@ export class Playback implements KeyGuard {
     return mode === "guide" && Boolean(pressed) && this.before?.canComeBack === true;
   }
 
+  /** The lesson with what the person has typed since it was over; nothing when that is on their own calculator. */
+  get left(): LeftLesson | undefined {
+    const { progress, atEnd } = this;
+    const { machine, actions } = this.host.calculator.live.current();
+    if (!progress || !atEnd || !this.host.keepsWork()) return undefined;
+    if (machine !== atEnd.machine || actions === atEnd.actions) return undefined;
+    return {
+      progress: { ...progress, pointer: undefined },
+      atEnd: atEnd.text,
+      now: machine.serialize(),
+      machine,
+    };
+  }
+
   start(method: Method, back: HelpRoute, mode: PlaybackMode): void {
     this.leave();
     this.before = null;
     const keys = methodKeys(method).flatMap(expandChord);
-    this.open({ method, back, mode, keys, pressed: 0, step: 0 });
+    this.begin({ method, back, mode, keys, pressed: 0, step: 0 });
   }
 
-  /** The person agrees that their work gets lost. */
-  agree(): void {
-    if (this.progress?.asks) this.begin(this.progress);
+  /** Brings a lesson back as it was left, with its calculator. */
+  async resume({ progress, atEnd, now, machine }: LeftLesson): Promise<void> {
+    this.leave();
+    this.before = null;
+    const { run } = this;
+    try {
+      const engine = await loadEngine(progress.method.model);
+      if (run !== this.run || !this.isInUse(progress.method)) return;
+      this.engine = engine;
+      const lent = machine ?? copyOf(engine, now);
+      this.host.calculator.lend(lent);
+      // Whatever the count is: something was typed before.
+      this.atEnd = { machine: lent, text: atEnd, actions: Number.NaN };
+      this.update(progress);
+    } catch {
+      if (run === this.run) this.update(null);
+    }
   }
 
   /** Plays the method again. The person's own try begins where the first one began, unless they have done more since. */
@@ -141,30 +172,40 @@ export class Playback implements KeyGuard {
     if (!progress) return;
     this.leave();
     if (mode === "guide" || !progress.done) this.before?.comeBack();
-    this.open({ ...progress, mode });
+    this.begin({ ...progress, mode });
   }
 
   /** Ends the person's try as if it had never begun. */
   undo(): void {
-    if (this.canUndo) this.before?.comeBack();
+    if (this.canUndo && !this.progress?.isLent) this.before?.comeBack();
+    this.before = null;
     this.end();
   }
 
   end(): void {
+    this.finishLine();
     this.leave();
     this.before = null;
     if (this.progress) this.update(null);
   }
 
+  /** The page goes away, and its calculator with it: what was typed there has been stored. */
+  close(): void {
+    this.atEnd = null;
+    this.end();
+  }
+
   makeWay(): void {
-    if (this.progress?.mode === "show") this.end();
+    if (this.progress?.isLent) this.end();
   }
 
   /** Offered every key of the person; true when it was for the playback. */
   intercept(key: string): boolean {
     const { progress } = this;
     if (this.isShowing) return true;
-    if (progress?.mode !== "guide" || progress.asks || progress.done || !this.asked) return false;
+    if (progress?.mode !== "guide" || progress.done) return false;
+    // Before the first key is asked for, none of them reaches the calculator.
+    if (!this.asked) return progress.pressed < progress.keys.length;
     if (key === this.asked || key === this.doubleOf(this.asked)) this.takeKey(progress, key);
     else this.refuseKey();
     return true;
@@ -181,31 +222,38 @@ export class Playback implements KeyGuard {
     if (progress && this.asked) this.pointAt(progress.pressed);
   }
 
-  private open(progress: PlaybackProgress): void {
-    if (progress.mode === "guide" && progress.method.erases) this.update({ ...progress, asks: true });
-    else this.begin(progress);
-  }
-
   private begin(progress: PlaybackProgress): void {
     const { run } = this;
-    this.update({ ...progress, pressed: 0, step: 0, asks: false, done: undefined, isWrongKey: false });
-    if (progress.mode === "guide") void this.guide(run, progress.method);
-    else void this.demonstrate(run, progress.method);
+    this.update({
+      ...progress,
+      pressed: 0,
+      step: 0,
+      done: undefined,
+      keyName: undefined,
+      isWrongKey: false,
+      isLent: progress.mode === "show",
+    });
+    const { mode, method } = progress;
+    const isPlayed = mode === "guide" ? this.guide(run, method) : this.demonstrate(run, method);
+    // Without its engine nothing can be played, and the person's keys mustn't wait for it.
+    isPlayed.catch(() => {
+      if (run === this.run) this.end();
+    });
   }
 
   /** Plays on a new calculator: the person's own has other settings, and work that the keys would change. */
   private async demonstrate(run: number, method: Method): Promise<void> {
-    const { create } = await loadEngine(method.model);
+    this.engine = await loadEngine(method.model);
     if (run !== this.run || !this.isInUse(method)) return;
-    this.host.calculator.lend(create());
-    this.prepare(method);
+    this.host.calculator.lend(this.engine.create());
+    prepare(method, this.player);
     if (this.host.prefersReducedMotion()) await this.showAtOnce(run);
     else await this.show(run);
   }
 
-  private prepare({ model, prepGraph }: Method): void {
-    if (prepGraph) this.host.calculator.loadGraph({ ...prepGraph, fns: [] });
-    for (const key of startKeys(model)) this.host.press(key);
+  private get player(): Player {
+    const { press, calculator } = this.host;
+    return { press, loadGraph: calculator.loadGraph, screen: () => calculator.live.current().screen };
   }
 
   private async show(run: number): Promise<void> {
@@ -246,21 +294,21 @@ export class Playback implements KeyGuard {
   }
 
   private async guide(run: number, method: Method): Promise<void> {
-    const { calculator, press } = this.host;
-    const { live } = calculator;
+    const { calculator } = this.host;
+    const engine = await loadEngine(method.model);
+    const { machine } = calculator.live.current();
+    if (run !== this.run || !machine || !this.isInUse(method)) return;
+    const { place, frames } = await rehearse(engine, method, machine);
+    if (run !== this.run || !this.isInUse(method)) return;
+    this.engine = engine;
+    this.frames = frames;
+    const isLent = place !== "own" && !method.stays;
+    if (isLent) calculator.lend(place === "copy" ? copyOf(engine, machine.serialize()) : engine.create());
+    this.change({ isLent });
     this.before = new StateBefore(calculator);
-    this.before.include(() => {
-      clearTheWay(method.model, press, () => live.current().screen?.ind ?? {});
-      this.prepare(method);
-    });
-    this.frames = [];
-    this.framesLoaded = loadFrames(method.model, method.steps).catch(() => []);
+    this.before.include(() => prepareUsed(method, this.player));
     if (this.progress?.keys.length) this.pointAt(0);
     else void this.finish(run);
-    const frames = await this.framesLoaded;
-    if (run !== this.run) return;
-    this.frames = frames;
-    this.pointAgain();
   }
 
   private takeKey({ keys, pressed }: PlaybackProgress, key: string): void {
@@ -322,13 +370,12 @@ export class Playback implements KeyGuard {
     this.asked = undefined;
     await this.rest(run);
     if (run !== this.run || !this.progress) return;
-    const { mode, method } = this.progress;
+    const { mode, method, isLent } = this.progress;
     const { live } = this.host.calculator;
-    const { screen, actions } = live.current();
+    const { screen, machine, actions } = live.current();
     // A demonstration's calculator shows nothing from before.
-    const frames = mode === "guide" ? await this.framesLoaded : [];
-    if (run !== this.run) return;
-    const isExpected = screen !== null && hasWorked(screen, method, frames);
+    const isExpected = screen !== null && hasWorked(screen, method, mode === "guide" ? this.frames : []);
+    if (isLent && machine) this.atEnd = { machine, text: machine.serialize(), actions };
     this.change({ done: isExpected ? "ok" : "differs" });
     if (mode === "show") {
       await pause(pointerStays);
@@ -394,9 +441,43 @@ export class Playback implements KeyGuard {
   /** Ends the run and brings the person's own calculator back. A try without a single key leaves no trace on it. */
   private leave(): void {
     const { mode, pressed, done } = this.progress ?? {};
+    const { left } = this;
     this.stop();
+    this.atEnd = null;
     this.host.calculator.takeBack();
+    if (left) {
+      this.bringWork(left);
+      this.host.onLeft(left);
+    }
     if (mode === "guide" && pressed === 0 && !done) this.before?.comeBack();
+  }
+
+  /** What the person has named on the lesson's calculator goes to their own, where it has nothing of that name. */
+  private bringWork({ now, atEnd }: LeftLesson): void {
+    const { engine } = this;
+    if (!engine) return;
+    const onNew = engine.create().serialize();
+    this.rewrite((own) => withWorkOf(engine.savedForm, own, { now, since: atEnd, onNew }));
+  }
+
+  /** After a setting has been chosen, the person goes on with the line that they were typing. */
+  private finishLine(): void {
+    const { engine, before, progress } = this;
+    const state = before?.state;
+    if (!engine || state === undefined || !progress?.method.stays || !this.canUndo) return;
+    this.rewrite((own) => keepUnfinished(engine.savedForm, own, state));
+  }
+
+  private rewrite(change: (state: string) => string): void {
+    const { calculator } = this.host;
+    const { machine, screen } = calculator.live.current();
+    const state = machine?.serialize();
+    // A busy machine would lose its work.
+    if (!machine || state === undefined || screen?.ind.busy) return;
+    const changed = change(state);
+    if (changed === state) return;
+    machine.restore(changed);
+    calculator.refresh();
   }
 
   private stop(): void {

@@ -25,7 +25,7 @@ export interface PlayedCalculator {
 export class StateBefore {
   private readonly calculator: PlayedCalculator;
   private readonly machine: Machine | null;
-  private readonly state: string | undefined;
+  readonly state: string | undefined;
   private actions: number | undefined;
 
   constructor(calculator: PlayedCalculator) {

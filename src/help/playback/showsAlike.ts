@@ -1,4 +1,6 @@
-const number = String.raw`(?<![\d.])\.?\d+(?:,\d{3})*(?:\.\d*)?(?:(?:[Eᴇ]|×10\^)[-−⁻]?\d+)?`;
+const decimal = String.raw`(?<![\d.])\.?\d+(?:,\d{3})*(?:\.\d*)?(?:(?:[Eᴇ]|×10\^)[-−⁻]?\d+)?`;
+const fraction = String.raw`(?<![\d./])\d+/\d+(?![\d./])`;
+const number = `${fraction}|${decimal}`;
 
 /** A segment display shows an exponent as two digits, behind a blank or its sign. */
 const withExponents = (text: string): string =>
@@ -9,8 +11,10 @@ const withTightBrackets = (text: string): string => text.replace(/(?<=\[) | (?=\
 
 const escaped = (text: string): string => text.replace(/[$()*+.?[\\\]^{|}]/g, "\\$&");
 
-/** A number, and how far the one that it was rounded from may be. A whole number counts as exact. */
+/** A number, and how far the one that it was rounded from may be. A whole number and a fraction count as exact. */
 function readNumber(text: string): { readonly value: number; readonly rounding: number } {
+  const [above = "", below] = text.split("/");
+  if (below) return { value: Number(above) / Number(below), rounding: 0 };
   const [mantissa = "", exponent = "0"] = text
     .replace(/[−⁻]/, "-")
     .replaceAll(",", "")
@@ -22,7 +26,9 @@ function readNumber(text: string): { readonly value: number; readonly rounding: 
 
 function isSameNumber(shown: string, expected: string): boolean {
   const [a, b] = [readNumber(shown), readNumber(expected)];
-  return Math.abs(a.value - b.value) <= (a.rounding + b.rounding) * (1 + 1e-9);
+  // A fraction isn't what a lesson about two decimals expects.
+  const rounding = shown.includes("/") ? 0 : a.rounding + b.rounding;
+  return Math.abs(a.value - b.value) <= rounding * (1 + 1e-9);
 }
 
 function isPartOf(shown: string, text: string): boolean {

@@ -52,7 +52,7 @@ export function TourOverlay({ family, model, onEnd, onSeen }: TourOverlayProps) 
     setLayout({ frame, card: placeCard(target, { w, h }, viewport) });
   }, [step, viewport]);
   const isPlaced = layout !== undefined;
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each card takes the focus, or it wouldn't be read
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each card takes the focus
   useEffect(() => {
     if (isPlaced) next.current?.focus({ preventScroll: true });
   }, [isPlaced, place]);
@@ -96,6 +96,8 @@ export function TourOverlay({ family, model, onEnd, onSeen }: TourOverlayProps) 
         />
       )}
       <div
+        // A new element for each step: whose focus stays on the same button hears nothing.
+        key={step.id}
         ref={card}
         className="tour-card"
         role="dialog"

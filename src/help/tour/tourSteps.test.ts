@@ -2,6 +2,11 @@ import { expect, test } from "vitest";
 import { modelRegistry } from "../../packs/registry.ts";
 import { tourSteps } from "./tourSteps.ts";
 
+test("every step of a preview's tour has a target", () => {
+  const targets = (["ti", "casio", "hp"] as const).flatMap((family) => tourSteps(family, "preview"));
+  expect(targets.filter(({ target }) => target === "")).toEqual([]);
+});
+
 test("the tour frames the key that gives the answer, on every model that works sums out", () => {
   const answerKeys = modelRegistry
     .filter(({ family }) => family !== "hp")

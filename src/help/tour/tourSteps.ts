@@ -27,9 +27,9 @@ export interface TourStep {
 const keys = (...ids: readonly string[]): string => ids.map((id) => `.keypad [data-key="${id}"]`).join(", ");
 
 /** The key that gives the answer has other names on some models, where ENTER or = do something else. */
-function answerKey(model: string): string {
-  const answers = (packsByModel[model]?.rows ?? []).flat().filter(({ style }) => style === "enter");
-  return keys(...answers.map(({ id }) => id));
+function answerKey(model: string, ...onPreview: readonly string[]): string {
+  const answers = packsByModel[model]?.rows.flat().filter(({ style }) => style === "enter");
+  return keys(...(answers?.map(({ id }) => id) ?? onPreview));
 }
 
 /** What a newcomer should know about a family of calculators, in order, with the keys of one of its models. */
@@ -38,13 +38,13 @@ export function tourSteps(family: ModelFamily, model: string): readonly TourStep
     ti: [
       { id: "classicSecond", target: keys("2nd") },
       { id: "classicAlpha", target: keys("alpha") },
-      { id: "classicEnter", target: answerKey(model) },
+      { id: "classicEnter", target: answerKey(model, "enter", "eq") },
     ],
     casio: [
       { id: "naturalShift", target: keys("shift") },
       { id: "naturalFrac", target: keys("frac") },
       { id: "naturalSd", target: keys("sd") },
-      { id: "naturalEq", target: answerKey(model) },
+      { id: "naturalEq", target: answerKey(model, "eq", "exe") },
     ],
     hp: [
       { id: "rpnEnter", target: keys("enter") },

@@ -27,7 +27,7 @@ export function shownStep(say: string, keys: Keys): MethodStep {
   return { ...step(say, keys), shot: true };
 }
 
-type ExampleExtras = Pick<ManualExample, "formula" | "result" | "notes" | "erases">;
+type ExampleExtras = Pick<ManualExample, "formula" | "result" | "notes">;
 
 export function example(
   title: string,

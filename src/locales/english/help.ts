@@ -40,6 +40,7 @@ export const help = {
   "help.matches": "Done. Your screen matches the guide.",
   "help.differs":
     "Done. Your screen looks different from the guide. A setting such as degrees or radians may differ.",
+  "help.typedStays": "What you typed stayed on the lesson's calculator.",
   "help.ownComesBack": "Your own calculator comes back when you close this.",
   "help.backToGuide": "Back to guide",
   "help.tryYourself": "Try it yourself",

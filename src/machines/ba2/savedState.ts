@@ -12,7 +12,17 @@ import { isWorksheetId } from "./worksheets/registry.ts";
 import { STATISTICS_METHODS } from "./worksheets/statistics.ts";
 
 /** Worksheets and memories belong together, so nothing is merged by name. */
-export const savedForm: SavedForm = { version: 1, named: [], unfinished: ["ui"] };
+export const savedForm: SavedForm = {
+  version: 1,
+  named: [],
+  unfinished: ["ui"],
+  chosen: [
+    ...["s.dec", "s.angle", "s.dateEU", "s.sepEU", "s.aos", "s.tvm.PY", "s.tvm.CY", "s.tvm.bgn", "s.mem"],
+    ...["s.cf", "s.data", "s.bond", "s.depr", "s.brk", "s.prof", "s.iconv", "s.pch", "s.date"],
+    ...["ui.entry", "ui.calc"],
+  ],
+  joined: { parts: ["s", "stars"], groups: [["s.mem"]], histories: { hist: "" }, marks: ["dv"] },
+};
 
 /** Version 2 put SLF at index 1 of the depreciation methods. */
 const METHODS_VERSION = 2;

@@ -18,6 +18,8 @@ export const savedForm: SavedForm = {
   version: 1,
   named: ["env.vars", "env.lists", "env.mats", "table", "tableG"],
   unfinished: ["line", "res", "app", "base"],
+  chosen: ["set", "line"],
+  joined: { parts: ["set"], histories: { hist: "", replay: "" } },
 };
 
 export function savedText(machine: Casio991Machine): string {

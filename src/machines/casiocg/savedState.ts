@@ -33,6 +33,12 @@ export const savedForm: SavedForm = {
   version: 1,
   named: ["env.vars", "env.lists", "env.mats", "g.fns", "eq.solver"],
   unfinished: ["ed", "app", "mainSel"],
+  chosen: ["set", "st", "ed"],
+  joined: {
+    parts: ["set", "g.fns", "env.yfuncs", "st.set", "st.graphs"],
+    histories: { hist: "", log: "", replay: "" },
+    untouched: { "g.fns": freshSlots() },
+  },
 };
 
 export function savedText(machine: CasioCgMachine): string {

@@ -27,6 +27,8 @@ export const savedForm: SavedForm = {
   version: 1,
   named: ["prog"],
   unfinished: ["st", "entry", "prgm", "pc", "midProgram", "finFlag"],
+  chosen: ["regs", "nj", "disp", "begin", "dmy", "compound", "entry"],
+  joined: { groups: [["regs", "nj", "fin"]], histories: { hist: "" } },
 };
 
 export function savedText(calculator: Hp12c): string {

@@ -24,6 +24,8 @@ export const savedForm: SavedForm = {
   version: 1,
   named: ["prog"],
   unfinished: ["st", "im", "entry", "prgm", "pc", "ret", "midProgram"],
+  chosen: ["regs", "I", "flags", "angle", "disp", "user", "entry"],
+  joined: { parts: ["flags"], groups: [["regs", "I"]], histories: { hist: "" } },
 };
 
 export function savedText(machine: Hp15c): string {

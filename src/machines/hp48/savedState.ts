@@ -31,6 +31,8 @@ export const savedForm: SavedForm = {
   version: 1,
   named: ["vars"],
   unfinished: ["cmd", "st", "path", "menu", "page"],
+  chosen: ["st", "modes", "cmd"],
+  joined: { parts: ["modes"], histories: { hist: "" }, directory: "v.$m" },
 };
 
 /**

@@ -45,6 +45,12 @@ export const savedForm: SavedForm = {
   version: 1,
   named: ["vars", "fns", "graph.fns"],
   unfinished: ["line", "graphLine"],
+  chosen: ["graph.mode", "set", "line", "graphLine"],
+  joined: {
+    parts: ["set", "graph.fns"],
+    histories: { hist: "", entries: "shownFrom" },
+    untouched: { "graph.fns": new Array<GraphFunction>(FUNCTION_COUNT).fill(emptyFunction) },
+  },
 };
 
 /**

@@ -42,6 +42,12 @@ export const savedForm: SavedForm = {
   version: 1,
   named: ["programs", "env.vars", "env.lists", "env.mats", "env.strs", "listFrm"],
   unfinished: ["line"],
+  chosen: ["mode", "fmt", "tbl", "yeq", "plots", "editorLists", "solverEq", "line"],
+  joined: {
+    parts: ["mode", "fmt", "tbl", "yeq", "env.yfuncs", "plots", "wizMem"],
+    groups: [["statv", "regEq"]],
+    histories: { hist: "homeFrom", entries: "" },
+  },
 };
 
 const SAVED_HISTORY = 60;

@@ -63,6 +63,7 @@ export const numbers: readonly Guide[] = [
     methods: [
       {
         model: "ti84",
+        stays: true,
         steps: [
           step("In the MODE settings, choose two decimals.", openers.ti84.twoDecimals),
           step(
@@ -75,6 +76,7 @@ export const numbers: readonly Guide[] = [
       },
       {
         model: "casio991",
+        stays: true,
         steps: [
           step("In the SETUP menu, choose Fix with two decimals.", "shift menu 3 1 2"),
           step("Enter 2 ÷ 3 and switch from the fraction to the decimal.", "2 div 3 eq sd"),
@@ -83,6 +85,7 @@ export const numbers: readonly Guide[] = [
       },
       {
         model: "hp15c",
+        stays: true,
         steps: [step("Choose FIX with two decimals.", "f 7 2"), step("Divide 2 by 3.", "2 enter 3 div")],
         expect: ["0.67"],
       },

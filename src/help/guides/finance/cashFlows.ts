@@ -11,7 +11,17 @@ export const cashFlows: readonly Guide[] = [
     title: "Decide if an investment is worth it",
     course: "finance",
     summary: "Compare what you pay today with what comes back over the next years.",
-    tags: ["NPV", "net present value", "cash flow", "discount rate", "investment", "project"],
+    tags: [
+      "NPV",
+      "VAN",
+      "VPL",
+      "VPN",
+      "net present value",
+      "cash flow",
+      "discount rate",
+      "investment",
+      "project",
+    ],
     intro: [
       "You pay 1,000 for a machine. It earns 300 after one year, 400 after two and 500 after three. Your money could earn 8% elsewhere.",
       "The net present value turns all of this into today's money. Above zero, the machine beats the 8%.",
@@ -51,7 +61,7 @@ export const cashFlows: readonly Guide[] = [
     title: "Find the rate of return",
     course: "finance",
     summary: "See which yearly rate an investment with uneven returns earns.",
-    tags: ["IRR", "internal rate of return", "yield", "cash flow", "investment"],
+    tags: ["IRR", "TIR", "TRI", "internal rate of return", "yield", "cash flow", "investment"],
     intro: [
       "You pay 1,000 for a machine. It earns 300 after one year, 400 after two and 500 after three.",
       "The internal rate of return is the rate at which you would come out even. If your money earns less elsewhere, the machine is the better choice.",

@@ -24,6 +24,7 @@ export const angles: readonly Guide[] = [
     methods: [
       {
         model: "ti84",
+        stays: true,
         steps: [
           step("Choose DEGREE on the mode screen.", openers.ti84.degrees),
           step("Check it: the sine of 30° is one half.", "sin 3 0 rparen enter"),
@@ -32,6 +33,7 @@ export const angles: readonly Guide[] = [
       },
       {
         model: "ti30",
+        stays: true,
         steps: [
           step("Choose DEG on the mode screen.", openers.ti30.degrees),
           step("Check it: the sine of 30° is one half.", "sin 3 0 rparen enter"),
@@ -40,6 +42,7 @@ export const angles: readonly Guide[] = [
       },
       {
         model: "casio991",
+        stays: true,
         steps: [
           step("Open the setup menu, then Angle Unit, and choose Degree.", openers.casio991.degrees),
           step("Check it: the sine of 30° is one half.", "sin 3 0 rparen eq"),
@@ -48,6 +51,7 @@ export const angles: readonly Guide[] = [
       },
       {
         model: "casiocg",
+        stays: true,
         steps: [
           step("Open the SET UP list, go down to Angle and choose Deg.", openers.casiocg.degrees),
           step("Check it: the sine of 30° is one half.", "sin 3 0 rparen exe"),
@@ -67,8 +71,12 @@ export const angles: readonly Guide[] = [
       },
       {
         model: "hp15c",
+        stays: true,
         steps: [
-          step("Choose DEG.", openers.hp15c.degrees),
+          step(
+            "Switch complex numbers off, since they always count in radians. Then choose DEG.",
+            `g 5 8 ${openers.hp15c.degrees}`,
+          ),
           step("Check it: the sine of 30° is one half.", "3 0 sin"),
         ],
         expect: ["0.5000"],
@@ -76,6 +84,7 @@ export const angles: readonly Guide[] = [
       },
       {
         model: "hp42s",
+        stays: true,
         steps: [
           step("Open the MODES menu and choose DEG.", openers.hp42s.degrees),
           step("Check it: the sine of 30° is one half.", "3 0 sin"),
@@ -84,6 +93,7 @@ export const angles: readonly Guide[] = [
       },
       {
         model: "hp48",
+        stays: true,
         steps: [
           step("Open the MODE menu and choose DEG.", openers.hp48.degrees),
           step("Check it: the sine of 30° is one half.", "3 0 sin"),

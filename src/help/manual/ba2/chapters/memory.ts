@@ -81,12 +81,11 @@ export const memory: ManualChapter = {
           "Clear all memories",
           [
             step(
-              "This erases all ten memories. Store 7 in memory 3, open MEM, press CLR WORK and go down to M3.",
+              "Store 7 in memory 3, open MEM, press CLR WORK and go down to M3.",
               "7 sto 3 2nd 0 2nd clr down down down",
             ),
           ],
           ["M3= 0.00"],
-          { erases: true },
         ),
       ],
     },

@@ -14,12 +14,7 @@ export const reference: ManualChapter = {
           p: "{{2nd neg}} asks RST ? before anything happens. {{enter}} then erases memories, money keys and worksheets, and brings back the first settings. {{clr}} keeps everything.",
         },
         screen("2nd neg", "The question before a reset."),
-        example(
-          "Reset everything",
-          [step("This erases everything that is stored. Press RESET, then ENTER.", "2nd neg enter")],
-          ["RST 0.00"],
-          { erases: true },
-        ),
+        example("Reset everything", [step("Press RESET, then ENTER.", "2nd neg enter")], ["RST 0.00"]),
         example(
           "Decide against it",
           [

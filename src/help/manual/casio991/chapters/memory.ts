@@ -192,17 +192,13 @@ export const memory: ManualChapter = {
         example(
           "Clear all variables",
           [
-            step(
-              "This clears all your variables. Store 5 in A, to have something to clear.",
-              "5 shift rcl neg",
-            ),
+            step("Store 5 in A, to have something to clear.", "5 shift rcl neg"),
             step(
               "Press SHIFT and 9, then 2:Variable Memory. Type A + 1, with ALPHA and (−) for A, and press =.",
               "shift 9 2 alpha neg add 1 eq",
             ),
           ],
           ["A+1", "1"],
-          { erases: true },
         ),
       ],
     },

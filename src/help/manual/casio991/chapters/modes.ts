@@ -191,14 +191,13 @@ export const modes: ManualChapter = {
         example(
           "Reset the settings",
           [
-            step("This resets all your settings. Choose radians, to have something to reset.", radians),
+            step("Choose radians, to have something to reset.", radians),
             step(
               "Press SHIFT and 9, then 1:Setup Data. Work out sin(30): degrees are back.",
               "shift 9 1 sin 3 0 rparen eq",
             ),
           ],
           ["1/2"],
-          { erases: true },
         ),
       ],
     },

@@ -24,7 +24,9 @@ export const bonds: ManualChapter = {
             ["The day you get the 100 back (maturity)", "X: type it second"],
           ],
         ),
-        { p: "A date is typed as one number: 6.152026 is 15 June 2026." },
+        {
+          p: "A date is typed as one number: 6.152026 is 15 June 2026. If the display shows D.MY, press {{g 5}} first.",
+        },
       ],
     },
     {

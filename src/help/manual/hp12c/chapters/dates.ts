@@ -11,7 +11,7 @@ export const dates: ManualChapter = {
       title: "How to type a date",
       blocks: [
         {
-          p: "A date is one number. Type the month, the point, two digits for the day and four for the year: 6.152026 is 15 June 2026.",
+          p: "A date is one number. Type the month, the point, two digits for the day and four for the year: 6.152026 is 15 June 2026. If the display shows D.MY, press {{g 5}} first.",
         },
         { see: ["modes#date-format"] },
       ],
@@ -99,9 +99,12 @@ export const dates: ManualChapter = {
             [
               "Press g D.MY. Type 15.062026, ENTER and 193, then press g DATE.",
               "g 4 15.062026 enter 193 g chs",
+              true,
             ],
+            ["Press g M.DY for dates with the month first again.", "g 5"],
           ],
-          ["25.12.2026 5"],
+          ["25.12"],
+          { result: "First 25.12.2026 5, a Friday. Then 25.12 stays in X." },
         ),
         rpnManualExample(
           "From 1 March to 1 May 2026",

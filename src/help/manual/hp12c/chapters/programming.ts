@@ -247,9 +247,8 @@ export const programming: ManualChapter = {
         },
         rpnManualExample(
           "Clear the program",
-          [["This clears your program. Press f P/R, record 2 and ×, then press f PRGM.", "f rs 2 mul f rdn"]],
+          [["Press f P/R, record 2 and ×, then press f PRGM.", "f rs 2 mul f rdn"]],
           ["00-"],
-          { erases: true },
         ),
       ],
     },
@@ -273,7 +272,6 @@ export const programming: ManualChapter = {
             ],
           ],
           ["Error 4"],
-          { erases: true },
         ),
         rpnManualExample(
           "A line that doesn't exist",

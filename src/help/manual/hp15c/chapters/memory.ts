@@ -142,14 +142,9 @@ export const memory: ManualChapter = {
         { p: "{{f swap}} sets all registers and I to zero. The stack keeps its numbers." },
         rpnManualExample(
           "Clear a stored 7",
-          [
-            [
-              "This clears all your registers. Store 7 with STO 1, type 8, press f CLR REG and look with RCL 1.",
-              "7 sto 1 8 f swap rcl 1",
-            ],
-          ],
+          [["Store 7 with STO 1, type 8, press f CLR REG and look with RCL 1.", "7 sto 1 8 f swap rcl 1"]],
           ["8.0000 0.0000"],
-          { result: "0.0000 in X. The 8 is still on the stack.", erases: true },
+          { result: "0.0000 in X. The 8 is still on the stack." },
         ),
       ],
     },

@@ -460,14 +460,8 @@ export const programming: ManualChapter = {
         ),
         rpnManualExample(
           "Clear all programs",
-          [
-            [
-              "This clears all your programs. Press g P/R, record 1, 2 and +, then press f CLR PRGM.",
-              "g rs 12 add f rdn",
-            ],
-          ],
+          [["Press g P/R, record 1, 2 and +, then press f CLR PRGM.", "g rs 12 add f rdn"]],
           ["000-"],
-          { erases: true },
         ),
       ],
     },

@@ -190,14 +190,13 @@ export const memory: ManualChapter = {
         workedExample(
           "Set all registers to 0",
           [
-            ["This clears all your registers. Type 5 and press STO 01.", "5 sto 0 1"],
+            ["Type 5 and press STO 01.", "5 sto 0 1"],
             [
               "Press ⇧ CLEAR, turn the page with ▼, choose CRG and press EXIT. Press RCL 01.",
               `${CLEAR_MENU} down sigma exit rcl 0 1`,
             ],
           ],
           ["y: 5.0000", "x: 0.0000"],
-          { erases: true },
         ),
         { note: "Statistics use registers 11 to 23. CRG clears them too." },
       ],

@@ -90,23 +90,21 @@ export const memory: ManualChapter = {
           "Clear all variables",
           [
             step(
-              "This erases what all variables hold. Store 5 in x, press 2nd, clear var and 1, then look at x with 2nd and recall.",
+              "Store 5 in x, press 2nd, clear var and 1, then look at x with 2nd and recall.",
               "5 sto var enter 2nd sto 1 2nd var",
             ),
           ],
           ["1:x=0", "2:y=0"],
-          { erases: true },
         ),
         example(
           "Reset the calculator",
           [
             step(
-              "This erases everything that you have stored. Choose RAD in MODE, press 2nd, reset and 2, then work out sin(30): degrees are back.",
+              "Choose RAD in MODE, press 2nd, reset and 2, then work out sin(30): degrees are back.",
               `${RAD_MODE_KEYS} 2nd 0 2 sin 3 0 rparen enter`,
             ),
           ],
           ["sin(30)", "1/2"],
-          { erases: true },
         ),
       ],
     },

@@ -126,25 +126,20 @@ export const memory: ManualChapter = {
           "Empty all lists",
           [
             step(
-              "This example empties every list in the calculator. Store 1, 2 and 3 in L1 first, so that there is something to clear.",
+              "Store 1, 2 and 3 in L1 first, so that there is something to clear.",
               typedKeysEnter("{1,2,3}→@1"),
             ),
             step("Open MEMORY and press 4.", "2nd add 4"),
           ],
           ["ClrAllLists", "Done"],
-          { erases: true },
         ),
         example(
           "Reset the calculator",
           [
-            step(
-              "This example erases everything that you have stored. Open MEMORY and press 7 for Reset.",
-              "2nd add 7",
-            ),
+            step("Open MEMORY and press 7 for Reset.", "2nd add 7"),
             step("Press 2 to erase, or 1 to change your mind.", "2"),
           ],
           ["RAM cleared"],
-          { erases: true },
         ),
         {
           note: "A reset can't be undone. It erases letters, lists, matrices, functions and programs, and sets the window and all modes back.",

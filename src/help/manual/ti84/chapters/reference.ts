@@ -39,14 +39,8 @@ export const reference: ManualChapter = {
         },
         example(
           "Reset everything",
-          [
-            step(
-              "This erases everything in the calculator. Press 2nd + and 7, move down to Reset and press enter.",
-              "2nd add 7 down enter",
-            ),
-          ],
+          [step("Press 2nd + and 7, move down to Reset and press enter.", "2nd add 7 down enter")],
           ["RAM cleared"],
-          { erases: true },
         ),
         {
           p: "To erase less, choose another item under {{2nd add}}. 3:Clear Entries forgets the lines that {{2nd enter}} brings back. 4:ClrAllLists empties all lists. Both act at once.",
