@@ -56,3 +56,25 @@ test("on a large window the player stands in the page, and the keyboard stays wi
   await player.getByRole("button", { name: "Close" }).press("Enter");
   await expect(watch).toBeFocused();
 });
+
+test("on a slow line a found guide stays first when the manual's sections arrive", async ({ page }) => {
+  await openCalculator(page);
+  await page.clock.install();
+  await page.getByRole("button", { name: "Help", exact: true }).click();
+  const help = page.getByRole("dialog", { name: "Help" });
+  let sendManual = () => {};
+  const isSent = new Promise<void>((resolve) => {
+    sendManual = resolve;
+  });
+  await page.route(/ti84-[^/]*\.js/, async (route) => {
+    await isSent;
+    await route.continue();
+  });
+  await help.getByRole("searchbox").fill("matrix");
+  const first = help.locator(".help-row").first();
+  await expect(first).toContainText("Find a determinant");
+  await page.clock.fastForward(1000);
+  sendManual();
+  await expect(help.getByRole("heading", { name: "In the Classic Graphing 84 manual" })).toBeAttached();
+  await expect(first).toContainText("Find a determinant");
+});

@@ -69,8 +69,19 @@ test.each([
   ["hi", "भिन्न", "fractions"],
   ["de", "mortgage", "loan-payment"],
   ["fr", "Ecart-type ?", "standard-deviation"],
+  ["it", "TIR", "irr"],
+  ["tr", "kök", "square-roots"],
+  ["pt", "combinação", "permutations-combinations"],
+  ["es", "sucesiones", "sequences-and-series"],
+  ["en", "adding fractions", "fractions"],
+  ["en", "Using brackets", "use-parentheses"],
+  ["en", "plotting a graph", "graph-a-function"],
+  ["en", "converting degrees to radians", "degrees-radians-convert"],
+  // What a course says about itself counts where no guide has the word, and only there.
+  ["de", "Kurvendiskussion", "numeric-derivative"],
+  ["de", "Regression", "linear-regression"],
 ])("on a page in %s '%s' leads to the guide %s", async (language, query, guide) => {
   setLanguage(language);
   await loadGuideTranslations();
-  expect(searchInPageLanguage(query)[0]?.key).toBe(`g:${guide}`);
+  await expect.poll(() => searchInPageLanguage(query)[0]?.key).toBe(`g:${guide}`);
 });

@@ -6,7 +6,7 @@ import { familyOf } from "../art/colors.ts";
 import { findSections } from "../manuals.ts";
 import type { Manual } from "../records.ts";
 import type { HelpRoute } from "../route.ts";
-import { familyColors, searchWords } from "../search/index.ts";
+import { familyColors, searchWithWordings, searchWords } from "../search/index.ts";
 import { Banner } from "../sheet/Banner.tsx";
 import { FoundSections } from "../sheet/FoundSections.tsx";
 import { SearchField } from "../sheet/SearchField.tsx";
@@ -18,7 +18,10 @@ export interface ManualHomeProps {
 }
 
 function Found({ model, manual, onOpen, query }: ManualHomeProps & { readonly query: string }) {
-  const sections = useMemo(() => findSections(model, manual, searchWords(query)), [model, manual, query]);
+  const sections = useMemo(
+    () => searchWithWordings(query, (wording) => findSections(model, manual, searchWords(wording))),
+    [model, manual, query],
+  );
   return (
     <div aria-live="polite">
       {sections.length === 0 && <p>{translate("help.noResults", { q: query.trim() })}</p>}

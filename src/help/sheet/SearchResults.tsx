@@ -9,6 +9,7 @@ import type { HelpRoute } from "../route.ts";
 import { entryScore, type HelpSearchEntry } from "../search/searchHelp.ts";
 import { searchInPageLanguage } from "../search/searchInPageLanguage.ts";
 import { searchWords } from "../search/searchText.ts";
+import { searchWithWordings, wordingsOf } from "../search/wordings.ts";
 import { FoundSections } from "./FoundSections.tsx";
 import { GuideListItem } from "./GuideListItem.tsx";
 
@@ -19,21 +20,34 @@ export interface SearchResultsProps {
   readonly onOpen: (route: HelpRoute) => void;
 }
 
-/** The manual of the model in use, which only a search needs on the start page; null while it loads. */
-function useManual(model: string, query: string): Manual | undefined | null {
-  const [manual, setManual] = useState<Manual | undefined | null>(hasManual(model) ? null : undefined);
+/** In milliseconds. A manual that takes longer comes when people read the guides already, or reach for one. */
+const glance = 300;
+
+interface FetchedManual {
+  /** Undefined when the model has none; null while it loads. */
+  readonly manual: Manual | undefined | null;
+  /** The question whose guides were being read when it came. */
+  readonly interrupted?: string;
+}
+
+/** The manual of the model in use, which only a search needs on the start page. */
+function useManual(model: string, query: string): FetchedManual {
+  const [fetched, setFetched] = useState<FetchedManual>({ manual: hasManual(model) ? null : undefined });
+  const [drawnAt] = useState(() => performance.now());
+  const { manual } = fetched;
   // biome-ignore lint/correctness/useExhaustiveDependencies: a manual that couldn't be fetched is tried again
   useEffect(() => {
     if (manual || !hasManual(model)) return;
     let isCurrent = true;
     loadManual(model).then((loaded) => {
-      if (isCurrent) setManual(loaded);
+      const isLate = performance.now() - drawnAt > glance;
+      if (isCurrent) setFetched({ manual: loaded, interrupted: isLate ? query : undefined });
     });
     return () => {
       isCurrent = false;
     };
   }, [model, query]);
-  return manual;
+  return fetched;
 }
 
 /**
@@ -42,22 +56,27 @@ function useManual(model: string, query: string): Manual | undefined | null {
  */
 function areGuidesFirst(query: string, guide?: HelpSearchEntry, section?: IndexedSection): boolean {
   if (!guide || !section) return false;
-  const wanted = searchWords(query);
-  return getLanguage() !== "en" || entryScore(guide, wanted) > sectionScore(section, wanted);
+  if (getLanguage() !== "en") return true;
+  const scores = wordingsOf(query).map((wording) => {
+    const wanted = searchWords(wording);
+    return [entryScore(guide, wanted), sectionScore(section, wanted)] as const;
+  });
+  const [ofGuide, ofSection] = scores.find((both) => Math.max(...both) > 0) ?? [0, 0];
+  return ofGuide > ofSection;
 }
 
 /** Drawn anew only for another question: the list is long, and each letter that is typed draws the page around it. */
 export const SearchResults = memo(function SearchResults({ query, active, onOpen }: SearchResultsProps) {
   useGuideTranslations();
-  const manual = useManual(active, query);
+  const { manual, interrupted } = useManual(active, query);
   // Not kept for the next drawing: that one may come because the translated titles have arrived.
   const hits = searchInPageLanguage(query);
   const sections = useMemo(
-    () => (manual ? searchManual(active, manual, query) : []),
+    () => (manual ? searchWithWordings(query, (wording) => searchManual(active, manual, wording)) : []),
     [active, manual, query],
   );
   const isEmpty = hits.length === 0 && sections.length === 0;
-  const guidesFirst = areGuidesFirst(query, hits[0], sections[0]);
+  const guidesFirst = query === interrupted || areGuidesFirst(query, hits[0], sections[0]);
   const inManual = sections.length > 0 && (
     <>
       <h4>{translate("manual.inManual", { model: modelName(active) })}</h4>

@@ -1,0 +1,23 @@
+/** "Volume of a cylinder" asks for two things: the articles and prepositions of several languages say nothing. */
+const littleWords: ReadonlySet<string> = new Set(
+  [
+    "a an in of the to",
+    "der die das des ein eine eines einer von",
+    "de du des la le les un une d'un d'une d’un d’une",
+    "del el una",
+    "di della un una uno",
+    "do da um uma",
+    "का की के",
+    "của",
+  ].flatMap((words) => words.split(" ")),
+);
+
+/** East Asian languages join theirs to the word before: 圆的面积, 円の面積, 원의 넓이. */
+const betweenWords = /\s+|[的の]|의(?=\s)/;
+
+/** What somebody looks for, word by word in a question in lower case. */
+export function tellingWords(question: string): readonly string[] {
+  const words = question.split(betweenWords).filter((word) => word !== "");
+  const telling = words.filter((word) => !littleWords.has(word));
+  return telling.length > 0 ? telling : words;
+}
