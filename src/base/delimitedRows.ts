@@ -9,6 +9,17 @@ export function countDelimiter(line: string, delimiter: string): number {
   return count;
 }
 
+/**
+ * Whether 1,5 and 2,25 can be numbers of one column. A spreadsheet writes 2,5 or 2,50 in it, but not both: 1,5 and 2,10
+ * are pairs.
+ */
+export function canBeDecimals(texts: readonly string[]): boolean {
+  const decimals = texts.map((text) => /,(\d*)/.exec(text)?.[1] ?? "").filter((digits) => digits !== "");
+  return (
+    new Set(decimals.map(({ length }) => length)).size < 2 || !decimals.some((digits) => digits.endsWith("0"))
+  );
+}
+
 const isBlankText = (text: string): boolean => text.trim() === "";
 
 /** The cells of a delimited text, each row as long as it is written. A blank as delimiter stands for runs of blanks and tabs. */

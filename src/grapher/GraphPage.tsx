@@ -3,6 +3,7 @@ import { isFeatureAllowed, useExam } from "../teaching/index.ts";
 import { useShortcuts } from "../ui/controls/useShortcuts.ts";
 import { useViewportSize } from "../ui/display/elementSize.ts";
 import { fetchAhead, Toast } from "../ui/page/index.ts";
+import { useFullListToast } from "../ui/page/useFullListToast.ts";
 import { useOpeningFocus } from "../ui/page/useOpeningFocus.ts";
 import { useTabTitle } from "../ui/page/useTabTitle.ts";
 import { track } from "../ui/services/analytics.ts";
@@ -13,7 +14,7 @@ import { useStableCallback, useStableRecord } from "../ui/stable.ts";
 import { analyzeDocument } from "./analysis/index.ts";
 import { ShownView } from "./canvas/shownView.ts";
 import type { GraphItem } from "./document/graphDocument.ts";
-import { loadCurrentGraph } from "./document/storedGraphs.ts";
+import { loadCurrentGraph, onSavedGraphRemoved } from "./document/storedGraphs.ts";
 import { userFunctionSignatures } from "./language/index.ts";
 import type { ListControl } from "./list/listControl.ts";
 import { CanvasArea } from "./page/CanvasArea.tsx";
@@ -27,7 +28,6 @@ import { dragCell, dragSlider } from "./page/pointDrags.ts";
 import { clampSplit, Splitter } from "./page/Splitter.tsx";
 import { useAnnouncement } from "./page/useAnnouncement.tsx";
 import { useChallenge } from "./page/useChallenge.ts";
-import { useGraphToast } from "./page/useGraphToast.ts";
 import { useKeypadChoice } from "./page/useKeypadChoice.ts";
 import { useListActions } from "./page/useListActions.ts";
 import { useListening } from "./page/useListening.ts";
@@ -78,7 +78,9 @@ export default function GraphPage() {
     [items, settings, challenge],
   );
   const userFns = useUserFunctions(items);
-  const [toast, showToast] = useGraphToast();
+  const [toast, showToast] = useFullListToast(onSavedGraphRemoved, (title) =>
+    translate("grapher.menu.full", { name: title || translate("grapher.untitled") }),
+  );
   const [announcement, announce] = useAnnouncement();
   const { place, actions, startAt } = useListActions(work, announce);
   const page = usePageControl({ work, document, analysis, userFns, showToast, startAt });

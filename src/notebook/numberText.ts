@@ -2,17 +2,29 @@
 export const withoutBarePoints = (text: string): string => text.replace(/(?<=\d)\.(?!\d)/g, "");
 
 const number = "[-−⁻]?(?:\\d+(?:\\.\\d*)?|\\.\\d+)(?:[Eᴇ][-−⁻+]?\\d+)?";
-const listOfNumbers = new RegExp(`"[^"]*"|\\{\\s*(${number}(?:\\s+${number})+)\\s*\\}`, "g");
+/** Also the row of a matrix, but not the place in L[2 3]. */
+const listOfNumbers = new RegExp(
+  `"[^"]*"|(\\{|(?<![\\p{L}\\p{N}_])\\[)\\s*(${number}(?:\\s+${number})+)(?=\\s*[}\\]])`,
+  "gu",
+);
 
 /** {.25 ⁻.5 .75}, as calculators write a list, with the commas of a typed one. Elsewhere, blanks multiply. */
 export const withListCommas = (text: string): string =>
-  text.replace(listOfNumbers, (found, items?: string) =>
-    items === undefined ? found : `{${items.split(/\s+/).join(",")}}`,
+  text.replace(listOfNumbers, (found, open?: string, items = "") =>
+    open === undefined ? found : open + items.split(/\s+/).join(","),
   );
 
+/** [[1 2] and [3 4]] below it, as calculators copy a matrix, in one line. */
+export const withWholeMatrices = (source: string): string =>
+  source.replace(/\[(?:\s*\[[^[\]\n]*\])+\s*\]/g, (matrix) => matrix.replace(/\s*\n\s*/g, ""));
+
 const raisedDigits = "⁰¹²³⁴⁵⁶⁷⁸⁹";
-/** A text in quotes, or a raised minus with the operand before it and the exponent behind it. x⁻¹ is read as it is. */
-const raisedMinus = /"[^"]*"|([\p{L}\d.)\]}!]\s*)?⁻(?!¹(?![⁰¹²³⁴-⁹]))([⁰¹²³⁴-⁹]*)/gu;
+/**
+ * A raised minus with the operand before it and the exponent behind it. Texts in quotes and the words between conditions
+ * are passed over; x⁻¹ is read as it is.
+ */
+const raisedMinus =
+  /"[^"]*"|\b(?:and|or|xor|not)\b|([\p{L}\d²³.)\]}!]\s*)?⁻(?!¹(?![⁰¹²³⁴-⁹]))([⁰¹²³⁴-⁹]*)/giu;
 
 /** ⁻5 and 10⁻¹² as the parser reads them. On calculators the raised minus is a sign: 5⁻2 is −10. */
 export const withPlainMinus = (text: string): string =>
@@ -21,5 +33,5 @@ export const withPlainMinus = (text: string): string =>
     const digits = [...exponent].map((digit) => raisedDigits.indexOf(digit)).join("");
     if (digits !== "") return `${operand}^(-${digits})`;
     const isFactor = operand !== "" && !/[Eᴇ]$/.test(operand);
-    return `${operand}${isFactor ? "*" : ""}-`;
+    return isFactor ? `${operand.trimEnd()}*-` : `${operand}-`;
   });

@@ -157,6 +157,8 @@ test("the last cell's result comes into view, where undo leaves the title alone"
   await page.keyboard.press("Shift+Enter");
   await expect(page.getByRole("img", { name: "11111" })).toBeInViewport({ ratio: 1 });
   await page.keyboard.press("Control+z");
+  await page.getByRole("button", { name: "Notebook menu" }).click();
+  await page.keyboard.press("Control+z");
   await expect(title).toHaveValue("Homework");
 });
 

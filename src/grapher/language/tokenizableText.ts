@@ -8,7 +8,7 @@ const replacements: readonly (readonly [written: RegExp, typed: string])[] = [
   [/<=/g, "≤"],
   [/>=/g, "≥"],
   // On calculators a raised minus is a sign: 5⁻2 is −10.
-  [/(?<=[\d.)\]}!]|(?<!\p{L})\p{L})(?<!\d\.?[Eᴇ])\s*⁻/gu, "*-"],
+  [/(?<=[\d²³.)\]}!]|(?<!\p{L})\p{L})(?<!\d\.?[Eᴇ])\s*⁻/gu, "*-"],
   [/⁻/g, "-"],
 ];
 

@@ -26,6 +26,7 @@ test.each([
   ],
   ["p,q,r\n50%,$12.5,1e3\n,-$5,\n7,12 kg,.5", "p q r | 50 $12.5 1000 | NaN -$5 NaN | 7 12 kg 0.5"],
   ["Nota\n7,5\n4,25\n9", "nota=Nota | 7,5 | 4,25 | 9"],
+  ["Population\n1,234,567\n850,000", "population=Population | 1,234,567 | 850,000"],
   ["x,y\n1,2\n3,4", "x y | 1 2 | 3 4"],
   ["x\n−5\n⁻2.5\n1.5ᴇ⁻3", "x | -5 | -2.5 | 0.0015"],
   ["", ""],
@@ -61,6 +62,8 @@ test.each([
   ["größe\t\n1,65\t7 %\n,5\tca. 3,5 m", "größe\t\n1.65\t7 %\n0.5\tca. 3,5 m"],
   ["1.234;2", "1.234;2"],
   ["Nota\n7,5\n9", "Nota\n7.5\n9"],
+  ["1.234,5\n7,25", "1234.5\n7.25"],
+  ["8,4\n9,3\n10,10", "8,4\n9,3\n10,10"],
   ["x,y\n1,5", "x,y\n1,5"],
 ])("pasted where commas are decimal, %j becomes %j", (pasted, text) => {
   expect(columnsWithPoints(pasted, true)).toBe(text);

@@ -6,19 +6,27 @@ export type Delimiter = (typeof delimiters)[number];
 
 const sampledLines = 8;
 
-const writtenLines = (text: string): string[] => text.split(/\r?\n/).filter((line) => line.trim() !== "");
+export const writtenLines = (text: string): string[] =>
+  text.split(/\r?\n/).filter((line) => line.trim() !== "");
 
-/** Whether the text is one column, with some of its numbers written as 7,5. Commas between columns stand in all lines. */
-export function isDecimalColumn(text: string): boolean {
+/** One number in a line: 7,5 or 1.234,5. */
+export const decimalLine = /^\s*[-+−⁻]?(?:\d{1,3}(?:[.'’ \u00a0\u202f]\d{3})+|\d*),\d+\s*%?\s*$/;
+/** One number with commas between thousands: 1,234.5. */
+const thousandsLine = /^\s*[-+−⁻]?\d{1,3}(?:,\d{3})+(?:\.\d+)?\s*%?\s*$/;
+
+/** Whether the text is one column, with commas in some of its numbers. Commas between columns stand in all lines. */
+function isCommaColumn(text: string): boolean {
   const lines = writtenLines(text);
   const withComma = lines.filter((line) => line.includes(","));
-  const isWhole = withComma.every((line) => /^\s*[-+−⁻]?\d+,\d+\s*%?\s*$/.test(line));
-  return withComma.length > 0 && withComma.length < lines.length && isWhole;
+  const isIn = (number: RegExp) => withComma.every((line) => number.test(line));
+  return (
+    withComma.length > 0 && withComma.length < lines.length && (isIn(decimalLine) || isIn(thousandsLine))
+  );
 }
 
 /** The delimiter that the first line holds most of, above all one that every line holds equally often. */
 export function guessCsvDelimiter(text: string): Delimiter {
-  if (isDecimalColumn(text)) return "\t";
+  if (isCommaColumn(text)) return "\t";
   const lines = writtenLines(text).slice(0, sampledLines);
   let best: Delimiter = ",";
   let bestScore = 0;

@@ -132,7 +132,12 @@ test.each<[string[], string]>([
     ["data: x;y\n1,5;a\n-2,5;b", "math: t.x\nt.y"],
     "Unknown column t.x [decimal] | Unknown column t.y [texts]",
   ],
-  [["math: ⁻5\n5⁻2\n2.5×10⁻¹²\n1.5ᴇ⁻7\nsin⁻¹(0)\nx⁻¹"], "-5 | -10 | 2.5E-12 | 1.5E-7 | 0 | 1/x"],
+  [
+    ["math: ⁻5\n5 ⁻2\nx²⁻2\n2.5×10⁻¹²\n1.5ᴇ⁻7\nsin⁻¹(0)\nx⁻¹"],
+    "-5 | -10 | -2·x^2 | 2.5E-12 | 1.5E-7 | 0 | 1/x",
+  ],
+  [["math: x<1 or ⁻5>x"], "x<1 or -5>x"],
+  [["math: [[1 ⁻2]\n [3  4]]\n[1 2]\n[3 -4]"], "[[1,-2][3,4]] | [[1,2]] | [[3,-4]]"],
   [["math: {.25 ⁻.5 .75}\n{1 -2}\n{2 x}\n2 3"], "{0.25,-0.5,0.75} | {1,-2} | {2·x} | 6"],
 ])("%j ends with %s", (cells, shown) => {
   expect(runCells(cells)).toBe(shown);

@@ -1,13 +1,15 @@
 import { useEffect, useMemo, useRef, useState, useSyncExternalStore } from "react";
 import { flushSync } from "react-dom";
 import { lookupAdvanced } from "../../advanced/index.ts";
-import { useShortcuts } from "../../ui/controls/useShortcuts.ts";
+import { isInTextField, useShortcuts } from "../../ui/controls/useShortcuts.ts";
 import { componentOnDemand, Toast } from "../../ui/page/index.ts";
+import { useFullListToast } from "../../ui/page/useFullListToast.ts";
 import { useOpeningFocus } from "../../ui/page/useOpeningFocus.ts";
 import { useTabTitle } from "../../ui/page/useTabTitle.ts";
 import { preferredLocale, translate, useLanguage } from "../../ui/services/texts.ts";
 import { useStableCallback } from "../../ui/stable.ts";
 import { MAX_CELLS, MAX_SOURCE, type NotebookDoc, newNotebook } from "../document/notebook.ts";
+import { onRecentRemoved } from "../document/recentNotebooks.ts";
 import type { CellOutputs } from "../evaluate/cellOutput.ts";
 import { evaluateInSteps } from "../evaluate/evaluateNotebook.ts";
 import type { AdvancedLineUi } from "../render/AdvancedLineOutput.tsx";
@@ -22,7 +24,6 @@ import { NotebookCellView } from "./NotebookCellView.tsx";
 import { NotebookWork } from "./notebookWork.ts";
 import { useAdvancedEngine } from "./useAdvancedEngine.ts";
 import { useNotebookFiles } from "./useNotebookFiles.ts";
-import { useNotebookToast } from "./useNotebookToast.ts";
 import { useSpokenResults } from "./useSpokenResults.ts";
 import "../../ui/math/math.css";
 import "../render/document.css";
@@ -66,7 +67,9 @@ export default function NotebookPage() {
   );
   const { cells, settings } = notebook;
   const [sheet, openSheet] = useState<SheetName | null>(null);
-  const [toast, showToast] = useNotebookToast();
+  const [toast, showToast] = useFullListToast(onRecentRemoved, (title) =>
+    translate("nb.recentFull", { name: title || translate("nb.untitled") }),
+  );
   const hideDeleted = useRef(() => {});
   const files = useNotebookFiles(work, showToast);
   const { spoken, awaited } = useSpokenResults(outputs);
@@ -145,13 +148,11 @@ export default function NotebookPage() {
     [loading, busyKeys],
   );
   useShortcuts(
-    ({ shiftKey }) => {
-      const commands = { enter: runAll, s: files.save };
-      // A field has an undo of its own. Elsewhere the browser would change the field that was left last.
-      if (document.activeElement?.matches("input, textarea")) return commands;
-      const redo = () => {};
-      return { ...commands, z: shiftKey ? redo : undo, y: redo };
-    },
+    ({ shiftKey }) => ({
+      enter: runAll,
+      s: files.save,
+      z: shiftKey || isInTextField() ? undefined : undo,
+    }),
     sheet !== null || engine.isAsking,
   );
 

@@ -3,11 +3,19 @@ import { useStableCallback } from "../stable.ts";
 
 type Actions = Readonly<Record<string, (() => void) | undefined>>;
 
+/** Whether someone is in a field with a text, which has an undo of its own. */
+export const isInTextField = (): boolean =>
+  document.activeElement?.matches("textarea, input:not([type=checkbox], [type=radio], [type=range])") ??
+  false;
+
 /** What Ctrl or Cmd with a key does on a page, wherever the focus is, unless a sheet is open. */
 export function useShortcuts(actionsFor: (event: KeyboardEvent) => Actions, isSheetOpen: boolean): void {
   const onKeyDown = useStableCallback((event: KeyboardEvent) => {
-    if (isSheetOpen || event.altKey || !(event.ctrlKey || event.metaKey)) return;
-    const action = actionsFor(event)[event.key.toLowerCase()];
+    if (event.altKey || !(event.ctrlKey || event.metaKey)) return;
+    const key = event.key.toLowerCase();
+    // Outside of text fields, the browser would change the one that was left last.
+    if (/^[zy]$/.test(key) && !isInTextField()) event.preventDefault();
+    const action = isSheetOpen ? undefined : actionsFor(event)[key];
     if (!action) return;
     event.preventDefault();
     action();

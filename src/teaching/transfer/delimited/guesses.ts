@@ -1,4 +1,4 @@
-import { countDelimiter } from "../../../base/delimitedRows.ts";
+import { canBeDecimals, countDelimiter } from "../../../base/delimitedRows.ts";
 import { isDataNumber } from "./dataNumber.ts";
 import type { Delimiter, Rows } from "./splitDelimited.ts";
 
@@ -30,9 +30,9 @@ function firstLines(text: string, count: number): string[] {
   return lines;
 }
 
-/** Whether blanks separate cells. Those in the name of a single column, as in "List 3", don't. */
+/** Whether blanks separate cells. Those in the name of a single column, as in "List 3", don't, nor that of 50 %. */
 function hasBlankCells(lines: readonly string[]): boolean {
-  const [first = [], ...next] = lines.map((line) => line.trim().split(/\s+/));
+  const [first = [], ...next] = lines.map((line) => line.trim().split(/\s+(?!%)/));
   const isName = next.length > 0 && !first.every((cell) => isDataNumber(cell) || isDataNumber(cell, true));
   return (isName ? next : [first, ...next]).some((cells) => cells.length > 1);
 }
@@ -60,7 +60,7 @@ function hasCommaNumbers(lines: readonly string[], { decimalComma, writesCommas 
   const counts = new Set(lines.map((line) => line.split(",").length));
   // Cut at its commas, 1,5 2,5 would leave 5 2.
   const isCuttable = withComma.every((line) => line.split(",").every((cell) => isDataNumber(cell)));
-  return counts.size > 1 || !isCuttable || (isDecimal && writesCommas);
+  return counts.size > 1 || !isCuttable || (isDecimal && writesCommas && canBeDecimals(cells));
 }
 
 export function detectDelimiter(text: string, facts: CommaFacts): Delimiter {
