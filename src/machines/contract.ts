@@ -16,6 +16,8 @@ export interface HistoryEntry {
   readonly result: string;
   /** Milliseconds since the epoch. */
   readonly at: number;
+  /** The unit of a polar result's angle. */
+  readonly angle?: AngleUnit;
 }
 
 /** A program in the model's own listing form. */
@@ -103,6 +105,8 @@ export interface SavedForm {
    * what changes all the time, such as money keys and graph windows.
    */
   readonly chosen?: readonly string[];
+  /** Those of them to which more can be added without a change to what is there, such as a stack. */
+  readonly growing?: readonly string[];
   readonly joined?: JoinedForm;
 }
 

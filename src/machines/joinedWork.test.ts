@@ -58,6 +58,7 @@ test.each<[what: string, model: string, older: Values, newer: Values, lost?: rea
     ["s.mem.1", "s.mem.3"],
   ],
   ["registers", "hp15c", { "regs.1": "5", angle: "RAD" }, { "regs.2": "6", I: "7" }],
+  ["registers of two tasks", "hp15c", { "regs.1": "5", I: "5" }, { I: "7" }, ["regs.1", "I"]],
   ["registers", "hp42s", { "regs.1": { t: "r", v: "5" }, "flags.3": true }, { size: 30 }],
   [
     "cash flows",

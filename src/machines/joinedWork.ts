@@ -12,8 +12,8 @@ export interface DeviceTexts {
   /** What both last agreed on, or else the text of a new machine. */
   readonly base: string;
   /**
-   * Earlier own texts that may have reached the other side, oldest first. It knows better what has become of the first
-   * one, so only what was changed here since then competes by time.
+   * Earlier own texts that may have reached the other side. It knows better what has become of them, so only what was
+   * changed here since then competes by time.
    */
   readonly sent?: readonly string[];
   /** What another person had made here. It only fills gaps. */
@@ -42,6 +42,10 @@ type Entries = Readonly<Record<string, unknown>>;
 const entriesOf = (saved: unknown): Entries =>
   (typeof saved === "string" ? recordIn(saved) : (saved as Entries | null | undefined)) ?? {};
 
+/** The places of one field in a group: its registers, or the field itself. */
+const placesOf = (saved: unknown): Entries =>
+  typeof saved === "object" && saved !== null ? (saved as Entries) : { value: saved };
+
 const listOf = (saved: unknown): readonly unknown[] => (Array.isArray(saved) ? saved : []);
 
 /** The entries in the form that the saved value has: a list, a record or its text. */
@@ -55,7 +59,8 @@ const isTheirsOld = ({ theirs, base, sent }: Sides): boolean =>
   isSame(theirs, base) || sent.some((earlier) => isSame(theirs, earlier));
 
 /** Whether nobody has changed the piece here since the other side could know it. */
-const isOwnOld = ({ own, base, sent }: Sides): boolean => isSame(own, sent.length > 0 ? sent[0] : base);
+const isOwnOld = ({ own, base, sent }: Sides): boolean =>
+  (sent.length > 0 ? sent : [base]).some((earlier) => isSame(own, earlier));
 
 /** Something that nobody has filled in, such as a worksheet. A setting always has its value, and is never a gap. */
 const isGap = ({ theirs, base }: Sides, isPart: boolean): boolean =>
@@ -184,9 +189,9 @@ class Joining {
     const { own, theirs, base } = mapSides(group, listOf);
     if (isSame(theirs, base)) return own;
     const isContested = own.some((_, index) => {
-      const fields = mapSides(group, (fieldsOfSide) => entriesOf(listOf(fieldsOfSide)[index]));
-      return Object.keys(fields.own).some((name) => {
-        const place = mapSides(fields, (field) => entriesOf(field)[name]);
+      const places = mapSides(group, (fields) => placesOf(listOf(fields)[index]));
+      return Object.keys(places.own).some((name) => {
+        const place = mapSides(places, (entries) => (entries as Entries)[name]);
         const isAdded = this.hasAdded && isSame(place.own, place.added);
         return !isAdded && !isSame(place.own, place.theirs) && !isTheirsOld(place) && !isOwnOld(place);
       });

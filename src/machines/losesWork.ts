@@ -1,14 +1,16 @@
-import { isRecord } from "../base/checks.ts";
+import { isRecord, storedList } from "../base/checks.ts";
 import type { SavedForm } from "./contract.ts";
-import { fieldAt, mergeSaved } from "./savedWork.ts";
+import { fieldAt, isSame, mergeSaved } from "./savedWork.ts";
 
 /** Every line changes the last answer, and graphs, tables and solvers the numbers in their own letters. */
 const isChanging = (name: string, value: unknown): boolean =>
   name === "ans" || (/^[xytrθ]$/i.test(name) && isRecord(value) && value.k === "r");
 
-/** A value that the person has given it is another one afterwards, or gone. What has only been added loses nothing. */
+/** What the person has made of it is something else afterwards, or gone. What has only been added loses nothing. */
 function isLost(before: unknown, after: unknown, onNew: unknown): boolean {
   if (!isRecord(before) && !Array.isArray(before)) return before !== onNew && before !== after;
+  // Data and typed lines with more behind them are other ones.
+  if (Array.isArray(before) && Object(after).length !== before.length) return !isSame(before, onNew);
   const [fields, left, fresh] = [before, after, onNew].map((value) => Object(value)) as Record<
     string,
     unknown
@@ -27,13 +29,14 @@ export interface SavedMoments {
 
 /** Whether something has taken away what the person had filled in or chosen. All texts have to be readable. */
 export function losesWork(
-  { named, chosen = [] }: SavedForm,
+  { named, chosen = [], growing = [] }: SavedForm,
   { before, after, onNew }: SavedMoments,
 ): boolean {
   const saved = [before, after, onNew].map((text) => JSON.parse(text) as unknown);
   return [...named, ...chosen].some((name) => {
     const [own, left, fresh] = saved.map((text) => fieldAt(text, name.split(".")));
-    return isLost(own, left, fresh);
+    const kept = growing.includes(name) ? storedList(left).slice(0, storedList(own).length) : left;
+    return isLost(own, kept, fresh);
   });
 }
 

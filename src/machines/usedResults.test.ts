@@ -69,3 +69,32 @@ test.each<[model: string, settings: object, calculations: readonly string[]]>([
     }
   },
 );
+
+test.each([
+  ["ti84", "mode", { angle: "DEG", complex: "re^θi" }, { angle: "RAD", complex: "a+bi" }],
+  ["ti30", "set", { angle: "RAD", complex: "polar" }, { angle: "DEG", complex: "a+bi" }],
+  ["casio991", "set", { angle: "DEG", cplx: "r∠θ" }, { angle: "GRAD", cplx: "a+bi" }],
+  ["casiocg", "set", { angle: "GRAD", cplx: "r∠θ" }, { angle: "RAD", cplx: "a+bi" }],
+])(
+  "%s: a polar result that is used in another angle unit points where it did",
+  async (model, field, first, then) => {
+    const machine = (await loadEngine(model)).create();
+    const choose = (settings: object) => {
+      const saved = JSON.parse(machine.serialize());
+      machine.restore(
+        JSON.stringify({
+          ...saved,
+          app: { casio991: "cplx", casiocg: "run" }[model],
+          [field]: { ...saved[field], ...settings },
+        }),
+      );
+    };
+    choose(first);
+    machine.input?.("3+4i");
+    play(machine, keys[model]!.enter);
+    choose(then);
+    machine.input?.(machine.history()[0]!.result, { source: "history" });
+    play(machine, keys[model]!.enter);
+    expect(machine.history()[1]?.result).toBe("3+4i");
+  },
+);

@@ -63,7 +63,7 @@ const hasDecimalExponent = (x: Expr): boolean =>
 
 /** Whether the doubles of an equation may be read as fractions. With decimals in exponents these lead nowhere. */
 function holdsDecimals({ evaluator }: CommandCall, condition: Expr): boolean {
-  const isRounded = evaluator.sawFloat || hasFloat(condition);
+  const isRounded = hasFloat(condition) || (condition.k === "bool" && evaluator.sawFloat);
   return isRounded && !evaluator.readsFractions && !evaluator.hasDrawn && !hasDecimalExponent(condition);
 }
 

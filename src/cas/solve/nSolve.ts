@@ -1,36 +1,38 @@
-import { PART_CHANGE, sidesMerge, solveFromGuess, touchesZero } from "../../numeric/analysis/index.ts";
+import { partFactor, sidesMerge, solveFromGuess, touchesZero } from "../../numeric/analysis/index.ts";
 import { attempt, casFail } from "../tree/errors.ts";
-import { type Expr, flt, productOf } from "../tree/expr.ts";
+import { type Expr, flt, type NodeKind, productOf } from "../tree/expr.ts";
 import { withSearchTime } from "../tree/searchTime.ts";
-import { children, freeVars, withChildren } from "../tree/traversal.ts";
+import { freeVars, mapChildren } from "../tree/traversal.ts";
 import { compileReal, evalReal } from "../values/evaluate.ts";
 import { numericScan } from "./methods/numericScan.ts";
 import { almostVanishes } from "./nearRoot.ts";
 import { shortDecimal } from "./shortDecimal.ts";
 
-/** The expression once for each of its parts, which there is a little larger. */
-function variantsOf(e: Expr): Expr[] {
-  const parts = children(e);
-  const inner = parts.flatMap((part) =>
-    variantsOf(part).map((variant) =>
-      withChildren(
-        e,
-        parts.map((other) => (other === part ? variant : other)),
-      ),
-    ),
-  );
-  return [productOf([flt(1 + PART_CHANGE), e]), ...inner];
+const ROUNDED: readonly NodeKind[] = ["add", "mul", "pow", "fn"];
+
+/** The expression with each of its parts changed a little. */
+function variantOf(whole: Expr, seed: number): Expr {
+  let next = seed;
+  const change = (e: Expr): Expr => {
+    const part = mapChildren(e, change);
+    return ROUNDED.includes(e.k) ? productOf([flt(partFactor(next++)), part]) : part;
+  };
+  return change(whole);
 }
 
 const CLOSE = 1e-8;
 const NEXT_TO_ZERO = 1e-15;
 const BESIDE = 1e-9;
 
-/** Whether every term has a real value at the place or, at the end of a curve, next to it: √(x+1) and √x at −10^20 haven't. */
+/** Whether every term is real at the place or, at the end of a curve, next to it: √(x+1) and √x at −10^20 aren't. */
 function isRealAt(e: Expr, x: string, place: number): boolean {
   const terms = (e.k === "add" ? e.a : [e]).map((term) => compileReal(term, x));
   return [0, -BESIDE, BESIDE].some((step) => terms.every((f) => !Number.isNaN(f(place * (1 + step)))));
 }
+
+/** Far out, the two sides of an equation may differ by less than the last digit. */
+const isApartAround = (e: Expr, x: string, place: number): boolean =>
+  !sidesMerge(compileReal(e, x), (seed) => compileReal(variantOf(e, seed), x), place);
 
 function rootFromGuess(e: Expr, x: string, guess: number): Expr | null {
   const f = compileReal(e, x);
@@ -42,9 +44,8 @@ function rootFromGuess(e: Expr, x: string, guess: number): Expr | null {
   // Being small is not enough: some functions are small everywhere, and e^(−x) becomes 0 among the doubles.
   const isRoot = found.bracketed
     ? almostVanishes(e, x, root) || (value > 0 && value < CLOSE)
-    : almostVanishes(e, x, root) && touchesZero(f, root.v);
-  const variants = variantsOf(e).map((variant) => compileReal(variant, x));
-  return isRoot && !sidesMerge(f, variants, found.x) ? root : null;
+    : almostVanishes(e, x, root) && touchesZero(f, root.v === 0 ? 0 : found.x);
+  return isRoot && isApartAround(e, x, found.x) ? root : null;
 }
 
 const SEARCH_TIME = 3000;
@@ -56,14 +57,15 @@ export function nSolve(e: Expr, x: string, guess?: number, lo?: number, hi?: num
 }
 
 function search(e: Expr, x: string, start: number, lo?: number, hi?: number): Expr {
+  const isSolution = (root: Expr): boolean => isApartAround(e, x, evalReal(root));
   if (lo !== undefined && hi !== undefined) {
-    const [first] = numericScan(e, x, lo, hi, 2000);
+    const first = numericScan(e, x, lo, hi, 2000).find(isSolution);
     if (first !== undefined) return first;
     return compileReal(e, x)(lo) === 0 ? flt(lo) : casFail("No solution found");
   }
   const near = rootFromGuess(e, x, start);
   if (near !== null) return near;
   const distance = (root: Expr): number => Math.abs(evalReal(root) - start);
-  const [nearest] = [...numericScan(e, x, -1000, 1000, 20000)].sort((a, b) => distance(a) - distance(b));
-  return nearest ?? casFail("No solution found");
+  const roots = [...numericScan(e, x, -1000, 1000, 20000)].sort((a, b) => distance(a) - distance(b));
+  return roots.find(isSolution) ?? casFail("No solution found");
 }

@@ -53,6 +53,9 @@ export function isRealValue(e: Expr): boolean | null {
 
 const isExactZero = (value: Expr): boolean => attempt(() => isZero(autoSimplify(value))) === true;
 
+/** What is left of terms that only cancel in longer numbers; doubles make it infinite or no number at all. */
+const BEYOND_DOUBLES = 1e200;
+
 /** null when letters decide. */
 function vanishes({ e, x }: Equation, root: Expr, options: SolveOptions): boolean | null {
   const value = substitute(e, new Map([[x, root]]));
@@ -64,7 +67,7 @@ function vanishes({ e, x }: Equation, root: Expr, options: SolveOptions): boolea
   if (size === 0) return true;
   // Where the terms are beyond the doubles, or their slope is, only the exact value tells.
   if (!hasFloat(root) && isExactZero(value)) return true;
-  if (!Number.isFinite(size) && cancelsFarOut(value)) return true;
+  if (!(size < BEYOND_DOUBLES) && cancelsFarOut(value)) return true;
   return Number.isNaN(size) && options.complex ? null : false;
 }
 

@@ -204,9 +204,9 @@ export class Casio991Machine extends NaturalMachine implements Machine {
     dropResult(this);
     const isResult = options?.source === "history";
     if (isResult && this.app === "base") {
-      typeText(this.ed, resultInBase(text, this.base), baseItems, options);
+      typeText(this.ed, resultInBase(text, this.base), baseItems, options, this.closeResult);
     } else {
-      typeText(this.ed, isResult ? decimalResult(text) : text, textItems, options);
+      typeText(this.ed, isResult ? decimalResult(text) : text, textItems, options, this.closeResult);
     }
   }
 

@@ -305,7 +305,8 @@ export class CasioCgMachine extends NaturalMachine implements Machine {
   input(text: string, options?: InputOptions): void {
     this.error = null;
     if (this.app !== "run" || this.views.length > 0) this.openApp("run");
-    typeText(this.ed, text, (typed) => textToItems(typed, this.functions), options);
+    const read = (typed: string) => textToItems(typed, this.functions);
+    typeText(this.ed, text, read, options, this.closeResult);
   }
 
   loadGraph(spec: GraphSpec): void {

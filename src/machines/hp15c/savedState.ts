@@ -25,6 +25,7 @@ export const savedForm: SavedForm = {
   named: ["prog"],
   unfinished: ["st", "im", "entry", "prgm", "pc", "ret", "midProgram"],
   chosen: ["regs", "I", "flags", "angle", "disp", "user", "entry"],
+  growing: ["prog"],
   joined: { parts: ["flags"], groups: [["regs", "I"]], histories: { hist: "" } },
 };
 

@@ -32,6 +32,7 @@ export const savedForm: SavedForm = {
   named: ["vars"],
   unfinished: ["cmd", "st", "path", "menu", "page"],
   chosen: ["st", "modes", "cmd"],
+  growing: ["st"],
   joined: { parts: ["modes"], histories: { hist: "" }, directory: "v.$m" },
 };
 

@@ -4,6 +4,7 @@ import {
   DecNum,
   EVALUATION_MILLISECONDS,
   Evaluator,
+  type ExprNode,
   expectReal,
   isCalcError,
   parseInEnv,
@@ -11,6 +12,7 @@ import {
   raiseCalcError,
   realValue,
   refineRoot,
+  requireApart,
   requireRoot,
   safeEval,
   solveFromGuess,
@@ -28,29 +30,37 @@ export interface Equation {
   readonly left: Side;
   /** Missing where an expression is solved for 0. */
   readonly right?: Side | undefined;
+  /** What is to be 0. */
+  readonly whole: ExprNode;
+  readonly sideOf: (tree: ExprNode) => Side;
 }
 
-function sideOf(env: CalcEnv, items: EditItems, unknown: string): Side {
+function treeOf(env: CalcEnv, items: EditItems): ExprNode {
   const source = sourceOf(items) + ")".repeat(openGroups(items));
-  if (source.includes("=")) return raiseCalcError("SYNTAX");
-  const tree = parseInEnv(source, env);
-  const evaluator = new Evaluator(env);
-  return (x) => evaluator.withVar(unknown, realValue(x), () => expectReal(evaluator.ev(tree)));
+  return source.includes("=") ? raiseCalcError("SYNTAX") : parseInEnv(source, env);
 }
 
 /** A typed equation, or an expression that is to be 0. */
 export function equationOf(env: CalcEnv, items: EditItems, unknown: string): Equation {
+  const evaluator = new Evaluator(env);
+  const sideOf =
+    (tree: ExprNode): Side =>
+    (x) =>
+      evaluator.withVar(unknown, realValue(x), () => expectReal(evaluator.ev(tree)));
   const border = items.findIndex((item) => isToken(item, "="));
-  if (border < 0) return { left: sideOf(env, items, unknown) };
-  const right = items.slice(border + 1);
-  return {
-    left: sideOf(env, items.slice(0, border), unknown),
-    right: right.length > 0 ? sideOf(env, right, unknown) : undefined,
-  };
+  const hasRight = border >= 0 && border < items.length - 1;
+  const left = treeOf(env, border < 0 ? items : items.slice(0, border));
+  if (!hasRight) return { left: sideOf(left), whole: left, sideOf };
+  const right = treeOf(env, items.slice(border + 1));
+  const whole: ExprNode = { t: "bin", op: "-", a: left, b: right };
+  return { left: sideOf(left), right: sideOf(right), whole, sideOf };
 }
 
 export const difference = ({ left, right }: Equation, x: DecNum): DecNum =>
   right ? left(x).minus(right(x)) : left(x);
+
+/** As a part of a ten-millionth: a sum of decimals that cancels to less than 10⁻²⁵ of its terms is 0. */
+const ROUNDING = 1e-17;
 
 /**
  * A root that lies nearer to the guess than the one found: from the top of a wave the search's first step leads
@@ -75,14 +85,20 @@ function nearerRoot(f: (x: number) => number, guess: number, found: number): num
 
 function search(equation: Equation, guess: number): DecNum {
   const f = (x: number): number => difference(equation, new DecNum(x)).toNumber();
-  const { x } = guardNumLib(() => {
+  const compile = (tree: ExprNode) => {
+    const side = equation.sideOf(tree);
+    return (x: number) => side(new DecNum(x)).toNumber();
+  };
+  const root = guardNumLib(() => {
     const found = solveFromGuess(f, guess);
     const nearer = nearerRoot(f, guess, found.x);
-    const root = nearer === undefined ? found : { x: nearer, leftMinusRight: f(nearer), bracketed: true };
-    requireRoot(f, root);
-    return root;
+    const nearest = nearer === undefined ? found : { x: nearer, leftMinusRight: f(nearer), bracketed: true };
+    const tidied = tidyRoot(f, nearest.x);
+    requireRoot(f, nearest, tidied);
+    requireApart(equation.whole, compile, nearest.x, ROUNDING);
+    return tidied;
   });
-  return refineRoot((at) => difference(equation, at), new DecNum(tidyRoot(f, x)));
+  return refineRoot((at) => difference(equation, at), new DecNum(root));
 }
 
 /** The root that the search finds from a guess. Without one, or when it takes too long: "Can't Solve". */

@@ -22,6 +22,7 @@ import type { Screen, ScreenIndicators, ScreenLine } from "../screen.ts";
 import type { EditItem } from "./editor/items.ts";
 import type { MathEditor } from "./editor/mathEditor.ts";
 import { errorKindOf } from "./errorKind.ts";
+import { closedResult, unitFactor } from "./shownResult.ts";
 import {
   type FormField,
   type FormValues,
@@ -218,8 +219,15 @@ export abstract class NaturalMachine implements ViewHost {
 
   /** Adds a result to the history. */
   remember(input: string, result: string): void {
-    this.hist = [...this.hist, { input, result, at: Date.now() }].slice(-HISTORY_LIMIT);
+    const angle = result.includes("∠") ? this.env.angle : undefined;
+    this.hist = [...this.hist, { input, result, at: Date.now(), angle }].slice(-HISTORY_LIMIT);
   }
+
+  /** Writes a result of the history as one value, a polar one with its angle in the unit that applies now. */
+  protected readonly closeResult = (shown: string): string => {
+    const { angle } = this.hist.filter(({ result }) => result === shown).at(-1) ?? {};
+    return closedResult(shown, angle && unitFactor(angle, this.env.angle));
+  };
 
   history(): readonly HistoryEntry[] {
     return this.hist;

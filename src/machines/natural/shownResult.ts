@@ -1,5 +1,6 @@
 import type { InputOptions } from "../contract.ts";
 import { withCommas } from "../displayedList.ts";
+import type { AngleUnit } from "../screen.ts";
 import { type EditItems, isToken } from "./editor/items.ts";
 import type { MathEditor } from "./editor/mathEditor.ts";
 import { factorStart } from "./editor/operands.ts";
@@ -12,11 +13,23 @@ export const enclosed = (text: string): string =>
 const imaginaryPart = /(?:ᴇ-|[^-+∠,{}[\]])+(?=i)/gu;
 const polarParts = /([^,{]+)∠([^,}]+)/gu;
 
-/** A result as it was shown, written so that nothing beside it can take a part of it: (1/3), (1/5-(2/5)i). */
-export function closedResult(shown: string): string {
+const halfTurn: Readonly<Record<AngleUnit, string>> = { DEG: "180", RAD: "π", GRAD: "200" };
+
+/** What turns an angle of one unit into the other one's. */
+export const unitFactor = (from: AngleUnit, to: AngleUnit): string =>
+  from === to ? "" : `×${halfTurn[to]}÷${halfTurn[from]}`;
+
+/**
+ * A result as it was shown, written so that nothing beside it can take a part of it: (1/3), (1/5-(2/5)i). A polar one's
+ * angle is multiplied by the factor.
+ */
+export function closedResult(shown: string, angleFactor = ""): string {
   const parts = withCommas(shown)
     .replace(/×10\^(?=-?\d)|(?<=[\d.])E(?=-?\d)/gu, "ᴇ")
-    .replace(polarParts, (_, size: string, angle: string) => `${enclosed(size)}∠${enclosed(angle)}`)
+    .replace(
+      polarParts,
+      (_, size: string, angle: string) => `${enclosed(size)}∠${enclosed(angle + angleFactor)}`,
+    )
     .replace(imaginaryPart, enclosed);
   return enclosed(parts);
 }
@@ -49,8 +62,8 @@ export function typeText(
   editor: MathEditor,
   text: string,
   read: Read,
-  options?: InputOptions,
-  close = closedResult,
+  options: InputOptions | undefined,
+  close: typeof enclosed,
 ): void {
   if (options?.source === "history") typeResult(editor, text, read, close);
   else editor.insertAll(read(text));

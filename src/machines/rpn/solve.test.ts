@@ -14,6 +14,9 @@ test.each<[string, (x: number) => number, number, number, number]>([
   ["√x − 2 from outside its domain", (x) => Math.sqrt(x) - 2, -3, -1, 4],
   ["a root with a gap beside it", (x) => (Math.abs(x - 1.5) < 0.3 ? Number.NaN : x - 1), 0, 3, 1],
   ["the tangent, on from its pole", tangent, 80, 100, 180],
+  ["a double root at 0", (x) => x * x, 1, 2, 0],
+  ["one of many roots of |x − 5| = x − 5", (x) => Math.abs(x - 5) - (x - 5), 10, 12, 10],
+  ["a root far out on a wave", Math.sin, 3141, 3142, 1000 * Math.PI],
 ])("finds %s", (_name, f, guess1, guess2, expected) => {
   const { x, found } = rpnSolve(f, guess1, guess2);
   expect(x).toBeCloseTo(expected, 10);
@@ -34,4 +37,8 @@ test.each<[string, (x: number) => number, number, boolean]>([
   ["a function that fails", thrower, 4, false],
 ])("%s is no root", (_name, f, x, signReversal) => {
   expect(rpnSolve(f, 1, 4)).toMatchObject({ x: expect.closeTo(x, 6), found: false, signReversal });
+});
+
+test.each([0, 0.25])("xˣ, which far out has values only at whole numbers, isn't %d there", (value) => {
+  expect(rpnSolve((x) => x ** x - value, -5, -6).found).toBe(false);
 });

@@ -3,8 +3,11 @@ import {
   comesNearZero,
   fadesOut,
   type RealFunction,
+  safeEval,
   solveFromGuess,
+  touchesZero,
 } from "../../numeric/index.ts";
+import { losesDigits } from "./losesDigits.ts";
 
 interface Point {
   readonly x: number;
@@ -30,16 +33,35 @@ export interface SolveOutcome {
 
 const MOST_SECANT_STEPS = 100;
 const MOST_HALVINGS = 400;
-/** A value without a change of sign beside it is a root only when it is this small. */
-const TINY = 1e-12;
 /** The digits of a double: estimates closer than this can't be told apart. */
 const RESOLUTION = 1e-15;
+/** Beside x, where a program with its twelve digits sees another number. */
+const BESIDE = 1e-9;
+/** How far from 0 such digits may leave a root that is 0. */
+const NEXT_TO_ZERO = 1e-5;
 
 /** The root finder behind SOLVE, from the two guesses that a person left in the stack. Never throws. */
 export function rpnSolve(f: RealFunction, guess1: number, guess2: number): SolveOutcome {
   const outcome = search(f, guess1, guess2);
-  // Far enough out eˣ and 1/x are as good as 0, but there is no root.
-  return outcome.found && fadesOut(f, outcome.x) ? { ...outcome, found: false } : outcome;
+  if (!outcome.found) return outcome;
+  const x = confirmedRoot(f, outcome.x);
+  return x === 0 ? { ...outcome, x, fx: 0 } : { ...outcome, found: x !== undefined };
+}
+
+/** The root that a place found stands for: 0 next to it, or nothing where f is 0 only for want of digits. */
+export function confirmedRoot(f: RealFunction, x: number): number | undefined {
+  // With a program's digits 1−cos x is 0 for a while around x = 0, and 4^x is 1.
+  const isFlat =
+    Math.abs(x) < NEXT_TO_ZERO && Math.abs(safeEval(f, x)) >= 0.1 * Math.abs(safeEval(f, 0.43 * x));
+  if (isFlat && safeEval(f, 0) === 0) return 0;
+  // Far out xˣ has values only at whole numbers.
+  const nearest = (at: number): number => {
+    const y = safeEval(f, at);
+    return Number.isNaN(y) ? f(Math.round(at)) : y;
+  };
+  const hasPoleAtZero = Number.isNaN(safeEval(f, 0));
+  const isLost = losesDigits(f, x) || (hasPoleAtZero && losesDigits((at) => f(1 / at), 1 / x));
+  return isLost || fadesOut(nearest, x) ? undefined : x;
 }
 
 function search(f: RealFunction, guess1: number, guess2: number): SolveOutcome {
@@ -54,7 +76,7 @@ function search(f: RealFunction, guess1: number, guess2: number): SolveOutcome {
   const signReversal = reversal !== undefined;
   try {
     const { x, leftMinusRight: fx, bracketed } = solveFromGuess(f, guess2);
-    const found = bracketed || (Math.abs(fx) < TINY && !signReversal);
+    const found = bracketed || (!signReversal && touchesZero(f, x));
     if (found || !reversal) return { x, prev: x, fx, found, signReversal };
   } catch {
     if (!reversal) return { x: guess2, prev: guess1, fx: Number.NaN, found: false, signReversal };
@@ -78,8 +100,12 @@ function followSecants(f: RealFunction, guess1: number, guess2: number): SolveOu
     if (Number.isNaN(c.y)) return undefined;
     if (c.y === 0) return root(c, b.x);
     if (b.y * c.y < 0) return closeIn(f, b, c);
-    if (Math.abs(c.x - b.x) <= RESOLUTION * Math.max(1, Math.abs(c.x))) {
-      return { ...root(c, b.x), found: Math.abs(c.y) < TINY };
+    // Towards a double root at 0 the steps shrink for ever.
+    if (Math.abs(c.x) < RESOLUTION && f(0) === 0) return root({ x: 0, y: 0 }, b.x);
+    if (Math.abs(c.x - b.x) <= RESOLUTION * Math.abs(c.x)) {
+      const [left, right] = [1 - BESIDE, 1 + BESIDE].map((part) => ({ x: part * c.x, y: f(part * c.x) }));
+      if (left!.y * right!.y < 0) return closeIn(f, left!, right!);
+      return touchesZero(f, c.x) ? root(c, b.x) : undefined;
     }
     a = b;
     b = c;
@@ -102,7 +128,10 @@ function closeIn(f: RealFunction, p: Point, q: Point): SolveOutcome | Point {
     x = halve(f, left, right);
   }
   const end: Point = { x, y: f(x) };
-  return comesNearZero(end.y, left.y, right.y) ? root(end, x) : end;
+  // Between whole numbers xˣ has no values far out, and the ends of the search are no measure for it.
+  const isAlone = [-BESIDE, BESIDE].every((part) => Number.isNaN(f(x * (1 + part))));
+  const [below, above] = isAlone ? [f(x - 1), f(x + 1)] : [left.y, right.y];
+  return comesNearZero(end.y, below, above) ? root(end, x) : end;
 }
 
 /** Bisection that steps around the points where f has no value. */

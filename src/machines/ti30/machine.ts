@@ -223,7 +223,7 @@ export class Ti30Machine extends NaturalMachine implements Machine {
         const name = letter.toLowerCase();
         return variableLetters.includes(name) ? variableItem(name) : undefined;
       });
-    typeText(this.ed, text, read, options);
+    typeText(this.ed, text, read, options, this.closeResult);
   }
 
   getLists(): Record<string, number[]> {

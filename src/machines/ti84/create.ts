@@ -7,10 +7,13 @@ import { restoreState, serializeState } from "./savedState.ts";
 import { textToEntryTokens } from "./typedText.ts";
 
 /** A result as one value: nothing beside the cursor takes a part of it. */
-function asValue(machine: Ti84Machine, typed: string): string {
+function asValue(machine: Ti84Machine, shown: string, typed: string): string {
   const { toks, cur } = machine.home().ed;
-  // A polar form shows its angle in degrees, but e^( takes radians.
-  const result = machine.mode.angle === "DEG" ? typed.replaceAll("i)", "π/180i)") : typed;
+  if (toks[cur - 1] === "ᴇ" && /^⁻?\d+$/.test(typed)) return typed;
+  const entry = machine.hist.filter(({ out }) => out.join("\n") === shown).at(-1);
+  // A polar form may show its angle in degrees, but e^( takes radians.
+  const isInDegrees = (entry?.angle ?? machine.mode.angle) === "DEG";
+  const result = isInDegrees ? typed.replaceAll("i)", "π/180i)") : typed;
   const value = /^[\d.]+$|^[{[]/.test(result) ? result : `(${result})`;
   // Behind a name a parenthesis would open its argument.
   const start = /[\w.\]]$/.test(toks[cur - 1] ?? "") ? "*" : "";
@@ -29,7 +32,7 @@ export function create(): Machine {
     input: (text, options) => {
       machine.goHome();
       const typed = retypedResult(text.split("\n"));
-      machine.home().type(textToEntryTokens(options ? asValue(machine, typed) : typed));
+      machine.home().type(textToEntryTokens(options ? asValue(machine, text, typed) : typed));
     },
     loadGraph: (spec) => loadGraph(machine, spec),
     hasFunctions: (mode) => slotNames[mode].some((name) => machine.yeq[name]?.toks.length),

@@ -176,7 +176,7 @@ export class Ti84Machine extends Ti84ListFormulas {
   }
 
   addHistory(input: string, out: readonly string[], align: HomeEntry["align"] = "right"): void {
-    this.addHistoryEntry({ input, out, align, at: Date.now() });
+    this.addHistoryEntry({ input, out, align, at: Date.now(), angle: this.mode.angle });
   }
 
   addHistoryEntry(entry: HomeEntry): void {

@@ -75,6 +75,8 @@ export interface HomeEntry {
   readonly align: "left" | "right";
   /** Milliseconds since the epoch. */
   readonly at: number;
+  /** What the line was calculated with: a polar result's angle is in this unit. */
+  readonly angle?: ModeSettings["angle"];
   /** Program output: drawn on the home screen, left out of `history()`. */
   readonly quiet?: boolean;
   /** Kept for `history()`, not drawn. */

@@ -3,19 +3,13 @@ import { type RealFunction, safeEval } from "./safeEval.ts";
 
 /** No difference that a person solves for is this small, but what comes right before an underflow is. */
 const VANISHING = 1e-90;
+/** A step that isn't round: a round one leads from one root of a wave to another. */
+const STEP = 1.001234;
 
 /** Whether f only sinks towards 0 out there, as 1/x does, and e^(−x), which is 0 among the doubles. */
 export function fadesOut(f: RealFunction, x: number): boolean {
-  const height = (at: number): number => {
-    const y = safeEval(f, at);
-    // xˣ has values only at whole numbers out there.
-    return Math.abs(Number.isNaN(y) ? safeEval(f, Math.round(at)) : y);
-  };
-  if (height(x) > 0) {
-    // No round factors: they lead from one root of a wave to others.
-    const [far, beyond, before] = [1.618034, 1.001234, 0.998766].map((factor) => height(factor * x));
-    return !(far! > beyond!) && beyond! < height(x) && height(x) < before!;
-  }
+  const height = (at: number): number => Math.abs(safeEval(f, at));
+  if (height(x) > 0) return height(x * STEP) < height(x) && height(x) < height(x / STEP);
   // Beyond it there may be no values: where 5/x² is too small, x² is nearly too large.
   if (height(1.5 * x) > 0 || height(2 * x) > 0) return false;
   const edge = innerEdge((at) => height(at) === 0, x);

@@ -45,7 +45,7 @@ export { safeEval } from "./safeEval.ts";
 export type { CurvePoint } from "./segmentBuilder.ts";
 export { SegmentBuilder } from "./segmentBuilder.ts";
 export { snapDecimal } from "./shortDecimal.ts";
-export { PART_CHANGE, sidesMerge } from "./sidesMerge.ts";
+export { partFactor, sidesMerge } from "./sidesMerge.ts";
 export { invT, tCdf, tCentral, tPdf, tTails } from "./studentT.ts";
 export { touchesZero } from "./touchesZero.ts";
 export { isOnAxis } from "./touchingRoot.ts";

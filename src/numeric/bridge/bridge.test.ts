@@ -58,6 +58,7 @@ test.each([
   ["solve(X²+1,X,0)", "NO SIGN CHG"],
   ["solve(abs(X-5)=X-5,X,7)", "7"],
   ["solve(2(X+1)=2X+2,X,3)", "3"],
+  ["solve(1/X+2=1/X+5,X,0)", "NO SIGN CHG"],
   ["solve(1ᴇ-12(X²+1),X,5)", "NO SIGN CHG"],
   ["solve(√(2-X²),X,0)", "1.414213562373"],
   ["solve(X²-6X+9,X,0)", "3"],

@@ -1,11 +1,4 @@
-import {
-  fMaxOn,
-  fMinOn,
-  integrateValue,
-  requireRoot,
-  sidesMerge,
-  solveFromGuess,
-} from "../analysis/index.ts";
+import { fMaxOn, fMinOn, integrateValue, requireRoot, solveFromGuess } from "../analysis/index.ts";
 import { raiseCalcError } from "../errors.ts";
 import {
   type Evaluator,
@@ -22,8 +15,8 @@ import { boundVariableName, compileOrEvaluate, evalWithBinding } from "./argumen
 import { doubleToValue, realToDouble } from "./doubles.ts";
 import { withCalcErrorMapping } from "./errorMapping.ts";
 import { polishExtremum } from "./polishExtremum.ts";
+import { requireApart } from "./requireApart.ts";
 import { tidyRoot } from "./tidyRoot.ts";
-import { variantsOf } from "./variants.ts";
 
 /** The expression, the name of its variable, and the nodes behind them. */
 interface CalculusCall {
@@ -91,7 +84,7 @@ const root = calculusFunction(3, 4, ({ expression, name, rest, evaluator }) => {
   const found = solveFromGuess(f, start, lower, upper);
   const x = tidyRoot(f, found.x, lower, upper);
   requireRoot(f, found, x);
-  if (sidesMerge(f, variantsOf(difference).map(compile), found.x)) return raiseCalcError("NO SIGN CHG");
+  requireApart(difference, compile, found.x);
   return doubleToValue(x);
 });
 

@@ -5,6 +5,6 @@ export { toCalcError, withCalcErrorMapping } from "./errorMapping.ts";
 export { polishExtremum } from "./polishExtremum.ts";
 export { refineRoot } from "./refineRoot.ts";
 export { registerBridgeFunctions } from "./register.ts";
+export { requireApart } from "./requireApart.ts";
 export { agreeAt, seriesFunction, seriesTree } from "./series.ts";
 export { tidyRoot } from "./tidyRoot.ts";
-export { variantsOf } from "./variants.ts";

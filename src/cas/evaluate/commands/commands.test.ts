@@ -42,6 +42,7 @@ test("algebra", () => {
     ["nSolve(cos(x)=x,x=1)", "x=0.739085"],
     ["nSolve(sin(x),x,2,5)", "x=3.14159"],
     ["nSolve(x^3=0,x=1)", "x=0."],
+    ["nSolve(√(19-x^2),x=5)", "x=4.3589"],
     ["nSolve(√(x+1)=√(x),x=-5)", "No solution found"],
     ["gamma(1/2)·gamma(5)", "24·√π"],
     ["x<1 xor true", "not (x<1)"],

@@ -1,9 +1,10 @@
+import { type Rational, ratAbs, ratDiv, ratGcd, ratToNumber } from "../../numbers/rational.ts";
 import { smallestBase } from "../../numbers/smallestBase.ts";
 import { autoSimplify } from "../../simplify/autoSimplify.ts";
 import { callFunction } from "../../simplify/functions.ts";
 import { power } from "../../simplify/power.ts";
 import { divide, simplifyProduct } from "../../simplify/product.ts";
-import { add } from "../../simplify/sum.ts";
+import { add, simplifySum } from "../../simplify/sum.ts";
 import { type Expr, eExpr, exactNum, type FnNode, numOf } from "../../tree/expr.ts";
 import { sameExpr } from "../../tree/identity.ts";
 import { splitCoef } from "../../tree/order.ts";
@@ -32,6 +33,9 @@ function withOneBase(e: Expr, x: string, logs: readonly FnNode[]): Expr {
   return autoSimplify(walk(e));
 }
 
+/** Joined, ln(x) + 0.91·ln(x + 3) is a polynomial of degree 191, in which roots get lost. */
+const HIGHEST_EXPONENT = 12;
+
 /** Logarithms to one base are joined: ln(x) + 2·ln(y) is ln(x·y²). */
 export const combineLogarithms: SolveMethod = ({ e, x, kernels, options, depth }) => {
   if (e.k !== "add" || kernels.length < 2 || !kernels.every((kernel) => isLogarithm(kernel))) return null;
@@ -41,16 +45,21 @@ export const combineLogarithms: SolveMethod = ({ e, x, kernels, options, depth }
   if (!logs.every((log) => sameExpr(baseOf(log), base)))
     return solveZero(withOneBase(e, x, logs), x, options, depth + 1);
   const others: Expr[] = [];
-  const powers: Expr[] = [];
+  const exponents: [argument: Expr, exponent: Rational][] = [];
   for (const term of e.a) {
     const [coefficient, log] = splitCoef(term);
     if (log && isLogarithm(log) && coefficient.k === "num" && sameExpr(baseOf(log), base))
-      powers.push(power(log.a[0]!, coefficient));
+      exponents.push([log.a[0]!, coefficient.q]);
     else if (freeOf(term, x)) others.push(term);
     else return null;
   }
+  // 100·ln(x) + 100·ln(x + 3) = 17 has the polynomial x·(x + 3), not its hundredth power.
+  const unit = exponents.map(([, exponent]) => ratAbs(exponent)).reduce(ratGcd);
+  if (exponents.some(([, exponent]) => ratToNumber(ratAbs(ratDiv(exponent, unit))) > HIGHEST_EXPONENT)) return null;
+  const powers = exponents.map(([argument, exponent]) => power(argument, numOf(ratDiv(exponent, unit))));
   const joined = callFunction("log", simplifyProduct(powers), base);
-  const roots = solveCascade(add(...others, joined), x, options, depth + 1);
+  const rest = divide(simplifySum(others), numOf(unit));
+  const roots = solveCascade(add(rest, joined), x, options, depth + 1);
   if (roots === null || roots === "all") return roots;
   // ln(x) + ln(x − a) is less often real than ln(x² − a·x). Numbers are tried later.
   return forEach(roots, (root) => {

@@ -85,15 +85,23 @@ class MonotonePiece {
     high: number,
     from: number,
     sign: number,
-  ): number {
+  ): number | null {
     let [before, after] = [low, high];
     while (after - before > 1) {
       const middle = Math.floor((before + after) / 2);
       if (this.signOf(placeAt(middle)) === sign) before = middle;
       else after = middle;
     }
-    const near = before < 0 ? from : placeAt(before);
-    return brentRoot(this.f, near, placeAt(after));
+    let near = before < 0 ? from : placeAt(before);
+    let beyond = placeAt(after);
+    while (!Number.isFinite(this.f(beyond))) {
+      const middle = (near + beyond) / 2;
+      // In ln(x⁶) it is only x⁶ that leaves the doubles there, and no zero.
+      if (middle === near || middle === beyond) return null;
+      if (Math.sign(this.f(middle)) === sign) near = middle;
+      else beyond = middle;
+    }
+    return brentRoot(this.f, near, beyond);
   }
 }
 

@@ -4,7 +4,10 @@ import {
   type Expr,
   evalReal,
   exactNum,
+  flt,
+  inFractions,
   listOf,
+  mapChildren,
   nSolve,
   type RelNode,
   relOf,
@@ -12,7 +15,8 @@ import {
   subtract,
   sym,
 } from "../../../cas/index.ts";
-import { brentRoot, fadesOut, solveFromGuess } from "../../../numeric/index.ts";
+import { brentRoot, comesNearZero, solveFromGuess, touchesZero } from "../../../numeric/index.ts";
+import { confirmedRoot } from "../../rpn/solve.ts";
 import { v42FromNumber } from "../../value42/index.ts";
 import { RplError, rplRaise } from "../objects/errors.ts";
 import {
@@ -127,7 +131,7 @@ function programFunction(rpl: RplRuntime, program: RplProgram, name: string): (x
   return (x) => {
     const before = rpl.st;
     try {
-      rpl.withLocals(new Map([[name, rplReal(x)]]), () => rpl.evalObj(program));
+      rpl.withLocals(new Map([[name, rplReal(v42FromNumber(x))]]), () => rpl.evalObj(program));
       if (depthOf(rpl.st) !== depthOf(before) + 1) return Number.NaN;
       const result = untag(rpl.pop());
       const isExpression = result.t === "a" || result.t === "n";
@@ -141,23 +145,28 @@ function programFunction(rpl: RplRuntime, program: RplProgram, name: string): (x
   };
 }
 
-const SMALL_VALUE = 1e-6;
-const NEARBY = 0.001;
-
 function programRoot(f: (x: number) => number, [first = 0, second]: readonly number[]): number {
+  const fromGuess = (guess: number): number => {
+    const { x, bracketed } = solveFromGuess(f, guess);
+    return bracketed || touchesZero(f, x) ? x : badGuess();
+  };
   const search = (): number => {
-    if (second === undefined) return solveFromGuess(f, first).x;
+    if (second === undefined) return fromGuess(first);
     const [lo, hi] = [Math.min(first, second), Math.max(first, second)];
     const [below, above] = [f(lo), f(hi)];
     const isBracketed = Number.isFinite(below) && Number.isFinite(above) && below * above <= 0;
-    return isBracketed ? brentRoot(f, lo, hi, below, above) : solveFromGuess(f, (lo + hi) / 2).x;
+    if (!isBracketed) return fromGuess((lo + hi) / 2);
+    const root = brentRoot(f, lo, hi, below, above);
+    return comesNearZero(f(root), below, above) ? root : badGuess();
   };
-  const root = search();
-  const value = f(root);
-  const slope = Math.abs(f(root + NEARBY) - value) || 0;
-  const isRoot = Number.isFinite(root) && Math.abs(value) <= SMALL_VALUE * Math.max(1, slope / NEARBY);
-  return isRoot && !fadesOut(f, root) ? root : badGuess();
+  return confirmedRoot(f, search()) ?? badGuess();
 }
+
+const DIGITS = 12;
+
+/** With the digits that the model has: what the engine's doubles leave of 0.1+0.2−0.3 is no coefficient. */
+const asShown = (e: Expr): Expr =>
+  e.k === "flt" ? flt(Number(e.v.toPrecision(DIGITS))) : mapChildren(e, asShown);
 
 function expressionRoot(
   rpl: RplRuntime,
@@ -169,7 +178,10 @@ function expressionRoot(
   const itself = new Map([[name, quotedName(name)]]);
   const value = objectToExpr(rpl.withLocals(itself, () => evalAlgObj(rpl, expression, true)));
   return rpl.cas(() => {
-    const equation = autoSimplify(ofRealNames(value));
+    const typed = autoSimplify(ofRealNames(value));
+    const exact = inFractions(asShown(typed));
+    // Where every number is a root, the doubles leave one of them.
+    const equation = exact.k === "bool" && exact.v ? typed : exact;
     const difference =
       equation.k === "rel" && equation.op === "=" ? subtract(equation.a, equation.b) : equation;
     const symbol = nameToSymbol(name);

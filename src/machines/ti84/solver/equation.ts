@@ -1,10 +1,14 @@
 import {
   checkTimeBudget,
-  compileFloat,
+  compileOrEvaluate,
   DEC_ZERO,
-  type DecNum,
+  DecNum,
   EVALUATION_MILLISECONDS,
+  Evaluator,
+  type ExprNode,
+  parseInEnv,
   refineRoot,
+  requireApart,
   requireSolvable,
   round14,
   solveFromGuess,
@@ -21,10 +25,9 @@ import type { Token } from "../tokens.ts";
 /** Functions that name each other are followed so far. */
 const MAX_REFERENCES = 4;
 
-/** A difference this small is what rounding left of an exact solution. */
-const ROUNDING = 1e-12;
-/** Of a stored number, relative to its size. */
-const LAST_DIGIT = 1e-13;
+/** Parts of x: what the digits of a root may leave, and a step to where the sides are apart. */
+const LAST_DIGITS = 1e-11;
+const BESIDE = 1e-6;
 
 /** The variables of an equation and of the functions that it names, in order of appearance. */
 export function solverVariables(machine: Ti84Machine, equation: readonly Token[]): Token[] {
@@ -64,32 +67,26 @@ function checkText(machine: Ti84Machine, side: readonly Token[]): void {
   }
 }
 
-/** The expression as a function of doubles, evaluated in decimals where it can't be compiled. */
-function functionOf(
-  machine: Ti84Machine,
-  expression: readonly Token[],
-  variable: Token,
-): (x: number) => number {
-  try {
-    return compileFloat(machine.toSrc(expression).src, machine.env, variable);
-  } catch {
-    return (x) => machine.withVariable(variable, x, () => machine.evalNum(expression));
-  }
-}
-
-/** What remains between the sides at x; nothing when they meet within the last digit that x can have. */
+/**
+ * What remains between the sides at x; nothing when they meet within the last digits that x can have. `found` is the
+ * search's own value, for an x whose last digit lies beyond the end of the curve.
+ */
 function remainingDifference(differenceAt: (x: DecNum) => DecNum, x: DecNum, found: number): DecNum {
-  try {
-    const difference = differenceAt(x);
-    if (difference.abs().lt(ROUNDING)) return DEC_ZERO;
-    const lastDigit = x.abs().times(LAST_DIGIT);
-    const [left, right] = [differenceAt(x.minus(lastDigit)), differenceAt(x.plus(lastDigit))];
-    // Beside a pole the signs differ too, but the values are large.
-    const isSmall = difference.abs().lte(left.minus(right).abs()) && difference.abs().lt(1);
-    return isSmall && left.isNeg() !== right.isNeg() ? DEC_ZERO : difference;
-  } catch {
-    return decimalOf(found);
-  }
+  const valueAt = (place: DecNum): DecNum | undefined => {
+    try {
+      return differenceAt(place);
+    } catch {
+      return undefined;
+    }
+  };
+  const difference = valueAt(x) ?? decimalOf(found);
+  const changeOver = (part: number): DecNum => {
+    const beside = [-part, part].map((step) => valueAt(x.plus(x.times(step))) ?? difference);
+    return DecNum.max(...beside.map((value) => value.minus(difference).abs()));
+  };
+  const isRounding = difference.abs().lte(changeOver(LAST_DIGITS));
+  // Beside a pole and at a jump the last digit makes out much, but the values farther away are no larger.
+  return isRounding && difference.abs().lt(changeOver(BESIDE).times(0.01)) ? DEC_ZERO : difference;
 }
 
 /** Solves for one variable, stores its value and gives what remains between the sides. */
@@ -102,16 +99,16 @@ export function solveEquation(machine: Ti84Machine, equation: readonly Token[], 
 
   return withTimeBudget(EVALUATION_MILLISECONDS, () => {
     for (const side of sides) checkText(machine, side);
-    const f = functionOf(machine, expression, unknown);
-    const budgeted = (x: number): number => {
-      checkTimeBudget();
-      return f(x);
-    };
     const { x, leftMinusRight } = guardNumeric(() => {
+      const evaluator = new Evaluator(machine.env);
+      const compile = (node: ExprNode) => compileOrEvaluate(node, unknown, evaluator);
+      const difference = parseInEnv(machine.toSrc(expression).src, machine.env);
+      const f = compile(difference);
       try {
-        const found = solveFromGuess(budgeted, guess, ...machine.solverBound);
-        requireSolvable(budgeted, found);
-        return { ...found, x: tidyRoot(budgeted, found.x, ...machine.solverBound) };
+        const found = solveFromGuess(f, guess, ...machine.solverBound);
+        requireSolvable(f, found);
+        requireApart(difference, compile, found.x);
+        return { ...found, x: tidyRoot(f, found.x, ...machine.solverBound) };
       } finally {
         // Without time the search saw nothing but gaps, and its result or error means nothing.
         checkTimeBudget();
