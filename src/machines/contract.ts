@@ -107,10 +107,11 @@ export interface SavedForm {
   readonly chosen?: readonly string[];
   /** Those of them to which more can be added without a change to what is there, such as a stack. */
   readonly growing?: readonly string[];
+  /** Two devices are used apart for longer than two tabs, so more than named work is joined between them. */
   readonly joined?: JoinedForm;
 }
 
-/** How texts from two devices join where more than named work is concerned. A field listed nowhere counts as one piece. */
+/** What counts as one piece, beside named work, when texts from two devices join. A field that isn't listed is one. */
 export interface JoinedForm {
   /** Settings, worksheets, functions in their places: each entry of such a record or list counts for itself. */
   readonly parts?: readonly string[];

@@ -16,8 +16,14 @@ export interface DeviceTexts {
    * changed here since then competes by time.
    */
   readonly sent?: readonly string[];
-  /** What another person had made here. It only fills gaps. */
-  readonly added?: string | undefined;
+  readonly added?: AddedWork | undefined;
+}
+
+/** What another person had made on this device. In the work of the account it only fills gaps. */
+export interface AddedWork {
+  readonly theirs: string;
+  /** What the account's owner had left here before. The same in both texts isn't only the other person's. */
+  readonly own?: string | undefined;
 }
 
 /** One place in all the texts. */
@@ -27,6 +33,7 @@ interface Sides {
   readonly base: unknown;
   readonly sent: readonly unknown[];
   readonly added: unknown;
+  readonly left: unknown;
 }
 
 const mapSides = <Value>(sides: Sides, read: (saved: unknown) => Value) => ({
@@ -35,6 +42,7 @@ const mapSides = <Value>(sides: Sides, read: (saved: unknown) => Value) => ({
   base: read(sides.base),
   sent: sides.sent.map(read),
   added: read(sides.added),
+  left: read(sides.left),
 });
 
 type Entries = Readonly<Record<string, unknown>>;
@@ -70,7 +78,7 @@ const isGap = ({ theirs, base }: Sides, isPart: boolean): boolean =>
 class Joining {
   private readonly form: SavedForm;
   private readonly isOwnNewer: boolean;
-  private readonly hasAdded: boolean;
+  private readonly added: AddedWork | undefined;
   private readonly saved: Sides;
   /** The lists and records of which each entry counts for itself. */
   private readonly parts: readonly string[];
@@ -80,10 +88,9 @@ class Joining {
     const { parts = [], groups = [], histories = {} } = form.joined ?? {};
     this.form = form;
     this.isOwnNewer = isOwnNewer;
-    this.hasAdded = added !== undefined;
-    this.saved = mapSides({ own, theirs, base, sent, added: added ?? "{}" }, (text) =>
-      JSON.parse(text as string),
-    );
+    this.added = added;
+    const texts = { own, theirs, base, sent, added: added?.theirs ?? "{}", left: added?.own ?? "{}" };
+    this.saved = mapSides(texts, (text) => JSON.parse(text as string));
     this.parts = [...parts, ...groups.flat()];
     this.listed = [...this.parts, ...form.named, ...Object.keys(histories)];
   }
@@ -127,10 +134,16 @@ class Joining {
     return this.isOwnNewer ? [own, theirs] : [theirs, own];
   }
 
+  /** Whether the piece is only another person's. */
+  private isAdded({ own, added, left }: Sides): boolean {
+    if (!this.added || !isSame(own, added)) return false;
+    return this.added.own === undefined || !isSame(own, left);
+  }
+
   private choose(sides: Sides, isPart = false): unknown {
-    const { own, theirs, added } = sides;
+    const { own, theirs } = sides;
     if (isSame(own, theirs)) return theirs;
-    if (this.hasAdded && isSame(own, added)) return isGap(sides, isPart) ? own : theirs;
+    if (this.isAdded(sides)) return isGap(sides, isPart) ? own : theirs;
     if (isTheirsOld(sides)) return own;
     if (isOwnOld(sides)) return theirs;
     const [newer, older] = this.newerFirst(sides);
@@ -192,8 +205,9 @@ class Joining {
       const places = mapSides(group, (fields) => placesOf(listOf(fields)[index]));
       return Object.keys(places.own).some((name) => {
         const place = mapSides(places, (entries) => (entries as Entries)[name]);
-        const isAdded = this.hasAdded && isSame(place.own, place.added);
-        return !isAdded && !isSame(place.own, place.theirs) && !isTheirsOld(place) && !isOwnOld(place);
+        return (
+          !this.isAdded(place) && !isSame(place.own, place.theirs) && !isTheirsOld(place) && !isOwnOld(place)
+        );
       });
     });
     return isContested ? (this.isOwnNewer ? own : theirs) : undefined;

@@ -98,3 +98,18 @@ test.each([
     expect(machine.history()[1]?.result).toBe("3+4i");
   },
 );
+
+test("behind the sign of an exponent a result is used only if it can stand there", async () => {
+  const machine = (await loadEngine("ti84")).create();
+  for (const [calculation, result] of [
+    ["-3", ".002"],
+    ["1.75", undefined],
+  ] as const) {
+    machine.reset();
+    machine.input?.(calculation);
+    play(machine, "enter 2 2nd comma");
+    machine.input?.(machine.history()[0]!.result, { source: "history" });
+    play(machine, "enter");
+    expect(machine.history()[1]?.result).toBe(result);
+  }
+});

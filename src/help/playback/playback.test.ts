@@ -294,6 +294,11 @@ test.each<
 >([
   ["ti84", "1 add 1 enter", {}, "stat 1 5 enter 2nd mode 2nd 1 enter", "{5}", true],
   ["ti84", "stat 1 7 enter 2nd mode", {}, "stat 4 2nd 1 enter 2 add 3 enter", "5", false],
+  ["ti84", "stat 1 7 enter 2nd mode", {}, "stat 1 down 8 enter 2nd mode 2nd 1 enter", "{7 8}", false],
+  ["ti30", "data 7 enter", {}, "2 add 3 enter", "5", true],
+  ["ti30", "data 7 enter 8", {}, "2 add 3 enter", "5", false],
+  ["hp48", "7 enter", {}, "2 enter 3 add", "5", true],
+  ["hp15c", "g rs 2 mul g gsb g rs", {}, "g rs 3 add g rs 5 sqrt", "2.2361", true],
   ["ti84", "1 sto alpha math enter", {}, "5 sto alpha math enter", "5", false],
   ["ti84", "1 sto xt enter", {}, "5 sto xt enter", "5", true],
   ["ti84", "4 5 add", {}, "2 add 3 enter", "5", false],

@@ -76,6 +76,10 @@ async function playOnCopy(machine: Machine, method: Method, frames: readonly Exa
   }
 }
 
+/** Whether a number is being typed into a table, whose machine saves it only when it is entered. */
+const isTypingCell = (screen: Screen): boolean =>
+  screen.kind === "table" && Boolean(screen.bottom?.some(({ cursorCol }) => cursorCol !== undefined));
+
 /** Plays a method out of sight on a copy of the person's calculator. */
 export async function rehearse(engine: EngineModule, method: Method, own: Machine): Promise<Rehearsal> {
   const frames = await loadFrames(method.model, method.steps);
@@ -85,8 +89,9 @@ export async function rehearse(engine: EngineModule, method: Method, own: Machin
     await playOnCopy(copy, method, frames);
     if (!hasWorked(copy.screen(), method, frames)) return { place: "new", frames };
     const moments = { before, after: copy.serialize(), onNew: engine.create().serialize() };
+    const shown = own.screen();
     // A program that runs goes on afterwards.
-    const isLost = own.screen().ind.busy || losesWork(engine.savedForm, moments);
+    const isLost = shown.ind.busy || isTypingCell(shown) || losesWork(engine.savedForm, moments);
     return { place: isLost ? "copy" : "own", frames };
   } catch {
     return { place: "new", frames };

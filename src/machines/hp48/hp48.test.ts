@@ -72,6 +72,9 @@ test("a typed expression gets its quotes, a command line is taken as it is", () 
   const machine = new Hp48();
   for (const text of [" X^2+1 ", "1 2 +", "« 1", " "]) machine.input(text);
   expect(machine.cmd?.text).toBe("'X^2+1' 1 2 + « 1");
+  const inExpression = play(new Hp48(), "quote 6 div");
+  inExpression.input("'X+1'");
+  expect(screenTexts(play(inExpression, "enter").screen()).at(-2)).toContain("'6/(X+1)'");
 });
 
 test("only -> typed on a computer makes an arrow", () => {

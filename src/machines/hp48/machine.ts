@@ -348,7 +348,12 @@ export class Hp48 extends Hp48State implements Machine {
     } catch {
       line = `'${text}'`;
     }
-    this.edit((cmd) => inserted(cmd, cmd.cur > 0 && cmd.text[cmd.cur - 1] !== " " ? ` ${line}` : line));
+    this.edit((cmd) => {
+      const before = textBefore(cmd);
+      // Within an expression that is being typed, another one stands in parentheses.
+      const part = lineContext(before) === "alg" ? line.replace(/^'(.*)'$/, "($1)") : line;
+      return inserted(cmd, /[^ ]$/.test(before) ? ` ${part}` : part);
+    });
   }
 
   screen(): TextScreen {

@@ -29,11 +29,12 @@ export function hpPow(y: DecNum, x: DecNum): DecNum {
   if (y.isZero()) return x.gt(0) ? DEC_ZERO : hpFail(0);
   if (y.isNeg() && !x.isInteger()) return hpFail(0);
   const negative = y.isNeg() && !x.mod(2).isZero();
-  const powerOfTen = y.abs().log().times(x);
-  if (powerOfTen.gt(LARGEST_POWER_OF_TEN)) return saturateHp(negative);
-  if (powerOfTen.lt(-LARGEST_POWER_OF_TEN)) return DEC_ZERO;
-  const size = y.abs().pow(x);
-  return normaliseHp(negative ? size.neg() : size);
+  const size = y.abs();
+  const powerOfTen = Math.log10(size.toNumber()) * x.toNumber();
+  if (powerOfTen > LARGEST_POWER_OF_TEN) return saturateHp(negative);
+  if (powerOfTen < -LARGEST_POWER_OF_TEN) return DEC_ZERO;
+  const power = size.pow(x);
+  return normaliseHp(negative ? power.neg() : power);
 }
 
 export const hpSqrt = (x: DecNum): DecNum => (x.isNeg() ? hpFail(0) : normaliseHp(x.sqrt()));

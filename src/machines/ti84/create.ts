@@ -5,20 +5,7 @@ import { retypedResult } from "./lineExecution.ts";
 import { Ti84Machine } from "./machine.ts";
 import { restoreState, serializeState } from "./savedState.ts";
 import { textToEntryTokens } from "./typedText.ts";
-
-/** A result as one value: nothing beside the cursor takes a part of it. */
-function asValue(machine: Ti84Machine, shown: string, typed: string): string {
-  const { toks, cur } = machine.home().ed;
-  if (toks[cur - 1] === "ᴇ" && /^⁻?\d+$/.test(typed)) return typed;
-  const entry = machine.hist.filter(({ out }) => out.join("\n") === shown).at(-1);
-  // A polar form may show its angle in degrees, but e^( takes radians.
-  const isInDegrees = (entry?.angle ?? machine.mode.angle) === "DEG";
-  const result = isInDegrees ? typed.replaceAll("i)", "π/180i)") : typed;
-  const value = /^[\d.]+$|^[{[]/.test(result) ? result : `(${result})`;
-  // Behind a name a parenthesis would open its argument.
-  const start = /[\w.\]]$/.test(toks[cur - 1] ?? "") ? "*" : "";
-  return start + value + (/^[\d.]/.test(toks[cur] ?? "") ? "*" : "");
-}
+import { usedResult } from "./usedResult.ts";
 
 /** A new machine behind the members that every model offers. */
 export function create(): Machine {
@@ -31,8 +18,8 @@ export function create(): Machine {
     history: () => machine.history(),
     input: (text, options) => {
       machine.goHome();
-      const typed = retypedResult(text.split("\n"));
-      machine.home().type(textToEntryTokens(options ? asValue(machine, text, typed) : typed));
+      const tokens = options ? usedResult(machine, text) : textToEntryTokens(retypedResult(text.split("\n")));
+      machine.home().type(tokens);
     },
     loadGraph: (spec) => loadGraph(machine, spec),
     hasFunctions: (mode) => slotNames[mode].some((name) => machine.yeq[name]?.toks.length),

@@ -9,7 +9,7 @@ import {
   isComplexZero,
   modulus,
 } from "./complex.ts";
-import { powerInRange } from "./exponentials.ts";
+import { estimatedLogarithm, powerInRange } from "./exponentials.ts";
 import { matrixPower, v42Fnorm, v42MatInv, v42MatMul, v42Solve } from "./matrix.ts";
 import {
   type ComplexParts,
@@ -145,8 +145,7 @@ export function v42Pow(a: Value42, b: Value42, ctx: Value42Context): Value42 {
   if (a.v.isNeg() && !b.v.isInteger()) {
     return ctx.cpxres ? complexPower(partsOf(a), b) : v42Raise("Invalid Data");
   }
-  const logarithm = a.v.abs().log().times(b.v);
-  return v42Real(v42Round(powerInRange(logarithm, () => a.v.pow(b.v))));
+  return v42Real(v42Round(powerInRange(estimatedLogarithm(a.v).times(b.v), () => a.v.pow(b.v))));
 }
 
 function complexPower(base: ComplexParts, exponent: Scalar): Value42 {

@@ -3,7 +3,8 @@ import { v42Raise } from "./value.ts";
 
 /** e to this power is beyond 1e500, and e to its negative is below 1e-499. */
 const LARGEST_EXPONENT = 1152;
-const LARGEST_POWER_OF_TEN = 500;
+/** Less than 1 beyond the range, which an estimated logarithm may miss. */
+const LARGEST_POWER_OF_TEN = 501;
 
 export function realExp(x: DecNum): DecNum {
   if (x.gt(LARGEST_EXPONENT)) return v42Raise("Out of Range");
@@ -12,6 +13,12 @@ export function realExp(x: DecNum): DecNum {
 
 export function realAlog(x: DecNum): DecNum {
   return powerInRange(x, () => new DecNum(10).pow(x));
+}
+
+/** The logarithm to base 10 of the number's size in doubles: all its digits would take longer than the power. */
+export function estimatedLogarithm(x: DecNum): DecNum {
+  const leadingDigits = x.abs().times(`1e${-x.e}`).toNumber();
+  return new DecNum(x.e + Math.log10(leadingDigits));
 }
 
 /** The power, unless its logarithm to base 10 already says that it is out of range or 0. */

@@ -33,6 +33,7 @@ test.each([
   ["1.5ᴇ-7", String.raw`1.5\times 10^{-7}`],
   ["[[1,2][3,4]]", String.raw`\begin{bmatrix}1 & 2 \\ 3 & 4\end{bmatrix}`],
   ["{1,2,3}", String.raw`\left\{1,2,3\right\}`],
+  ["[ 1 -2 3 ]", String.raw`\begin{bmatrix}1 & -2 & 3\end{bmatrix}`],
   ["{.5 1}", String.raw`\left\{.5,1\right\}`],
   ["[[ ⁻2  1]\n [1.5 4]]", String.raw`\begin{bmatrix}-2 & 1 \\ 1.5 & 4\end{bmatrix}`],
   ["2πr≤Ans", String.raw`2\pi r\le \mathrm{Ans}`],

@@ -20,6 +20,7 @@ import {
 } from "../tokenLine.ts";
 import { partOf } from "../tokenPlace.ts";
 import { cellCount, type Token, tokenizeEntry } from "../tokens.ts";
+import { usedResult } from "../usedResult.ts";
 
 const ENTRY_LIMIT = 50;
 
@@ -43,8 +44,10 @@ function executeStatements(
 interface HistoryItem {
   readonly firstLine: number;
   readonly lineCount: number;
-  /** What ENTER types. */
+  /** What ENTER types into an empty line. */
   readonly text: string;
+  /** Missing for a line of input. */
+  readonly result?: string;
 }
 
 interface HistoryLayout {
@@ -173,7 +176,9 @@ export class HomeScreen implements Ti84Screen {
     }
     const selected = this.sel === undefined ? undefined : this.layOutHistory().items[this.sel];
     if (selected) {
-      this.type(this.typedTokens(selected.text));
+      // Beside something else a result counts as one value: 6/ and 1/3 make 18.
+      const isBeside = selected.result !== undefined && !this.ed.empty();
+      this.type(isBeside ? usedResult(this.machine, selected.result) : this.typedTokens(selected.text));
       return;
     }
     const isRepeat = this.ed.empty();
@@ -231,8 +236,8 @@ export class HomeScreen implements Ti84Screen {
   private layOutHistory(): HistoryLayout {
     const lines: ScreenLine[] = [];
     const items: HistoryItem[] = [];
-    const addItem = (itemLines: readonly ScreenLine[], text: string): void => {
-      items.push({ firstLine: lines.length, lineCount: itemLines.length, text });
+    const addItem = (itemLines: readonly ScreenLine[], text: string, result?: string): void => {
+      items.push({ firstLine: lines.length, lineCount: itemLines.length, text, result });
       lines.push(...itemLines);
     };
     for (const { input, out, align, hidden } of this.machine.hist.slice(this.machine.homeFrom)) {
@@ -254,6 +259,7 @@ export class HomeScreen implements Ti84Screen {
         addItem(
           block.map((text) => ({ text, align: "right" })),
           retypedResult(out),
+          out.join("\n"),
         );
       }
     }
