@@ -35,17 +35,6 @@ const HISTORY_LIMIT = 200;
 const displayNames = { normal: "NORMAL", sci: "SCI", eng: "ENG" } as const;
 const complexNames = { real: "REAL", "a+bi": "a+bi", "re^θi": "re^θi" } as const;
 
-/** A new record for the same entry would be drawn anew with every key. */
-const historyEntries = new WeakMap<HomeEntry, HistoryEntry>();
-
-function historyEntry(entry: HomeEntry): HistoryEntry {
-  const known = historyEntries.get(entry);
-  if (known) return known;
-  const made = { input: entry.input, result: entry.out.join("\n"), at: entry.at };
-  historyEntries.set(entry, made);
-  return made;
-}
-
 export class Ti84Machine extends Ti84ListFormulas {
   /** The 2nd layer, for one key. */
   shift = false;
@@ -187,7 +176,9 @@ export class Ti84Machine extends Ti84ListFormulas {
   }
 
   history(): HistoryEntry[] {
-    return this.hist.filter((entry) => !entry.quiet).map(historyEntry);
+    return this.hist
+      .filter((entry) => !entry.quiet)
+      .map(({ input, out, at }) => ({ input, result: out.join("\n"), at }));
   }
 
   cursorKind(line?: TokenLine): CursorKind {

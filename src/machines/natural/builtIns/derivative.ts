@@ -121,6 +121,21 @@ function isBesidePole({ size, height, rise }: Surroundings): boolean {
 }
 
 /**
+ * What a slope can be, judged by two short secants. Long steps over a wave, or over a narrow pole, can agree with
+ * one another in a slope that isn't there.
+ */
+function slopeRange(around: Surroundings): (slope: number) => boolean {
+  try {
+    const [far, near] = [secant(around, "1e-4").slope, secant(around, "1e-5").slope];
+    const rounding = around.height.abs().div(around.size).toNumber() * 1e-8;
+    const tolerance = 4 * Math.abs(far - near) + rounding;
+    return (slope) => Math.abs(slope - near) <= tolerance;
+  } catch {
+    return () => true;
+  }
+}
+
+/**
  * The slope of functions that are computed in doubles, and of places so flat that nothing moves beside them.
  * Steps shrink until none reaches past a pole, a jump or an end of the domain.
  */
@@ -128,16 +143,18 @@ function slopeAround(around: Surroundings, x: number): number {
   if (isBesidePole(around)) raiseCalcError("DOMAIN");
   const rise = (distance: number): number => around.rise(new DecNum(distance)).toNumber();
   const height = Math.abs(around.height.toNumber());
-  const steps = x === 0 ? [0.1] : [10, 2, 4, 8, 16, 32, 64].map((part) => Math.abs(x) / part);
+  const steps = x === 0 ? [0.1] : [10, 2, 4, 8, 16, 32, 64, 512, 4096, 32768].map((part) => Math.abs(x) / part);
   // A small x can also be a place near 0 on a curve of ordinary size.
   if (x !== 0 && Math.abs(x) < 1) steps.push(0.1);
 
+  const isPossible = slopeRange(around);
   let best = { value: 0, error: Number.POSITIVE_INFINITY };
   let isLevel = false;
   let failure: unknown;
   for (const step of steps) {
     try {
       const { value, error } = extrapolateDerivative(rise, 0, step);
+      if (!isPossible(value)) continue;
       const steepness = Math.max(Math.abs(rise(step)), Math.abs(rise(-step))) / step;
       const isFlat = Math.abs(value) <= Math.max(100 * error, 1e-12 * steepness);
       if (isFlat && error < 1e-8 * steepness) return 0;

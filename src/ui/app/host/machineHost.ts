@@ -2,6 +2,7 @@ import { Listeners } from "../../../base/listeners.ts";
 import type {
   GraphSpec,
   HistoryEntry,
+  InputOptions,
   LoadedModel,
   Machine,
   PressOptions,
@@ -126,9 +127,9 @@ export class MachineHost {
 
   readonly refresh = (): Screen | null => this.act(() => {});
 
-  readonly input = (text: string): boolean => {
+  readonly input = (text: string, options?: InputOptions): boolean => {
     if (!this.record.machine?.input) return false;
-    this.act((machine) => machine.input?.(text));
+    this.act((machine) => machine.input?.(text, options));
     return true;
   };
 
@@ -248,9 +249,12 @@ export class MachineHost {
 /** The last copy where it still holds, so that a key that ends no calculation doesn't redraw the history. */
 function copyOfHistory(machine: Machine, last: readonly HistoryEntry[]): readonly HistoryEntry[] {
   const entries = machine.history();
-  const isSame = entries.length === last.length && entries.every((entry, index) => entry === last[index]);
+  const isSame = entries.length === last.length && entries.every((entry, index) => isEqual(entry, last[index]));
   return isSame ? last : [...entries];
 }
+
+const isEqual = (one: HistoryEntry, other: HistoryEntry | undefined): boolean =>
+  one.at === other?.at && one.input === other.input && one.result === other.result;
 
 const withAction = (record: ActiveCalculator): ActiveCalculator => ({
   ...record,

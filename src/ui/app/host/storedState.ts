@@ -12,8 +12,8 @@ export interface StateStorage {
   now(): number;
 }
 
-/** Where a state waits that a newer version of the application has stored. */
-export const newerStateName = (name: string): string => `newer:${name}`;
+/** Where a text waits that a newer version of the application has stored, or with which the calculator couldn't start. */
+export const asideName = (condition: "newer" | "damaged", name: string): string => `${condition}:${name}`;
 
 /** Another tab surely knows a text that has been stored for so long, in milliseconds. */
 const settleTime = 2000;
@@ -31,7 +31,7 @@ export class StoredState {
   private stopWatching = () => {};
   /** The last stored text whose work the machine holds. */
   private seen: string | null = null;
-  /** What the last write was to replace; it still stands there when storage is full. */
+  /** What the last write was to replace, until that has arrived: it still stands there when storage is full. */
   private replaced: string | null = null;
   /** What the machine's work was stored as, oldest first. All tabs have had the first text in common. */
   private past: readonly { readonly text: string | null; readonly at: number }[] = [];
@@ -61,12 +61,20 @@ export class StoredState {
   }
 
   storeLater(): void {
-    this.storage.writeLater(this.name, () => this.text());
+    this.storage.writeLater(this.name, () => {
+      queueMicrotask(() => this.confirmWrite());
+      return this.text();
+    });
+  }
+
+  /** From now on the replaced text is news again: somebody else may take a change back. */
+  private confirmWrite(): void {
+    if (this.storage.readRaw(this.name) === this.seen) this.replaced = this.seen;
   }
 
   private restore(): void {
     const stored = this.usable(this.storage.readRaw(this.name));
-    const newerName = newerStateName(this.name);
+    const newerName = asideName("newer", this.name);
     // What an older version of the application has put aside, if this one can read it.
     const waiting = this.storage.readRaw(newerName);
     const found = waiting !== null && conditionOf(this.form, waiting) === "readable" ? waiting : null;
@@ -151,7 +159,7 @@ export class StoredState {
   }
 
   private putAside(condition: "newer" | "damaged", text: string): void {
-    this.storage.writeRaw(condition === "newer" ? newerStateName(this.name) : `damaged:${this.name}`, text);
+    this.storage.writeRaw(asideName(condition, this.name), text);
   }
 }
 

@@ -27,12 +27,10 @@ async function keepFocus(button: HTMLElement, work: Promise<unknown>): Promise<v
   if (button.isConnected && document.activeElement === document.body) button.focus();
 }
 
-function ErrorLine({ error }: Pick<SyncStatus, "error">) {
-  if (!error) return null;
-  const isNotSetUp = error === "not-enabled" || error === "domain";
+function ErrorLine({ text }: { readonly text: "sync.notEnabled" | "sync.error" | "error.loadPart" }) {
   return (
     <small className="sync-error" role="alert">
-      {translate(isNotSetUp ? "sync.notEnabled" : "sync.error")}
+      {translate(text)}
     </small>
   );
 }
@@ -55,7 +53,7 @@ function SignedInRows({
         <span className="row-words">
           {name ? translate("sync.signedIn", { name }) : translate("sync.signedInAnon")}
           {time && <small>{translate("sync.lastSync", { time })}</small>}
-          <ErrorLine error={error} />
+          {error && <ErrorLine text="error.loadPart" />}
         </span>
         <button
           type="button"
@@ -120,6 +118,8 @@ interface ProviderButtonsProps {
 function ProviderButtons({ status, onChoose, onCancel }: ProviderButtonsProps) {
   // Browsers allow the sign-in window only right after the press, which leaves no time to load anything then.
   useEffect(() => void loadSyncBackend().catch(() => {}), []);
+  const { error } = status;
+  const isNotSetUp = error === "not-enabled" || error === "domain";
   const button = (provider: SyncProvider) => (
     <button
       type="button"
@@ -134,7 +134,7 @@ function ProviderButtons({ status, onChoose, onCancel }: ProviderButtonsProps) {
     <div className="sync-providers">
       {button("apple")}
       {button("google")}
-      <ErrorLine error={status.error} />
+      {error && <ErrorLine text={isNotSetUp ? "sync.notEnabled" : "sync.error"} />}
       <button type="button" className="btn link" onClick={onCancel}>
         {translate("sync.cancel")}
       </button>

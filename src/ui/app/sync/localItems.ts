@@ -1,6 +1,7 @@
 import type { SavedForm } from "../../../machines/contract.ts";
+import { conditionOf } from "../../../machines/savedWork.ts";
 import { stateKey } from "../../../packs/registry.ts";
-import { newerStateName } from "../host/storedState.ts";
+import { asideName } from "../host/storedState.ts";
 
 /** The application's stored texts by name, without a prefix. Any of these can throw. */
 export interface TextStore {
@@ -22,12 +23,21 @@ const settingNames = ["skin", "appearance", "prefs", "familyModel", "lang", "mod
 /** Of two devices' settings the newer of each stays. */
 const settingsForm: SavedForm = { version: 1, named: settingNames, unfinished: [] };
 
+/** What has to be known of a model to merge its texts. */
+export interface ItemForm {
+  readonly form: SavedForm;
+  /** The text of a new calculator. */
+  readonly fresh: string;
+}
+
 /** How to merge an item; `loadForm` knows the models. */
 export async function loadItemForm(
   id: string,
-  loadForm: (modelId: string) => Promise<SavedForm>,
-): Promise<SavedForm> {
-  return id.startsWith(modelPrefix) ? loadForm(id.slice(modelPrefix.length)) : settingsForm;
+  loadForm: (modelId: string) => Promise<ItemForm>,
+): Promise<ItemForm> {
+  return id.startsWith(modelPrefix)
+    ? loadForm(id.slice(modelPrefix.length))
+    : { form: settingsForm, fresh: "{}" };
 }
 
 /** Every calculator's state and, as one item, the settings that follow a person to other devices. */
@@ -53,9 +63,29 @@ export function collectItems(store: TextStore): LocalItems {
 export function storeItem(store: TextStore, id: string, blob: string): boolean {
   if (id === settingsId) return storeSettings(store, blob);
   if (!id.startsWith(modelPrefix)) return false;
-  store.write(stateName(id), blob);
+  const name = stateName(id);
+  const present = store.read(name);
+  if (present && isDamaged(store, id, present)) store.write(asideName("damaged", name), present);
+  store.write(name, blob);
   return true;
 }
+
+const anyVersion: SavedForm = { version: Number.POSITIVE_INFINITY, named: [], unfinished: [] };
+
+/** Whether no calculator can read an item's text, as far as this device knows. */
+export function isDamaged(store: TextStore, id: string, text: string): boolean {
+  return conditionOf(anyVersion, text) === "damaged" || text === damagedText(store, id);
+}
+
+/** The items without those that were damaged here. A sound copy from elsewhere may take their place. */
+export function collectSound(store: TextStore): LocalItems {
+  const items = Object.entries(collectItems(store));
+  return Object.fromEntries(items.filter(([id, text]) => !isDamaged(store, id, text)));
+}
+
+/** The last text of an item with which its calculator couldn't start. */
+export const damagedText = (store: TextStore, id: string): string | null =>
+  id.startsWith(modelPrefix) ? store.read(asideName("damaged", stateName(id))) : null;
 
 function storeSettings(store: TextStore, blob: string): boolean {
   try {
@@ -69,8 +99,19 @@ function storeSettings(store: TextStore, blob: string): boolean {
   }
 }
 
+const waitingPrefix = asideName("newer", statePrefix);
+
+/** What a newer version of the application has stored here, and this one can't read, by its name. */
+export function collectWaiting(store: TextStore): LocalItems {
+  const names = store.names().filter((name) => name.startsWith(waitingPrefix));
+  return Object.fromEntries(names.map((name) => [name, store.read(name) ?? ""]));
+}
+
+export const isWaiting = (id: string): boolean => id.startsWith(waitingPrefix);
+
 /** Makes the device as good as new. */
 export function clearItems(store: TextStore): void {
+  for (const name of Object.keys(collectWaiting(store))) store.remove(name);
   // An empty state tells the page that has the calculator open to start afresh; a missing one could be a fault.
   for (const name of store.names()) if (name.startsWith(statePrefix)) store.write(name, "");
   for (const name of settingNames) store.remove(name);
@@ -81,5 +122,5 @@ export function clearItems(store: TextStore): void {
  * sent, since the cloud has the newer work.
  */
 export function waitsForNewerVersion(store: TextStore, id: string): boolean {
-  return id.startsWith(modelPrefix) && store.read(newerStateName(stateName(id))) !== null;
+  return id.startsWith(modelPrefix) && store.read(asideName("newer", stateName(id))) !== null;
 }

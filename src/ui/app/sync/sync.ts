@@ -3,10 +3,11 @@ import type { SavedForm } from "../../../machines/contract.ts";
 import { hasEngine, loadEngine } from "../../../machines/loader.ts";
 import { isAndroid } from "../../services/platform.ts";
 import { flushWrites, storagePrefix, storedElsewhere } from "../../services/storage.ts";
-import type { TextStore } from "./localItems.ts";
+import type { ItemForm, TextStore } from "./localItems.ts";
 import type { SignInResult, SyncBackend, SyncProvider } from "./syncBackend.ts";
 import { readSyncConfig } from "./syncConfig.ts";
 import { type SyncAge, SyncEngine, type SyncStatus } from "./syncEngine.ts";
+import { isInUse, watchTouches } from "./touches.ts";
 
 const config = readSyncConfig(import.meta.env.VITE_SYNC_CONFIG);
 
@@ -49,43 +50,32 @@ export function loadSyncBackend(): Promise<SyncBackend> {
   return loadingBackend;
 }
 
-/** Somebody who hasn't touched the page for so long won't mind that the calculator changes. */
-const quietTime = 10_000;
-let lastTouched = Number.NEGATIVE_INFINITY;
-
-function isInUse(): boolean {
-  return document.visibilityState === "visible" && performance.now() - lastTouched < quietTime;
-}
-
-function watchVisibility(listener: (isVisible: boolean) => void): () => void {
-  const watching = new AbortController();
-  const options = { capture: true, passive: true, signal: watching.signal };
+function watchVisibility(listener: (isVisible: boolean) => void): void {
+  const options = { capture: true, passive: true };
   document.addEventListener(
     "visibilitychange",
     () => listener(document.visibilityState === "visible"),
     options,
   );
   window.addEventListener("pagehide", () => listener(false), options);
-  for (const type of ["keydown", "pointerdown"])
-    window.addEventListener(
-      type,
-      () => {
-        lastTouched = performance.now();
-      },
-      options,
-    );
-  return () => watching.abort();
+  watchTouches();
 }
 
 /** Work on a model whose engine only newer versions of the application have: it stays as it is. */
 const unknownForm: SavedForm = { version: -1, named: [], unfinished: [] };
+
+async function loadForm(modelId: string): Promise<ItemForm> {
+  if (!hasEngine(modelId)) return { form: unknownForm, fresh: "{}" };
+  const { savedForm, create } = await loadEngine(modelId);
+  return { form: savedForm, fresh: create().serialize() };
+}
 
 const engine = new SyncEngine({
   isConfigured: config !== null,
   store,
   flushWrites,
   loadBackend: loadSyncBackend,
-  loadForm: async (modelId) => (hasEngine(modelId) ? (await loadEngine(modelId)).savedForm : unknownForm),
+  loadForm,
   isInUse,
   watchVisibility,
 });
@@ -119,8 +109,9 @@ export function setSyncAge(age: SyncAge): void {
   engine.storeAge(age);
 }
 
+/** A full run for somebody who waits for it, or a quick one that only sends what changed here. */
 export function runSync(full = true): Promise<void> {
-  return engine.sync(full);
+  return full ? engine.syncNow() : engine.sync(false);
 }
 
 export function signInSync(provider: SyncProvider): Promise<SignInResult> {

@@ -1,12 +1,9 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
-import { Cloud, type Delivery, Device } from "./testDevices.ts";
+import { Cloud, Device } from "./testDevices.ts";
+import { ada, badDelivery, ben, pass, seededRandom } from "./testPeople.ts";
 
 beforeEach(() => void vi.useFakeTimers({ now: 1_700_000_000_000 }));
 afterEach(() => void vi.useRealTimers());
-
-const pass = (seconds: number) => vi.advanceTimersByTimeAsync(seconds * 1000);
-
-const ben = { uid: "ben", name: "Ben" };
 
 async function signIn(device: Device): Promise<void> {
   const signedIn = device.signIn();
@@ -186,14 +183,100 @@ test("people under 13 and people who haven't said aren't signed in", async () =>
   expect(page.sync.status().status).toBe("signed-out");
 });
 
-/** Numbers from 0 to 1 that are the same in every run of the test. */
-function seededRandom(seed: number): () => number {
-  let state = seed;
-  return () => {
-    state = (Math.imul(state, 1664525) + 1013904223) >>> 0;
-    return state / 2 ** 32;
-  };
-}
+test("another tab doesn't bring old work back when it asks before the last write has arrived", async () => {
+  const cloud = new Cloud();
+  const [laptop] = (await signedInDevices(cloud, 1)) as [Device];
+  laptop.page.change("ti84", { sum: 1 });
+  await pass(61);
+  const first = laptop.page;
+  laptop.openTab();
+  await pass(5);
+  laptop.changeTab();
+  first.change("ti84", { sum: 2 });
+  const deliveries = [
+    { arrives: 100, answers: 10 },
+    { arrives: 50, answers: 200 },
+  ];
+  const { deliver } = cloud;
+  cloud.deliver = () => deliveries.shift() ?? deliver();
+  laptop.changeTab();
+  await pass(5);
+  expect([laptop.page.open("ti84").sum, cloud.items("ada").get("model:ti84")?.blob]).toEqual([
+    2,
+    expect.stringContaining('"sum":2'),
+  ]);
+});
+
+test("work that was made without the cloud's client is as new as any other", async () => {
+  const [laptop, phone] = (await signedInDevices(new Cloud(), 2)) as [Device, Device];
+  laptop.page.change("ti84", { sum: 1 });
+  await pass(61);
+  laptop.hasClient = false;
+  laptop.open();
+  phone.page.change("ti84", { sum: 2 });
+  await pass(61);
+  laptop.page.change("ti84", { sum: 3 });
+  await pass(10);
+  laptop.hasClient = true;
+  laptop.open();
+  await pass(5);
+  phone.page.show(true);
+  await pass(5);
+  expect([laptop, phone].map((device) => device.page.open("ti84").sum)).toEqual([3, 3]);
+});
+
+test.each([
+  ["with this device's", "state:v1:ti84"],
+  ["with the cloud's", "cloud"],
+])("a damaged text takes nothing from other devices: %s", async (_, place) => {
+  const cloud = new Cloud();
+  const [laptop, phone] = (await signedInDevices(cloud, 2)) as [Device, Device];
+  laptop.page.change("ti84", { notes: { P: "1" }, sum: 1 });
+  await pass(61);
+  phone.page.show(true);
+  await pass(5);
+  const device = place === "cloud" ? new Device(cloud) : phone;
+  if (place === "cloud") cloud.items("ada").set("model:ti84", { blob: "cut o", updatedAt: Date.now() });
+  else phone.texts.set(place, "cut o");
+  device.open();
+  if (device !== phone) await signIn(device);
+  device.page.change("ti84", { sum: 2 });
+  await pass(61);
+  laptop.page.show(true);
+  await pass(5);
+  expect(notesOn(laptop)).toEqual({ P: "1" });
+  if (device === phone) expect(phone.page.open("ti84")).toMatchObject({ notes: { P: "1" }, sum: 2 });
+  else expect(cloud.items("ada").get("model:ti84")?.blob).toBe("cut o");
+});
+
+test("what a newer version has stored waits for its owner, too", async () => {
+  const [laptop] = (await signedInDevices(new Cloud(), 1)) as [Device];
+  laptop.texts.set("newer:state:v1:ti84", '{"v":2,"notes":{"ADA":"1"}}');
+  const waiting = () => laptop.texts.get("newer:state:v1:ti84");
+  for (const [user, expected] of [
+    [ben, undefined],
+    [ada, '{"v":2,"notes":{"ADA":"1"}}'],
+  ] as const) {
+    await laptop.page.sync.signOut();
+    laptop.user = user;
+    void laptop.signIn();
+    await pass(1);
+    laptop.page.sync.answerAbout(false);
+    await pass(1);
+    expect(waiting()).toBe(expected);
+  }
+});
+
+test("somebody who asks gets the other devices' work at once, also on a model that was never stored", async () => {
+  const [laptop, phone] = (await signedInDevices(new Cloud(), 2)) as [Device, Device];
+  laptop.page.change("ti84", { notes: { P: "1" } });
+  await pass(61);
+  phone.page.isInUse = true;
+  phone.page.change("ti84", { notes: { Q: "2" } });
+  void phone.page.sync.syncNow();
+  await pass(0.2);
+  expect(notesOn(phone)).toEqual({ P: "1", Q: "2" });
+});
 
 test.each([3, 13, 20, 23, 33, 36, 39])(
   "all named work and the newest of the rest survive lost and late answers, killed pages and another device (order %i)",
@@ -202,12 +285,8 @@ test.each([3, 13, 20, 23, 33, 36, 39])(
     const chance = (share: number) => random() < share;
     const cloud = new Cloud();
     const devices = await signedInDevices(cloud, 2);
-    const badNetwork = (): Delivery => ({
-      arrives: chance(0.15) ? null : random() * (chance(0.2) ? 200_000 : 3000),
-      answers: chance(0.2) ? null : random() * 3000,
-    });
     const goodNetwork = cloud.deliver;
-    cloud.deliver = badNetwork;
+    cloud.deliver = badDelivery(random);
 
     const made = { ti84: { notes: {} as Record<string, string>, sum: 0 }, hp12c: { notes: {}, sum: 0 } };
     for (let step = 1; step <= 60; step++) {

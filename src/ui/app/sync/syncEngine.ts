@@ -1,8 +1,10 @@
 import { Listeners } from "../../../base/listeners.ts";
-import type { SavedForm } from "../../../machines/contract.ts";
 import { answerWithin } from "./answerWithin.ts";
 import {
   collectItems,
+  collectSound,
+  type ItemForm,
+  isDamaged,
   type LocalItems,
   loadItemForm,
   storeItem,
@@ -10,6 +12,7 @@ import {
   waitsForNewerVersion,
 } from "./localItems.ts";
 import { mergeSync, type SyncPlan, type SyncRecord } from "./mergeSync.ts";
+import { addWork, keepWork, parkedIds, parkWork, unpark } from "./parkedWork.ts";
 import type {
   SignInFailure,
   SignInResult,
@@ -19,18 +22,18 @@ import type {
   SyncUser,
 } from "./syncBackend.ts";
 import {
+  Agreements,
   addAgreement,
   adoptChanges,
   beginChanges,
+  forgetDamaged,
+  isSameAgreement,
   noteChanges,
-  parkedIds,
-  parkWork,
-  readBases,
-  readChangeTimes,
+  noteSent,
+  readKnowledge,
   readMeta,
   readOwner,
   storeOwner,
-  unpark,
 } from "./syncRecords.ts";
 
 export interface SyncStatus {
@@ -52,11 +55,11 @@ export interface SyncServices {
   readonly store: TextStore;
   flushWrites(): void;
   loadBackend(): Promise<SyncBackend>;
-  loadForm(modelId: string): Promise<SavedForm>;
-  /** Whether somebody is working in the page right now, who shouldn't see the calculator change. */
+  loadForm(modelId: string): Promise<ItemForm>;
+  /** Whether somebody is working in the page or another tab right now, who shouldn't see the calculator change. */
   isInUse(): boolean;
-  /** Calls back whenever the page is shown or hidden; returns the function that ends this. */
-  watchVisibility(listener: (isVisible: boolean) => void): () => void;
+  /** Calls back whenever the page is shown or hidden. */
+  watchVisibility(listener: (isVisible: boolean) => void): void;
 }
 
 interface Session {
@@ -87,9 +90,11 @@ export class SyncEngine {
   private backend: SyncBackend | null = null;
   private session: Session | null = null;
   private run: Run | null = null;
-  private stopWatching: (() => void) | null = null;
+  private isWatching = false;
   /** The cloud has new work for this device, which waits until nobody is working in the page. */
   private hasNews = false;
+  /** Somebody has asked for the work of their other devices and expects it at once. */
+  private isAwaited = false;
   private answerQuestion: (adds: boolean) => void = () => {};
 
   constructor(services: SyncServices) {
@@ -118,14 +123,14 @@ export class SyncEngine {
   }
 
   async startIfEnabled(): Promise<void> {
-    if (!this.services.isConfigured || !this.isEnabled()) return;
-    if (!this.stopWatching) {
-      this.attempt((store) => {
-        const owner = readOwner(store);
-        if (owner) adoptChanges(store, owner.uid);
-      });
+    if (!this.services.isConfigured) return;
+    const owner = this.owner();
+    if (owner && !this.isWatching) {
+      this.attempt((store) => adoptChanges(store, owner.uid));
+      // Also without a session: what is made now competes later with the work of other devices, by its time.
       this.watch();
     }
+    if (!this.isEnabled()) return;
     try {
       await this.startBackend();
       await new Promise((resolve) => setTimeout(resolve, startDelay));
@@ -149,7 +154,7 @@ export class SyncEngine {
       await this.takeDevice(result.user);
       this.writeText("sync:enabled", "1");
       this.enter(result.user);
-      await this.sync();
+      await this.syncNow();
       return result;
     } catch {
       this.update({ status: "signed-out", error: "error" });
@@ -164,25 +169,35 @@ export class SyncEngine {
   private async takeDevice(user: SyncUser): Promise<void> {
     const { store } = this.services;
     const owner = readOwner(store);
-    if (owner && owner.uid !== user.uid) {
-      const answer = new Promise<boolean>((resolve) => {
-        this.answerQuestion = resolve;
-      });
-      this.update({ asksAbout: { name: owner.name } });
-      const adds = await answer;
-      this.update({ asksAbout: null });
-      this.attempt(() => this.services.flushWrites());
-      if (!adds) parkWork(store, owner.uid);
+    const others = owner && owner.uid !== user.uid ? owner : null;
+    const adds = others !== null && (await this.askAbout(others));
+    const presentIds = adds ? Object.keys(collectItems(store)) : [];
+    const forms = await this.loadForms([...presentIds, ...parkedIds(store, user.uid)]);
+
+    this.lookAtLatest();
+    if (others && !adds) parkWork(store, others.uid);
+    // Also added work is kept for its owner, who may not have sent all of it yet.
+    else if (others) this.attempt(() => keepWork(store, others.uid));
+    for (const [id, form] of Object.entries(forms)) {
+      if (adds) addWork(store, user.uid, id, form);
+      unpark(store, user.uid, id, form);
     }
-    for (const id of parkedIds(store, user.uid))
-      unpark(store, user.uid, id, await loadItemForm(id, this.services.loadForm));
+    if (others) this.attempt(() => adoptChanges(store, user.uid));
     storeOwner(store, user);
+  }
+
+  private async askAbout({ name }: SyncUser): Promise<boolean> {
+    const answer = new Promise<boolean>((resolve) => {
+      this.answerQuestion = resolve;
+    });
+    this.update({ asksAbout: { name } });
+    const adds = await answer;
+    this.update({ asksAbout: null });
+    return adds;
   }
 
   async signOut(): Promise<void> {
     this.leave();
-    this.stopWatching?.();
-    this.stopWatching = null;
     this.attempt((store) => store.remove("sync:enabled"));
     this.update({ status: "signed-out", name: null, lastSync: null, error: null });
     try {
@@ -209,15 +224,23 @@ export class SyncEngine {
     return done;
   }
 
+  /** For somebody who asks: what other devices have changed appears at once, also while they use the page. */
+  async syncNow(): Promise<void> {
+    this.isAwaited = true;
+    await this.sync();
+    // The run that was under way may have looked before the question.
+    if (this.hasNews) await this.sync();
+    this.isAwaited = false;
+  }
+
   private async perform(backend: SyncBackend, session: Session, full: boolean): Promise<void> {
     if (session.end.signal.aborted) return;
     if (full) this.update({ status: "syncing" });
     try {
-      let isFull = full;
-      for (let attempt = 0; attempt < mostAttempts; attempt++) {
-        if (await this.exchange(backend, session, isFull)) break;
-        isFull = true;
-      }
+      let isDone = await this.exchange(backend, session, full);
+      for (let attempt = 1; attempt < mostAttempts && !isDone; attempt++)
+        isDone = await this.exchange(backend, session, true);
+      this.hasNews ||= !isDone;
       this.update({ status: "signed-in", lastSync: Date.now(), error: null });
     } catch {
       if (this.session === session) this.update({ status: "signed-in", error: "error" });
@@ -228,60 +251,85 @@ export class SyncEngine {
   private async exchange(backend: SyncBackend, session: Session, full: boolean): Promise<boolean> {
     const { store } = this.services;
     const { uid } = session;
-    const without = <T>(items: Readonly<Record<string, T>>) =>
-      Object.fromEntries(Object.entries(items).filter(([id]) => !waitsForNewerVersion(store, id)));
-    const remote = full ? without(await this.answer(session, backend.fetchAll(uid))) : null;
-    const forms = remote ? await this.answer(session, this.loadForms(remote)) : {};
+    const asked = readMeta(store, uid);
+    const remote = full ? await this.answer(session, backend.fetchAll(uid)) : null;
+    // What waits to be stored is part of the comparison, also of a model that was never stored before.
     this.lookAtLatest();
-    const local = without(collectItems(store));
+    const forms = await this.answer(session, this.loadForms(this.differentIds(remote ?? {})));
+    this.lookAtLatest();
+    const sound = collectSound(store);
+    forgetDamaged(store, uid, Object.keys(collectItems(store)));
     const meta = readMeta(store, uid);
-    const plan = mergeSync(local, meta, remote, Date.now(), {
-      changedAt: readChangeTimes(store, uid),
-      bases: readBases(store, uid, Object.keys(forms)),
-      forms,
-    });
+
+    const ids = new Set([...Object.keys(sound), ...Object.keys(remote ?? {})]);
+    // Another tab has agreed with the cloud since the question, so the answer may be older than that.
+    const late = new Set([...ids].filter((id) => remote && !isSameAgreement(asked[id], meta[id])));
+    const isLeft = (id: string) => {
+      const theirs = remote?.[id];
+      return (
+        late.has(id) ||
+        waitsForNewerVersion(store, id) ||
+        (theirs !== undefined && isDamaged(store, id, theirs.blob))
+      );
+    };
+    const compared = <Item>(items: Readonly<Record<string, Item>>) =>
+      Object.fromEntries(Object.entries(items).filter(([id]) => !isLeft(id)));
+    const local = compared(sound);
+    const knowledge = readKnowledge(store, uid, Object.keys(local), forms);
+    const plan = mergeSync(local, meta, remote && compared(remote), Date.now(), knowledge);
 
     const moving = new Set([...plan.push, ...plan.pull].map(({ id }) => id));
     for (const [id, agreement] of Object.entries(plan.meta))
       if (agreement !== meta[id] && !moving.has(id))
         addAgreement(store, uid, { id, blob: local[id] ?? "", updatedAt: agreement.updatedAt });
 
-    const refused = await this.send(backend, session, plan);
-    const pulled = plan.pull.filter(({ id }) => !refused.has(id));
-    this.hasNews = pulled.length > 0 && this.services.isInUse();
-    if (!this.hasNews) this.storePulled(uid, local, pulled);
-    return refused.size === 0;
+    const agreements = new Agreements(store, uid);
+    const refused = await this.send(backend, session, plan.push, local, agreements);
+    const pulled = plan.pull.filter(({ id }) => !refused.has(id) && agreements.isLatest(id));
+    const isDisturbing = !this.isAwaited && this.services.isInUse();
+    if (!isDisturbing) this.storePulled(uid, local, pulled);
+    // A quick run hasn't looked for any.
+    if (full) this.hasNews = isDisturbing && pulled.length > 0;
+    return refused.size === 0 && late.size === 0;
   }
 
   /** Answers the ids that the cloud refused, since it holds something else by now. */
   private async send(
     backend: SyncBackend,
     session: Session,
-    { push, pull }: SyncPlan,
+    push: SyncPlan["push"],
+    local: LocalItems,
+    agreements: Agreements,
   ): Promise<ReadonlySet<string>> {
+    const { store } = this.services;
+    const { uid } = session;
     const refused = new Set<string>();
-    for (const record of push) {
-      const { id, blob, updatedAt, replaces } = record;
-      const isStored = await this.answer(
-        session,
-        backend.write(session.uid, id, { blob, updatedAt }, replaces),
-      );
-      if (!isStored) refused.add(id);
-      // Recorded item by item, so that a page that is killed now doesn't send them all again. A merged item is
-      // agreed on when this device has it too.
-      else if (!pull.some((pulled) => pulled.id === id))
-        addAgreement(this.services.store, session.uid, record);
+    for (const { id, blob, updatedAt, replaces } of push) {
+      const own = local[id] ?? blob;
+      const forget = noteSent(store, uid, { id, blob: own, updatedAt });
+      const isStored = await this.answer(session, backend.write(uid, id, { blob, updatedAt }, replaces));
+      // Recorded item by item, so that a page that is killed now doesn't send them all again. Until this device has
+      // stored a merged text, its own counts as agreed: the cloud knows everything in it.
+      if (isStored) agreements.add({ id, blob: own, updatedAt });
+      else {
+        refused.add(id);
+        forget();
+      }
     }
     return refused;
   }
 
-  /** How to merge the items that this device has as well, but with another content. */
-  private async loadForms(remote: Readonly<Record<string, StoredItem>>): Promise<Record<string, SavedForm>> {
+  /** The items that this device has as well, but with another content. */
+  private differentIds(remote: Readonly<Record<string, StoredItem>>): string[] {
     const local = collectItems(this.services.store);
-    const different = Object.keys(remote).filter((id) => id in local && local[id] !== remote[id]?.blob);
+    return Object.keys(remote).filter((id) => id in local && local[id] !== remote[id]?.blob);
+  }
+
+  /** How to merge items. */
+  private async loadForms(ids: readonly string[]): Promise<Record<string, ItemForm>> {
     const { loadForm } = this.services;
     return Object.fromEntries(
-      await Promise.all(different.map(async (id) => [id, await loadItemForm(id, loadForm)] as const)),
+      await Promise.all(ids.map(async (id) => [id, await loadItemForm(id, loadForm)] as const)),
     );
   }
 
@@ -290,7 +338,7 @@ export class SyncEngine {
     if (pulled.length === 0) return;
     const { store } = this.services;
     this.lookAtLatest();
-    const latest = collectItems(store);
+    const latest = collectSound(store);
     try {
       for (const record of pulled)
         if (latest[record.id] === merged[record.id] && storeItem(store, record.id, record.blob))
@@ -344,23 +392,20 @@ export class SyncEngine {
     this.session = null;
   }
 
+  /** From the first account on, for as long as the page lives. Without a session nothing is sent or asked. */
   private watch(): void {
-    if (this.stopWatching) return;
-    const looks = setInterval(() => {
+    if (this.isWatching) return;
+    this.isWatching = true;
+    setInterval(() => {
       this.look();
       if (this.hasNews && !this.services.isInUse()) void this.sync();
     }, lookInterval);
-    const quickRuns = setInterval(() => void this.sync(false), quickRunInterval);
-    const unwatch = this.services.watchVisibility((isVisible) => {
+    setInterval(() => void this.sync(false), quickRunInterval);
+    this.services.watchVisibility((isVisible) => {
       // A hidden page may never run again, so this can't wait for the run.
       if (!isVisible) this.lookAtLatest();
       void this.sync(isVisible || this.hasNews);
     });
-    this.stopWatching = () => {
-      clearInterval(looks);
-      clearInterval(quickRuns);
-      unwatch();
-    };
   }
 
   private lookAtLatest(): void {
@@ -369,8 +414,16 @@ export class SyncEngine {
   }
 
   private look(): void {
-    const { uid } = this.session ?? {};
+    const { uid } = this.session ?? this.owner() ?? {};
     if (uid !== undefined) this.attempt((store) => noteChanges(store, uid, Date.now()));
+  }
+
+  private owner(): SyncUser | null {
+    try {
+      return readOwner(this.services.store);
+    } catch {
+      return null;
+    }
   }
 
   private isEnabled(): boolean {

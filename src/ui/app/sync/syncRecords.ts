@@ -1,9 +1,15 @@
-import { isText, soundEntries, storedRecord } from "../../../base/checks.ts";
-import type { SavedForm } from "../../../machines/contract.ts";
-import { conditionOf, mergeSaved } from "../../../machines/savedWork.ts";
-import { clearItems, collectItems, type LocalItems, storeItem, type TextStore } from "./localItems.ts";
-import type { Agreement, SyncMeta } from "./mergeSync.ts";
-import type { SyncUser } from "./syncBackend.ts";
+import {
+  isNumber,
+  isRecordOf,
+  isText,
+  soundEntries,
+  storedList,
+  storedRecord,
+} from "../../../base/checks.ts";
+import type { AddedWork } from "../../../machines/joinedWork.ts";
+import { collectItems, damagedText, type ItemForm, type LocalItems, type TextStore } from "./localItems.ts";
+import type { Agreement, LocalKnowledge, SyncMeta, SyncRecord } from "./mergeSync.ts";
+import type { StoredItem, SyncUser } from "./syncBackend.ts";
 import { syncHash } from "./syncHash.ts";
 
 function readObject(store: TextStore, name: string): Readonly<Record<string, unknown>> {
@@ -31,6 +37,8 @@ function isAgreement(value: unknown): value is Agreement {
 const readAgreements = (store: TextStore, name: string): Record<string, Agreement> =>
   soundEntries(readObject(store, name), isAgreement);
 
+const isStoredItem = isRecordOf<StoredItem>({ blob: isText, updatedAt: isNumber });
+
 const metaName = (uid: string) => `sync:meta:${uid}`;
 const baseName = (uid: string, id: string) => `sync:base:${uid}:${id}`;
 
@@ -46,6 +54,7 @@ export function addAgreement(
 ): void {
   const meta = readMeta(store, uid);
   const hash = syncHash(blob);
+  for (const nameOf of [sentName, addedName]) store.remove(nameOf(uid, id));
   if (meta[id]?.hash === hash && meta[id].updatedAt === updatedAt) return;
   try {
     if (meta[id]?.hash !== hash) store.write(baseName(uid, id), blob);
@@ -56,8 +65,109 @@ export function addAgreement(
   writeObject(store, metaName(uid), { ...meta, [id]: { hash, updatedAt } });
 }
 
+export const isSameAgreement = (a: Agreement | undefined, b: Agreement | undefined): boolean =>
+  a?.hash === b?.hash && a?.updatedAt === b?.updatedAt;
+
+/** What one run agrees on with the cloud. An answer that comes late takes nothing back that another tab has agreed on. */
+export class Agreements {
+  private readonly store: TextStore;
+  private readonly uid: string;
+  private readonly latest: Record<string, Agreement | undefined>;
+
+  constructor(store: TextStore, uid: string) {
+    this.store = store;
+    this.uid = uid;
+    this.latest = { ...readMeta(store, uid) };
+  }
+
+  isLatest(id: string): boolean {
+    return isSameAgreement(readMeta(this.store, this.uid)[id], this.latest[id]);
+  }
+
+  add(record: SyncRecord): void {
+    if (!this.isLatest(record.id)) return;
+    addAgreement(this.store, this.uid, record);
+    this.latest[record.id] = readMeta(this.store, this.uid)[record.id];
+  }
+}
+
+/** From now on the item is compared as on a new device. */
+export function forgetAgreement(store: TextStore, uid: string, id: string): void {
+  const { [id]: _, ...others } = readMeta(store, uid);
+  writeObject(store, metaName(uid), others);
+  for (const nameOf of [baseName, sentName, addedName]) store.remove(nameOf(uid, id));
+}
+
+const sentName = (uid: string, id: string) => `sync:sent:${uid}:${id}`;
+const mostSent = 5;
+/** The calculators need the browser's storage more than these notes do. In characters. */
+const sentRoom = 200_000;
+
+/** Own texts that may have reached the cloud since the last agreement, oldest first. */
+function readSent(store: TextStore, uid: string, id: string): readonly StoredItem[] {
+  try {
+    return storedList(JSON.parse(store.read(sentName(uid, id)) ?? "[]")).filter(isStoredItem);
+  } catch {
+    return [];
+  }
+}
+
+function storeSent(store: TextStore, uid: string, id: string, items: readonly StoredItem[]): void {
+  try {
+    if (items.length > 0) store.write(sentName(uid, id), JSON.stringify(items));
+    else store.remove(sentName(uid, id));
+  } catch {
+    // No room: the item's changes compete by time.
+  }
+}
+
+/** Notes a text before its write, since no answer may come. Answers what takes the note back. */
+export function noteSent(store: TextStore, uid: string, { id, blob, updatedAt }: SyncRecord): () => void {
+  const earlier = readSent(store, uid, id);
+  if (earlier.some((item) => item.blob === blob)) return () => {};
+  // The first stays in any case: it has had the most time to arrive.
+  const [first, ...later] = [...earlier, { blob, updatedAt }];
+  const most = Math.min(mostSent, Math.floor(sentRoom / blob.length));
+  storeSent(store, uid, id, [first!, ...later.filter((_, index) => later.length - index < most)]);
+  return () => {
+    const others = readSent(store, uid, id).filter((item) => item.blob !== blob);
+    storeSent(store, uid, id, others);
+  };
+}
+
+const addedName = (uid: string, id: string) => `sync:added:${uid}:${id}`;
+
+/** Notes what another person had made of an item when the user added it to their own work. */
+export function noteAdded(store: TextStore, uid: string, id: string, work: AddedWork): void {
+  // Without room the work has no known time, so it gives way all the same.
+  writeObject(store, addedName(uid, id), work);
+}
+
+function readAdded(store: TextStore, uid: string, id: string): AddedWork | undefined {
+  const { theirs, own } = readObject(store, addedName(uid, id));
+  return isText(theirs) ? { theirs, own: isText(own) ? own : undefined } : undefined;
+}
+
+const damagedName = (uid: string) => `sync:damaged:${uid}`;
+
+/**
+ * A calculator whose text was damaged has started afresh, which removes nothing from other devices: from then on the
+ * item is compared as on a new device.
+ */
+export function forgetDamaged(store: TextStore, uid: string, ids: readonly string[]): void {
+  const seen = soundEntries(readObject(store, damagedName(uid)), isText);
+  const found = ids.flatMap((id) => {
+    const text = damagedText(store, id);
+    const hash = text && syncHash(text);
+    return hash && seen[id] !== hash ? [[id, hash] as const] : [];
+  });
+  if (found.length === 0) return;
+  for (const [id] of found) forgetAgreement(store, uid, id);
+  writeObject(store, damagedName(uid), { ...seen, ...Object.fromEntries(found) });
+}
+
 /** The texts that were last agreed on. One that doesn't belong to its agreement is no help. */
-export function readBases(store: TextStore, uid: string, ids: readonly string[]): LocalItems {
+function readBases(store: TextStore, uid: string, ids: readonly string[]): LocalItems {
   const meta = readMeta(store, uid);
   const texts = ids.map((id) => [id, store.read(baseName(uid, id))] as const);
   return Object.fromEntries(
@@ -107,9 +217,28 @@ export function adoptChanges(store: TextStore, uid: string): void {
   updateChanges(store, uid, (earlier) => earlier?.updatedAt ?? 0);
 }
 
-export function readChangeTimes(store: TextStore, uid: string): Readonly<Record<string, number>> {
+function readChangeTimes(store: TextStore, uid: string): Readonly<Record<string, number>> {
   const seen = readAgreements(store, changesName(uid));
   return Object.fromEntries(Object.entries(seen).map(([id, { updatedAt }]) => [id, updatedAt]));
+}
+
+/** All that this device knows beyond the items themselves, for `mergeSync`. */
+export function readKnowledge(
+  store: TextStore,
+  uid: string,
+  ids: readonly string[],
+  itemForms: Readonly<Record<string, ItemForm>>,
+): LocalKnowledge {
+  const forms = Object.entries(itemForms);
+  const added = ids.map((id) => [id, readAdded(store, uid, id)] as const);
+  return {
+    changedAt: readChangeTimes(store, uid),
+    bases: readBases(store, uid, Object.keys(itemForms)),
+    forms: Object.fromEntries(forms.map(([id, { form }]) => [id, form])),
+    fresh: Object.fromEntries(forms.map(([id, { fresh }]) => [id, fresh])),
+    sent: Object.fromEntries(ids.map((id) => [id, readSent(store, uid, id)])),
+    added: Object.fromEntries(added.filter((entry): entry is [string, AddedWork] => entry[1] !== undefined)),
+  };
 }
 
 const ownerName = "sync:owner";
@@ -122,29 +251,4 @@ export function readOwner(store: TextStore): SyncUser | null {
 
 export function storeOwner(store: TextStore, { uid, name }: SyncUser): void {
   store.write(ownerName, JSON.stringify({ uid, name }));
-}
-
-const parkedName = (uid: string, id = "") => `sync:parked:${uid}:${id}`;
-
-/** Puts a person's work aside until they sign in here again. Fails, and clears nothing, when there is no room. */
-export function parkWork(store: TextStore, uid: string): void {
-  for (const [id, blob] of Object.entries(collectItems(store))) store.write(parkedName(uid, id), blob);
-  clearItems(store);
-}
-
-/** The ids of what was put aside for a person. */
-export function parkedIds(store: TextStore, uid: string): string[] {
-  const prefix = parkedName(uid);
-  return store.names().flatMap((name) => (name.startsWith(prefix) ? [name.slice(prefix.length)] : []));
-}
-
-/** Brings back an item that was put aside. One that can't join what is here now goes on waiting. */
-export function unpark(store: TextStore, uid: string, id: string, form: SavedForm): void {
-  const parked = store.read(parkedName(uid, id));
-  const present = collectItems(store)[id];
-  if (parked === null) return;
-  if (present !== undefined && [parked, present].some((text) => conditionOf(form, text) !== "readable"))
-    return;
-  storeItem(store, id, present === undefined ? parked : mergeSaved(form, { newer: present, older: parked }));
-  store.remove(parkedName(uid, id));
 }

@@ -1,3 +1,4 @@
+import type { LoadedModel, Machine } from "../../../machines/contract.ts";
 import { StoredState } from "../host/storedState.ts";
 import { Notebook } from "../host/testNotebook.ts";
 import {
@@ -42,28 +43,61 @@ export class Cloud {
   }
 }
 
+const notebooks = new WeakMap<Machine, Notebook>();
+
+function loadNotebook(): LoadedModel {
+  const notebook = new Notebook();
+  const loaded = notebook.load();
+  notebooks.set(loaded.machine, notebook);
+  return loaded;
+}
+
 /** A device with its stored texts. Its page can be killed at any moment, and then has no effect any more. */
 export class Device {
   readonly texts = new Map<string, string>();
   readonly cloud: Cloud;
+  /** What each model's calculator is. */
+  readonly load: (model: string) => LoadedModel;
   /** Who signs in here. */
   user: SyncUser = { uid: "ada", name: "Ada" };
   /** Who the cloud service takes this device for. */
   account: SyncUser | null = null;
+  /** Whether the cloud service's client can be loaded. */
+  hasClient = true;
   /** Kills the page at the write after that many. */
   writesLeft = Number.POSITIVE_INFINITY;
+  /** The page that is in front. */
   page: Page;
+  readonly tabs = new Set<Page>();
 
-  constructor(cloud: Cloud) {
+  constructor(cloud: Cloud, load: (model: string) => LoadedModel = loadNotebook) {
     this.cloud = cloud;
+    this.load = load;
     this.page = new Page(this);
+    this.tabs.add(this.page);
   }
 
+  /** Loads the page in front again. */
   open(): void {
     this.page.isAlive = false;
+    this.tabs.delete(this.page);
+    this.openTab();
+  }
+
+  openTab(): void {
     this.writesLeft = Number.POSITIVE_INFINITY;
     this.page = new Page(this);
+    this.tabs.add(this.page);
     void this.page.sync.startIfEnabled();
+  }
+
+  /** Puts another tab in front. */
+  changeTab(): void {
+    const next = [...this.tabs].find((tab) => tab !== this.page);
+    if (!next) return;
+    this.page.show(false);
+    this.page = next;
+    next.show(true);
   }
 
   async signIn(): Promise<SignInResult> {
@@ -81,7 +115,7 @@ export class Page {
   private readonly device: Device;
   private readonly calculators = new Map<
     string,
-    { readonly notebook: Notebook; readonly state: StoredState }
+    { readonly machine: Machine; readonly state: StoredState }
   >();
   private readonly pending = new Map<string, () => string>();
   private readonly watchers = new Map<string, () => void>();
@@ -97,25 +131,30 @@ export class Page {
         read: (name) => device.texts.get(name) ?? null,
         write: (name, text) => {
           this.store(name, text);
-          this.watchers.get(name)?.();
+          this.hear(name);
         },
-        remove: (name) => void (this.isAlive && device.texts.delete(name)),
+        remove: (name) => this.remove(name),
       },
       flushWrites: () => this.flush(),
-      loadBackend: async () => this.backend,
-      loadForm: async () => new Notebook().form,
-      isInUse: () => this.isInUse,
+      loadBackend: async () => {
+        if (!device.hasClient) throw new Error("offline");
+        return this.backend;
+      },
+      loadForm: async (model) => {
+        const { savedForm, machine } = device.load(model);
+        return { form: savedForm, fresh: machine.serialize() };
+      },
+      isInUse: () => [...device.tabs].some((tab) => tab.isInUse),
       watchVisibility: (listener) => {
         this.visibilityChanged = listener;
-        return () => {};
       },
     });
   }
 
-  open(model: string): Notebook {
+  private use(model: string): { readonly machine: Machine; readonly state: StoredState } {
     const opened = this.calculators.get(model);
-    if (opened) return opened.notebook;
-    const notebook = new Notebook();
+    if (opened) return opened;
+    const loaded = this.device.load(model);
     const storage = {
       readRaw: (name: string) => this.device.texts.get(name) ?? null,
       writeRaw: (name: string, text: string) => this.store(name, text),
@@ -123,16 +162,23 @@ export class Page {
         this.pending.set(name, produce);
         setTimeout(() => this.flush(), 400);
       },
-      removeKey: (name: string) => void this.device.texts.delete(name),
+      removeKey: (name: string) => this.remove(name),
       watchStored: (name: string, watcher: () => void) => {
         this.watchers.set(name, watcher);
         return () => {};
       },
       now: () => Date.now(),
     };
-    const state = new StoredState(notebook.load(), `state:v1:${model}`, storage, () => {});
+    const state = new StoredState(loaded, `state:v1:${model}`, storage, () => {});
     state.open();
-    this.calculators.set(model, { notebook, state });
+    const calculator = { machine: loaded.machine, state };
+    this.calculators.set(model, calculator);
+    return calculator;
+  }
+
+  open(model: string): Notebook {
+    const notebook = notebooks.get(this.use(model).machine);
+    if (!notebook) throw new Error("a real calculator");
     return notebook;
   }
 
@@ -140,7 +186,37 @@ export class Page {
   change(model: string, work: Partial<Pick<Notebook, "notes" | "sum">>): void {
     const notebook = this.open(model);
     Object.assign(notebook, work, { notes: { ...notebook.notes, ...work.notes } });
-    this.calculators.get(model)?.state.storeLater();
+    this.use(model).state.storeLater();
+  }
+
+  /** What a person does to a real calculator, as a change of its saved text. Answers the text before it. */
+  edit(model: string, change: (saved: string) => string): string {
+    const { machine, state } = this.use(model);
+    const before = machine.serialize();
+    machine.restore(change(before));
+    state.storeLater();
+    return before;
+  }
+
+  /** Another tab, or sync, has stored something. */
+  private hear(name: string): void {
+    if (this.isAlive) this.watchers.get(name)?.();
+  }
+
+  private tellOthers(name: string): void {
+    for (const tab of this.device.tabs) if (tab !== this) setTimeout(() => tab.hear(name), 3);
+  }
+
+  private remove(name: string): void {
+    if (!this.isAlive) return;
+    this.device.texts.delete(name);
+    this.tellOthers(name);
+  }
+
+  /** The cloud service tells all tabs. */
+  private changeAccount(user: SyncUser | null): void {
+    this.device.account = user;
+    for (const tab of this.device.tabs) tab.userChanged(user);
   }
 
   show(isVisible: boolean): void {
@@ -158,6 +234,7 @@ export class Page {
     if (!this.isAlive) return;
     this.device.writesLeft -= 1;
     this.device.texts.set(name, text);
+    this.tellOthers(name);
   }
 
   private reach<T>(action: () => T): Promise<T> {
@@ -174,13 +251,11 @@ export class Page {
     },
     signIn: async () => {
       const { user } = this.device;
-      this.device.account = user;
-      this.userChanged(user);
+      this.changeAccount(user);
       return { ok: true, user };
     },
     signOut: async () => {
-      this.device.account = null;
-      this.userChanged(null);
+      this.changeAccount(null);
     },
     fetchAll: (uid) => this.reach(() => Object.fromEntries(this.device.cloud.items(uid))),
     write: (uid, id, item, replaces) =>
