@@ -52,6 +52,8 @@ function bench(stored: Record<string, string> = {}) {
     readRaw: (name) => stored[name] ?? null,
     writeRaw: (name, text) => void Object.assign(stored, { [name]: text }),
     removeKey: (name) => void delete stored[name],
+    readForTab: () => null,
+    writeForTab: () => {},
     watchStored: () => () => {},
     writeLater: (name, produce) => pending.set(name, produce),
     flushWrites() {

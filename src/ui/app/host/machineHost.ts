@@ -249,7 +249,8 @@ export class MachineHost {
 /** The last copy where it still holds, so that a key that ends no calculation doesn't redraw the history. */
 function copyOfHistory(machine: Machine, last: readonly HistoryEntry[]): readonly HistoryEntry[] {
   const entries = machine.history();
-  const isSame = entries.length === last.length && entries.every((entry, index) => isEqual(entry, last[index]));
+  const isSame =
+    entries.length === last.length && entries.every((entry, index) => isEqual(entry, last[index]));
   return isSame ? last : [...entries];
 }
 

@@ -8,10 +8,13 @@ class Browser {
   clock = 0;
   isFull = false;
   private readonly watchers = new Map<Notebook, () => void>();
-  private readonly tabs = new Map<Notebook, { produce: (() => string) | null; state: StoredState }>();
+  private readonly tabs = new Map<
+    Notebook,
+    { produce: (() => string) | null; state: StoredState; own: Map<string, string> }
+  >();
 
-  open(notebook = new Notebook()): Notebook {
-    const tab = { produce: null as (() => string) | null };
+  open(notebook = new Notebook(), own = new Map<string, string>()): Notebook {
+    const tab = { produce: null as (() => string) | null, own };
     const state = new StoredState(
       notebook.load(),
       "notebook",
@@ -22,6 +25,8 @@ class Browser {
           tab.produce = produce;
         },
         removeKey: (name) => void this.texts.delete(name),
+        readForTab: (name) => own.get(name) ?? null,
+        writeForTab: (name, text) => void own.set(name, text),
         watchStored: (_, watcher) => {
           this.watchers.set(notebook, watcher);
           return () => this.watchers.delete(notebook);
@@ -33,6 +38,13 @@ class Browser {
     state.open();
     this.tabs.set(notebook, Object.assign(tab, { state }));
     return notebook;
+  }
+
+  reload(notebook: Notebook): Notebook {
+    const tab = this.tabs.get(notebook);
+    this.tabs.delete(notebook);
+    this.watchers.delete(notebook);
+    return this.open(new Notebook(), tab?.own);
   }
 
   /** Stores the tabs' changes in turn, before any of them has heard of the others; then all hear of them. */
@@ -66,6 +78,20 @@ test("a tab takes over what another one stores, and keeps the line that is being
   browser.store(second);
   expect(first).toMatchObject({ notes: {}, line: "1" });
   expect(browser.open()).toMatchObject({ notes: {}, sum: 9 });
+});
+
+test("a tab that is loaded again has its own unfinished line, not that of the tab that stored last", () => {
+  const browser = new Browser();
+  const [first, second] = [browser.open(), browser.open()];
+  first.line = "1+2+";
+  browser.store(first);
+  second.line = "7*8+";
+  browser.store(second);
+  const again = browser.reload(first);
+  expect(again.line).toBe("1+2+");
+  again.line = "1+2+3";
+  browser.store(again);
+  expect(browser.reload(again).line).toBe("1+2+3");
 });
 
 test("tabs that store at the same moment keep what both have named, also while one is busy", () => {

@@ -7,6 +7,9 @@ export interface StateStorage {
   writeRaw(name: string, text: string): void;
   writeLater(name: string, produce: () => string): void;
   removeKey(name: string): void;
+  /** The tab's own storage, which a reload leaves as it is. */
+  readForTab(name: string): string | null;
+  writeForTab(name: string, text: string): void;
   /** Calls back when another tab, or sync, has stored something else; answers the function that ends this. */
   watchStored(name: string, watcher: () => void): () => void;
   now(): number;
@@ -79,12 +82,19 @@ export class StoredState {
     const waiting = this.storage.readRaw(newerName);
     const found = waiting !== null && conditionOf(this.form, waiting) === "readable" ? waiting : null;
     const text = stored && found ? mergeSaved(this.form, { newer: stored, older: found }) : (stored ?? found);
-    if (text !== null && !restoreOrReset(this.machine, text)) this.putAside("damaged", text);
+    if (text !== null && !restoreOrReset(this.machine, this.withOwnLine(text)))
+      this.putAside("damaged", text);
     if (text !== null && found !== null) {
       this.storage.writeRaw(this.name, text);
       this.storage.removeKey(newerName);
     }
     this.agree(text);
+  }
+
+  /** The text of all tabs; the last one to store may have been another one, with a line of its own half typed. */
+  private withOwnLine(text: string): string {
+    const own = this.storage.readForTab(this.name);
+    return own && conditionOf(this.form, own) === "readable" ? keepUnfinished(this.form, text, own) : text;
   }
 
   /** The text to store now: the machine's own, with what others have stored since. */
@@ -114,6 +124,7 @@ export class StoredState {
     const merged = mergeSaved(this.form, { base: this.base(), newer: stored, older: own });
     if (!this.give(keepUnfinished(this.form, merged, own))) return;
     this.agree(stored);
+    this.storage.writeForTab(this.name, own);
     if (merged !== stored) this.storeLater();
   }
 
@@ -143,6 +154,7 @@ export class StoredState {
 
   private wrote(text: string): string {
     this.seen = text;
+    this.storage.writeForTab(this.name, "");
     // Another tab may store at this very moment without knowing this text, so it becomes common only later.
     this.base();
     this.past = [...this.past, { text, at: this.storage.now() }];

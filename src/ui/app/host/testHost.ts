@@ -9,6 +9,8 @@ export const testHost = (model: string, stored = new Map<string, string>()): Mac
     writeRaw: (name, text) => void stored.set(name, text),
     writeLater: (name, produce) => void stored.set(name, produce()),
     removeKey: (name) => void stored.delete(name),
+    readForTab: () => null,
+    writeForTab: () => {},
     flushWrites: () => {},
     watchStored: () => () => {},
     nextFrame: () => () => {},

@@ -4,9 +4,11 @@ import { loadModel } from "../../../machines/loader.ts";
 import { firstLcds } from "../../display/index.ts";
 import {
   flushWrites,
+  readForTab,
   readRaw,
   removeKey,
   watchStored,
+  writeForTab,
   writeLater,
   writeRaw,
 } from "../../services/storage.ts";
@@ -39,6 +41,8 @@ const browserServices: HostServices = {
   writeRaw,
   writeLater,
   removeKey,
+  readForTab,
+  writeForTab,
   flushWrites,
   watchStored,
   nextFrame(run) {

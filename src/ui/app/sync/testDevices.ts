@@ -163,6 +163,8 @@ export class Page {
         setTimeout(() => this.flush(), 400);
       },
       removeKey: (name: string) => this.remove(name),
+      readForTab: () => null,
+      writeForTab: () => {},
       watchStored: (name: string, watcher: () => void) => {
         this.watchers.set(name, watcher);
         return () => {};
