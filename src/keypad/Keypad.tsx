@@ -139,7 +139,6 @@ export const Keypad = memo(function Keypad(props: KeypadProps) {
       {...rootProps}
       ref={root}
       role="group"
-      tabIndex={-1}
       aria-label={section?.label ?? translate("a11y.keypad")}
       className={`keypad ${rootProps.className ?? ""}`.trim()}
       dir="ltr"

@@ -188,6 +188,9 @@ const readableLabel = 11;
 /** Capitals of the keys' bold face are this wide, in ems. */
 const labelEm = 0.68;
 
+/** The letters m and w are wider than others: "window" would reach past a small key. */
+const wideLetters = (label: string): number => 0.6 * (label.match(/[mw]/gi)?.length ?? 0);
+
 /** Sizes of one key's cap and texts; `alphaAbove` says that the alpha legend shares the band above the key. */
 export function capMetrics(
   key: KeyDef,
@@ -201,7 +204,8 @@ export function capMetrics(
   const baseFont = clamp(Math.min(0.46 * height, 0.36 * width), 9, 28);
   const label = labelWidth(key.label);
   const usualFont = baseFont * (key.style === "menu" ? 0.68 : sizeFactor(label));
-  const roomyFont = Math.min(readableLabel, 0.7 * height, (0.94 * width) / Math.max(1, label * labelEm));
+  const ems = (label + wideLetters(key.label)) * labelEm;
+  const roomyFont = Math.min(readableLabel, 0.7 * height, (0.94 * width) / Math.max(1, ems));
   const fitted = (ems: number) => Math.min(legendFont, (legendFont * width) / Math.max(1, ems * legendFont));
   const shift = legendEms(key.shift ?? "");
   const alpha = legendEms(key.alpha ?? "");

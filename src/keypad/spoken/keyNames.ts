@@ -83,7 +83,9 @@ export function keyName({ a11y, label }: KeyDef): string {
 
 /** What a screen reader says for a legend with empty slots. */
 export function legendName(legend: string): string {
-  return messageText(messageOfLabel(legend)) ?? legend.replace(/[□▫]/g, "");
+  // Only a key's own arrow deletes.
+  const message = legend === "←" ? undefined : messageOfLabel(legend);
+  return messageText(message) ?? legend.replace("□√", "ˣ√").replace(/[□▫]/g, "");
 }
 
 /** What the key does while a layer is armed; `part` is the half of its shift legend that counts. */

@@ -50,7 +50,10 @@ function useKeyboardFocus(): RefObject<EventTarget | null> {
 function focusCalculator(from: EventTarget | null): void {
   if (!(from instanceof Element)) return;
   const calculator = from.closest<HTMLElement>(".keypad") ?? document.querySelector<HTMLElement>(".stage");
-  calculator?.focus({ preventScroll: true });
+  if (!calculator) return;
+  // Not before: a click beside the keys would give the keypad the focus, and typing then a ring.
+  calculator.tabIndex = -1;
+  calculator.focus({ preventScroll: true });
 }
 
 /** The way of every key to the machine: from the keypad, from the computer keyboard, into the key log. */

@@ -41,6 +41,18 @@ test.each<[string, Screen, Screen, string]>([
     text("RAD  { HOME }", "/ Error:", "Infinite Result", "2: 5", "1: 0"),
     "/ Error: Infinite Result",
   ],
+  [
+    "an error that leaves the typed line as it is",
+    text("4:", "3: 1", "2: 7", "1: 5", typing("3E")),
+    text("Error:", "Invalid Syntax", "2: 7", "1: 5", typing("3E")),
+    "Error: Invalid Syntax",
+  ],
+  [
+    "the error behind what was typed in a burst",
+    text("4:", "3: 1", "2: 7", "1: 5"),
+    text("Error:", "Invalid Syntax", "2: 7", "1: 5", typing("3E")),
+    "Error: Invalid Syntax 3E",
+  ],
   ["the lowest level", text("y: 3.0000", typing("x: 4_")), text("y: 0.0000", "x: 7.0000"), "x: 7.0000"],
   [
     "an error in place of y",
@@ -58,6 +70,18 @@ test.each<[string, Screen, Screen, string]>([
     text("Z-Test", "n:36", typing("Calculate Draw", 0)),
     text("Z-Test", "z=1.6", "n=36"),
     "Z-Test, z=1.6, n=36",
+  ],
+  [
+    "results under an inverse title",
+    text("LinReg", chosen("DATA: [L1] L2")),
+    text(chosen("y=ax+b"), "1:a=2", "2:b=1"),
+    "y=ax+b, 1:a=2, 2:b=1",
+  ],
+  [
+    "only what a longer page goes on with",
+    text("1-Var Stats", "x̄=3", "n=5", "minX=1  ↓"),
+    text("1-Var Stats", "n=5  ↑", "minX=1", "Med=3  ↓"),
+    "Med=3  ↓",
   ],
   [
     "an error in place of a table",
@@ -81,6 +105,12 @@ test.each<[string, Screen, Screen, string]>([
     "−2",
   ],
   ["a menu above which less is left", text("y: 1", "x: 2"), text("x: 2", menuKeys("SIN", "COS")), "SIN, COS"],
+  [
+    "a menu in place of the next step of a program",
+    text("00▸{ 0-Step }", "01 .END."),
+    text("00▸{ 0-Step }", menuKeys("LBL", "RTN")),
+    "LBL, RTN",
+  ],
   [
     "menu keys that have changed",
     text("1", menuKeys("JUMP", "")),

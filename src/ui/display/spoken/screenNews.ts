@@ -1,13 +1,22 @@
 import type { Screen, ScreenLine } from "../../../machines/screen.ts";
-import { lastWrittenLine, screenReaderLines, screenSummary } from "../screenText.ts";
+import { screenReaderLines, screenSummary } from "../screenText.ts";
 
 type Lines = readonly ScreenLine[];
 
+/** The inverse first line of a page of results looks like the chosen item of a menu or of the history. */
+function isTitle(line: ScreenLine, next: ScreenLine | undefined): boolean {
+  const isAnswered = line.align === "right" || next?.align === "right";
+  return (
+    line.cursorCol === undefined && !isAnswered && !/^\d+:/.test(line.text) && /=/.test(next?.text ?? "")
+  );
+}
+
 /** The line with the cursor or the chosen item of a menu, else -1. A long list may mark its item by an arrow. */
 function currentRow(lines: Lines): number {
-  return lines
+  const row = lines
     .map(({ text, cursorCol, inverse }) => cursorCol !== undefined || inverse || text.startsWith("►"))
     .lastIndexOf(true);
+  return row === 0 && isTitle(lines[0]!, lines[1]) ? -1 : row;
 }
 
 /** One digit, or all up to the next blank: in a row of options the one that Enter would take. */
@@ -17,9 +26,7 @@ function textAtCursor({ text, cursorCol }: ScreenLine): string {
 }
 
 /** The levels of a stack name themselves, down to the lowest. */
-function isStack(lines: Lines): boolean {
-  return /^[1x]:/.test(lastWrittenLine(lines)?.text ?? "");
-}
+const isLevel = ({ text }: ScreenLine): boolean => /^(\d+:(\s|$)|[xy]:\s)/.test(text);
 
 const spoken = (lines: Lines): string =>
   lines
@@ -29,8 +36,7 @@ const spoken = (lines: Lines): string =>
 
 /** An error takes the place of upper levels. The lowest alone would sound like a result. */
 function stackMessage(lines: Lines, before: Lines): string {
-  const isNews = ({ text }: ScreenLine) =>
-    !/^(\d+|[xy]):/.test(text) && !before.some((old) => old.text === text);
+  const isNews = (line: ScreenLine) => !isLevel(line) && !before.some((old) => old.text === line.text);
   return lines
     .filter((line, row) => {
       const above = lines[row - 1];
@@ -51,7 +57,9 @@ function answerText(lines: Lines): string {
 /** A page of results is heard as a whole; one that only goes on, such as a longer list, from what has come. */
 function pageNews(lines: Lines, before: Lines): string {
   const row = currentRow(before);
-  if (row < 0) return spoken(lines.filter(({ text }) => !before.some((old) => old.text === text)));
+  // An arrow at the end says that the list is longer.
+  const bare = ({ text }: ScreenLine) => text.replace(/\s*[↑↓]$/, "");
+  if (row < 0) return spoken(lines.filter((line) => !before.some((old) => bare(old) === bare(line))));
   const isCalculation = lines[row]?.text === before[row]?.text;
   return spoken(isCalculation ? lines.slice(row + 1) : lines);
 }
@@ -60,7 +68,9 @@ function textNews(screen: Screen, lines: Lines, before: Lines): string {
   const row = currentRow(lines);
   const [line, old] = [lines[row], before[row]];
   if (!line) {
-    const news = isStack(lines) ? stackMessage(lines, before) : answerText(lines) || pageNews(lines, before);
+    const news = lines.some(isLevel)
+      ? stackMessage(lines, before)
+      : answerText(lines) || pageNews(lines, before);
     return news || screenSummary(screen);
   }
   const text = line.text.trim();
@@ -69,7 +79,13 @@ function textNews(screen: Screen, lines: Lines, before: Lines): string {
     const item = text.replace(/^►/, "");
     return lines[0]?.text !== before[0]?.text && row > 0 ? `${lines[0]?.text.trim()}, ${item}` : item;
   }
-  return line.text === old?.text && old.cursorCol !== undefined ? textAtCursor(line) : text;
+  const isTyped = line.text !== old?.text || old.cursorCol === undefined;
+  const isMoved = !isTyped && line.cursorCol !== old.cursorCol;
+  // An error may leave what was typed as it is. What stands above the levels is no news.
+  const mayHaveFailed = lines.some(isLevel) || !(isTyped || isMoved);
+  const top = Math.max(0, before.findIndex(isLevel));
+  const message = mayHaveFailed ? stackMessage(lines.slice(top), before) : "";
+  return message || (isMoved ? textAtCursor(line) : text);
 }
 
 function newsOf(screen: Screen, before: Screen): string {
@@ -118,7 +134,9 @@ function menuKeysText(screen: Screen): string {
 
 /** On a low display a menu takes the place of an upper line. */
 function isShrunk(screen: Screen, before: Screen): boolean {
-  if (screen.kind !== "text" || currentRow(screen.lines) >= 0) return false;
+  if (screen.kind !== "text" || before.kind !== "text") return false;
+  const [current, last] = [screen, before].map(({ lines }) => lines[currentRow(lines)]?.text);
+  if (current !== last) return false;
   const known = screenReaderLines(before);
   return screenReaderLines(screen).every((text) => known.includes(text));
 }
@@ -131,9 +149,9 @@ export function screenNews(screen: Screen, before: Screen): string {
   if (contentOf(screen) === contentOf(before)) return "";
   const [shown, shownBefore] = [withoutMenuKeys(screen), withoutMenuKeys(before)];
   const labels = menuKeysText(screen);
-  const isNewMenu = labels !== menuKeysText(before) && isShrunk(shown, shownBefore);
-  const isSame = contentOf(shown) === contentOf(shownBefore);
-  const news = isNewMenu || isSame ? labels : newsOf(shown, shownBefore);
+  const isNewMenu = labels !== menuKeysText(before);
+  const isSame = contentOf(shown) === contentOf(shownBefore) || (isNewMenu && isShrunk(shown, shownBefore));
+  const news = (!isSame && newsOf(shown, shownBefore)) || (isNewMenu ? labels : "");
   // Voices leave out the small sign of a negative number, and say the opposite.
   return news.replace(/⁻(?!¹)/g, "−");
 }

@@ -172,7 +172,7 @@ export function solveSpreadLayout(input: SpreadInput): SpreadLayout {
     tallestDisplay: (width) =>
       fitLcd(width - 2 * bezelPad, Number.POSITIVE_INFINITY, input.shape).h + 2 * bezelPad + labelH,
   };
-  const judge = makeJudge(input, room);
+  const usualJudge = makeJudge(input, room);
   const usualShapes = shapesFor(variant, area);
 
   const build = (shape: Shape, u: number): Candidate | null => {
@@ -183,6 +183,7 @@ export function solveSpreadLayout(input: SpreadInput): SpreadLayout {
     smallest: number,
     accepts: (verdict: Verdict, candidate: Candidate) => boolean,
     shapes = usualShapes,
+    judge = usualJudge,
   ): Candidate | null => {
     let best: (Verdict & { readonly candidate: Candidate }) | null = null;
     for (const shape of shapes) {
@@ -211,18 +212,25 @@ export function solveSpreadLayout(input: SpreadInput): SpreadLayout {
     search(comfortableCellHeight(bands), isReadable) ??
     search(comfortableCellHeight(bands), (verdict) => verdict.isReadable || verdict.isLegible);
 
-  /** On a very low one the keys are at least as high as on the device. */
-  const searchDeviceKeys = () => {
-    const wished = deviceCap(input) - 0.5;
+  /** On a very low one the display gets what is left by keys that are as high as on the device. */
+  const withDeviceKeys = (usual: Candidate | null): Candidate | null => {
+    if (!usual || variant) return usual;
+    // A pixel or two wouldn't be worth the smaller display.
+    const wished = deviceCap(input) - 1.5;
     const capOf = ({ id, rect, cols }: SpreadTile) => {
       const section = shown.find((candidate) => candidate.id === id);
       if (!section) return wished;
       const { w, h } = insideTile(rect, metrics.TP);
+      // An arrow takes a third of the disc, less its rim and the room around it.
+      if (section.kind === "dpad") return Math.min(w, h) / 3.5;
       return lowestCap(keypadGeometry(sectionPack(pack, section, cols), false, 1), w, h);
     };
-    const accepts = (verdict: Verdict, { tiles }: Candidate) =>
-      verdict.isReadable && tiles.every((tile) => capOf(tile) >= wished);
-    return search(smallestUnit, accepts) ?? search(smallestUnit, accepts, [leftWide]);
+    const hasDeviceKeys = ({ tiles }: Candidate) => tiles.every((tile) => capOf(tile) >= wished);
+    if (hasDeviceKeys(usual)) return usual;
+    const accepts = (verdict: Verdict, candidate: Candidate) =>
+      verdict.isReadable && hasDeviceKeys(candidate);
+    const judgeDisplay = makeJudge({ ...input, variant: "big" }, room);
+    return search(smallestUnit, accepts, [...usualShapes, leftWide], judgeDisplay) ?? usual;
   };
 
   const displayAlone: Candidate = {
@@ -234,8 +242,7 @@ export function solveSpreadLayout(input: SpreadInput): SpreadLayout {
   const chosen =
     searchWished() ??
     (variant === "big" ? null : searchComfortable()) ??
-    (variant ? null : searchDeviceKeys()) ??
-    search(smallestUnit, isReadable) ??
+    withDeviceKeys(search(smallestUnit, isReadable)) ??
     search(smallestUnit, isAny) ??
     search(tightestUnit, isAny) ??
     build(stackedRows, lastUnit) ??

@@ -142,21 +142,28 @@ test.each([
 });
 
 test.each([
-  ["ti84", 1280, 564, 33],
-  ["ti84", 1366, 585, 35],
-  ["hp48", 1280, 564, 28],
-  ["hp48", 1366, 585, 31],
-])("on the low stage of a small window the keys of %s are as high as on the device", (model, W, H, least) => {
-  const pack = packsByModel[model] as ModelPack;
-  const { tiles } = solve(model, W, H);
-  const caps = keypadSections(pack).flatMap((section) => {
-    const tile = tiles.find(({ id }) => id === section.id);
-    if (!tile) return [];
-    const { w, h } = insideTile(tile.rect, spreadMetrics("wide").TP);
-    return lowestCap(keypadGeometry(sectionPack(pack, section, tile.cols), false, 1), w, h);
-  });
-  expect(Math.min(...caps)).toBeGreaterThan(least - 0.6);
-});
+  ["ti84", 1280, 564, 33, 490],
+  ["ti84", 1280, 644, 34, 620],
+  ["ti84", 1366, 585, 34, 430],
+  ["hp48", 1280, 564, 28, 540],
+  ["hp48", 1366, 585, 30, 690],
+])(
+  "on a low stage %s (%i × %i) has keys as high as on the device, and the display gets the rest",
+  (model, W, H, cap, lcd) => {
+    const pack = packsByModel[model] as ModelPack;
+    const layout = solve(model, W, H);
+    const caps = keypadSections(pack).flatMap((section) => {
+      const tile = layout.tiles.find(({ id }) => id === section.id);
+      if (!tile) return [];
+      const { w, h } = insideTile(tile.rect, spreadMetrics("wide").TP);
+      return lowestCap(keypadGeometry(sectionPack(pack, section, tile.cols), false, 1), w, h);
+    });
+    expect(Math.min(...caps)).toBeGreaterThanOrEqual(cap);
+    const { bezelPad, labelH } = layout;
+    const shape = screenAspect(pack.screen, { stackView: true });
+    expect(placeLcd(tileOf(layout, "display")!, shape, bezelPad, labelH).w).toBeGreaterThan(lcd);
+  },
+);
 
 test("the big display preset takes room from the keys", () => {
   const [usual, big] = [solve("ti84", 1366, 690), solve("ti84", 1366, 690, { variant: "big" })];
