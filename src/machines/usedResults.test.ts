@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 import type { Machine } from "./contract.ts";
-import { play } from "./journeys.ts";
+import { play, screenTexts } from "./journeys.ts";
 import { loadEngine } from "./loader.ts";
 
 const keys: Readonly<Record<string, { enter: string; answer: string; root: string }>> = {
@@ -113,3 +113,20 @@ test("behind the sign of an exponent a result is used only if it can stand there
     expect(machine.history()[1]?.result).toBe(result);
   }
 });
+
+test.each([
+  ["casio991", "5 div 2 eq", "menu alpha neg 2 2 1 eq", "eq 1 eq", ["x1=-1/2", "x2=-2"]],
+  ["casio991", "5 div 2 eq", "menu 6 1 7 eq", "eq up", ["2.5", "x2=2.5"]],
+  ["casio991", "5 div 2 eq", "2 alpha+rparen calc", "eq", ["2x", "5"]],
+  ["ti30", "5 div 2 enter", "data 7 enter 2", "enter up", ["5  ", "L1(2)=5"]],
+  ["ti30", "5 div 2 enter", "table 3 down", "down 2 enter", ["2.5 3", "y=3"]],
+])(
+  "%s: after %s and %s a result goes into the field on show",
+  async (model, before, keysOfForm, then, shown) => {
+    const machine = (await loadEngine(model)).create();
+    play(machine, `${before} ${keysOfForm}`);
+    machine.input?.(machine.history()[0]!.result, { source: "history" });
+    play(machine, then);
+    expect(screenTexts(machine.screen()).slice(0, 2)).toEqual(shown);
+  },
+);

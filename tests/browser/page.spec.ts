@@ -93,13 +93,30 @@ test("a result of the history is used again", async ({ page }) => {
 });
 
 test("a long history opens at its newest entry", async ({ page }) => {
-  await openCalculator(page, phone);
-  for (const number of "123456789") await pressKeys(page, `${number} enter`);
+  // So narrow that the buttons for the explanations, which come later, need a second line.
+  await openCalculator(page, { width: 320, height: 640 });
+  for (const number of "123456789") await pressKeys(page, `${number} / 2 + ${number} / 2 enter`);
   await page.getByRole("button", { name: "History" }).click();
+  await expect(
+    dialog(page)
+      .getByRole("button", { name: /^Show steps/ })
+      .last(),
+  ).toBeVisible();
   await expect(dialog(page).getByRole("button", { name: "Use 9" })).toBeInViewport();
   await expect(dialog(page).getByRole("button", { name: "Use 1" })).not.toBeInViewport();
   await dialog(page).getByRole("button", { name: "Copy as…" }).last().click();
   await expect(dialog(page).getByRole("button", { name: "LaTeX" })).toBeInViewport({ ratio: 1 });
+});
+
+test("the older entries of a full history follow without moving what somebody reads", async ({ page }) => {
+  const hist = Array.from({ length: 400 }, (_, at) => ({ input: `${at}+1`, result: `${at + 1}`, at }));
+  await openCalculator(page, { width: 1366, storage: { model: "casiocg", "state:v1:casiocg": { hist } } });
+  const rows = page.locator(".history li");
+  const read = rows.filter({ hasText: "350+1" });
+  await read.scrollIntoViewIfNeeded();
+  const place = await read.boundingBox();
+  await expect(rows).toHaveCount(hist.length);
+  expect(await read.boundingBox()).toEqual(place);
 });
 
 test("settings are kept over a reload, and reset asks twice", async ({ page }) => {

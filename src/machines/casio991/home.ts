@@ -1,6 +1,7 @@
 import { isZeroValue } from "../../numeric/index.ts";
 import { layoutOf } from "../natural/editor/layout.ts";
 import { textOf } from "../natural/editor/text.ts";
+import { recallLine } from "../natural/recalledLines.ts";
 import { resultLines } from "../natural/resultLines.ts";
 import type { ScreenIndicators, ScreenLine } from "../screen.ts";
 import { editBase } from "./apps/baseN.ts";
@@ -60,19 +61,11 @@ const commandOf = (commands: Readonly<Record<string, Command>>, action: string):
 
 /** Within a template first, then through the evaluated lines. */
 function moveVertically(machine: Casio991Machine, direction: "up" | "down"): void {
-  if (machine.res || !machine.ed.vertical(direction)) recallLine(machine, direction);
-}
-
-function recallLine(machine: Casio991Machine, direction: "up" | "down"): void {
-  const { replay, replayIdx, res } = machine;
-  const last = replay.length - 1;
-  if (last < 0) return;
+  const { res, ed, replay } = machine;
+  if (!res && ed.vertical(direction)) return;
   // The last line is the one whose result is on show.
-  const start = res && direction === "up" ? last - 1 : last;
-  const next = replayIdx === null ? start : replayIdx + (direction === "up" ? -1 : 1);
-  machine.replayIdx = Math.max(0, Math.min(last, next));
-  machine.res = null;
-  machine.ed.load(replay[machine.replayIdx]!);
+  const isShown = res !== null && direction === "up";
+  if (recallLine(machine, direction, replay.length - (isShown ? 2 : 1))) machine.res = null;
 }
 
 const isBase = (name: string): name is NumberBase => numberBases.some((base) => base === name);

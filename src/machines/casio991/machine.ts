@@ -57,6 +57,7 @@ export class Casio991Machine extends NaturalMachine implements Machine {
   /** The last evaluated lines, for ▲ and ▼. */
   replay: readonly EditItems[] = [];
   replayIdx: number | null = null;
+  unfinished: EditItems = [];
   overwrite = false;
   /** STO was pressed: the next key names the variable. */
   stoPending = false;
@@ -196,13 +197,18 @@ export class Casio991Machine extends NaturalMachine implements Machine {
     this.push({ kind: "menu", tabs: [{ title: "", items }], tab: 0, sel: 0, numbered: true, keep: true });
   }
 
-  /** Types a text into the entry, which then is on show. */
+  /** Types a text into the entry, which then is on show; a result into the field that is being filled in. */
   input(text: string, options?: InputOptions): void {
     this.error = null;
+    const isResult = options?.source === "history";
+    const field = isResult ? this.openEntry() : undefined;
+    if (field) {
+      typeText(field, decimalResult(text), textItems, options, this.closeResult);
+      return;
+    }
     this.closeAll();
     if (applications[this.app].formsOnly) enterApplication(this, "calc");
     dropResult(this);
-    const isResult = options?.source === "history";
     if (isResult && this.app === "base") {
       typeText(this.ed, resultInBase(text, this.base), baseItems, options, this.closeResult);
     } else {

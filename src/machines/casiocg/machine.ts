@@ -74,6 +74,7 @@ export class CasioCgMachine extends NaturalMachine implements Machine {
   /** The last evaluated lines, for ▲ and ▼. */
   replay: readonly EditItems[] = [];
   replayIdx: number | null = null;
+  unfinished: EditItems = [];
   /** The soft keys of Run-Matrix. */
   readonly runHolder: BarHolder = {};
   g = new GraphState();

@@ -93,10 +93,9 @@ function search(equation: Equation, guess: number): DecNum {
     const found = solveFromGuess(f, guess);
     const nearer = nearerRoot(f, guess, found.x);
     const nearest = nearer === undefined ? found : { x: nearer, leftMinusRight: f(nearer), bracketed: true };
-    const tidied = tidyRoot(f, nearest.x);
-    requireRoot(f, nearest, tidied);
+    requireRoot(f, nearest);
     requireApart(equation.whole, compile, nearest.x, ROUNDING);
-    return tidied;
+    return tidyRoot(f, nearest.x);
   });
   return refineRoot((at) => difference(equation, at), new DecNum(root));
 }

@@ -20,7 +20,7 @@ import {
 import type { HistoryEntry, PressOptions } from "../contract.ts";
 import type { Screen, ScreenIndicators, ScreenLine } from "../screen.ts";
 import type { EditItem } from "./editor/items.ts";
-import type { MathEditor } from "./editor/mathEditor.ts";
+import { MathEditor } from "./editor/mathEditor.ts";
 import { errorKindOf } from "./errorKind.ts";
 import { closedResult, unitFactor } from "./shownResult.ts";
 import {
@@ -171,6 +171,17 @@ export abstract class NaturalMachine implements ViewHost {
 
   top(): NaturalView | undefined {
     return this.views.at(-1);
+  }
+
+  /** The field or table cell that somebody fills in. What they use again belongs there, or they would lose the rest. */
+  protected openEntry(): MathEditor | undefined {
+    const view = this.top();
+    if (view?.kind === "grid") {
+      view.ed ??= new MathEditor();
+      return view.ed;
+    }
+    const field = view?.kind === "form" ? view.fields[view.sel] : undefined;
+    return field && "ed" in field ? field.ed : undefined;
   }
 
   push<View extends NaturalView>(view: View): View {

@@ -3,6 +3,7 @@ import {
   Evaluator,
   expectReal,
   formatNumber,
+  parseInEnv,
   raiseCalcError,
   realValue,
 } from "../../numeric/index.ts";
@@ -21,6 +22,8 @@ export function tableSetup(machine: Ti30Machine): void {
     if (step.isZero()) raiseCalcError("DOMAIN");
     if (y.isEmpty()) raiseCalcError("SYNTAX");
     const source = y.linearize();
+    // Every row would only say that there is an error.
+    parseInEnv(source, machine.env);
     showTable(machine, (index) => tableRow(machine, source, start.plus(step.times(index))));
   });
 }

@@ -213,17 +213,20 @@ export class Ti30Machine extends NaturalMachine implements Machine {
     return ["[clear] to quit", "◄ ► to edit"];
   }
 
-  /** Types a text into the entry line, which then is on show. */
+  /** Types a text into the entry line, which then is on show; a result into the field that is being filled in. */
   input(text: string, options?: InputOptions): void {
     this.error = null;
-    this.closeAll();
-    this.browse = null;
+    const field = options?.source === "history" ? this.openEntry() : undefined;
+    if (!field) {
+      this.closeAll();
+      this.browse = null;
+    }
     const read = (typed: string) =>
       itemsOfText(typed, (letter) => {
         const name = letter.toLowerCase();
         return variableLetters.includes(name) ? variableItem(name) : undefined;
       });
-    typeText(this.ed, text, read, options, this.closeResult);
+    typeText(field ?? this.ed, text, read, options, this.closeResult);
   }
 
   getLists(): Record<string, number[]> {

@@ -18,7 +18,7 @@ import { readJson, writeJson } from "../services/storage.ts";
 import { translate, useLanguage } from "../services/translation.ts";
 import { useStableCallback, useStableRecord } from "../stable.ts";
 import { type HandOff, useHandOff } from "./handOff.ts";
-import { type Calculator, useCalculator } from "./host/useCalculator.ts";
+import { type Calculator, type LiveCalculator, useCalculator } from "./host/useCalculator.ts";
 import { useKeyRoad } from "./keys/useKeyRoad.ts";
 import { useLayoutControl } from "./layoutControl.ts";
 import { useModelChoice } from "./modelChoice.ts";
@@ -42,10 +42,10 @@ const examFeatures: Readonly<Partial<Record<SheetName, ExamFeature>>> = {
 };
 
 /** An application without a cloud service doesn't load what would sync with it. */
-function startSync(): void {
+function startSync({ current }: LiveCalculator): void {
   if (!import.meta.env.VITE_SYNC_CONFIG) return;
   import("./sync/index.ts").then(
-    ({ startSyncIfEnabled }) => startSyncIfEnabled(),
+    ({ startSyncIfEnabled }) => startSyncIfEnabled(() => current().screen?.ind.busy === true),
     () => {},
   );
 }
@@ -113,7 +113,7 @@ export default function App({ isReturn }: PageProps) {
   const layout = useLayoutControl({ settings, family, kind, viewport, exam, closeSheet, showToast });
   const canDock = canDockHistory(kind, layout.resolved, stageSize, calculator.pack);
 
-  useEffect(startSync, []);
+  useEffect(() => startSync(calculator.live), [calculator.live]);
 
   const handOver = useHandOff(calculator, model, showToast);
   const calculate = useStableCallback((type: HandOff["give"], named?: string) => {

@@ -106,12 +106,23 @@ function readExponent(piece: Piece, next: MathToken | undefined, render: Render)
   return { drawn: atom, length: 1 };
 }
 
+/** The end of a name: in m_1·x only the 1 is lowered. */
+const leadingIndex = /^[\p{L}\p{M}\p{Nd}]+(?:\.\d+)?/u;
+
+/** The base with its subscript, then what follows in the same run. */
+function lower(base: Piece, script: Piece, render: Render): MathToken[] {
+  const src = script.k === "operand" && !script.group ? script.src : "";
+  const index = leadingIndex.exec(src)?.[0] ?? src;
+  const el = <ScriptView base={drawWhole(base, render)} sub={index || drawInner(script, render)} />;
+  const rest: MathToken[] = index === src ? [] : [{ k: "operand", src: src.slice(index.length) }];
+  return [{ k: "el", el }, ...rest];
+}
+
 /** In x_1^2 the exponent belongs to x_1, not to the 1. */
 function closeSubscript(result: MathToken[], render: Render): void {
   const [base, under, script] = result.slice(-3);
   if (!isPiece(base) || under?.k !== "under" || !isPiece(script)) return;
-  const el = <ScriptView base={drawWhole(base, render)} sub={drawInner(script, render)} />;
-  result.splice(-3, 3, { k: "el", el });
+  result.splice(-3, 3, ...lower(base, script, render));
 }
 
 function applyScripts(tokens: readonly MathToken[], sign: "caret" | "under", render: Render): MathToken[] {
@@ -125,14 +136,13 @@ function applyScripts(tokens: readonly MathToken[], sign: "caret" | "under", ren
       result.push(token);
       continue;
     }
-    const drawnBase = drawWhole(base, render);
     if (sign === "under") {
-      const el = <ScriptView base={drawnBase} sub={drawInner(script, render)} />;
-      result.splice(-1, 1, { k: "el", el });
+      result.splice(-1, 1, ...lower(base, script, render));
       index += 1;
     } else {
       const exponent = readExponent(script, tokens[index + 2], render);
-      result.splice(-1, 1, { k: "el", el: <ScriptView base={drawnBase} sup={exponent.drawn} /> });
+      const el = <ScriptView base={drawWhole(base, render)} sup={exponent.drawn} />;
+      result.splice(-1, 1, { k: "el", el });
       if (exponent.rest) result.push(exponent.rest);
       index += exponent.length;
     }

@@ -1,12 +1,15 @@
-/** "Volume of a cylinder" asks for two things: the articles and prepositions of several languages say nothing. */
+/**
+ * "Volume of a cylinder" asks for two things: the articles and prepositions of several languages say nothing. Nor do
+ * the words for finding and calculating, which everything here is about.
+ */
 const littleWords: ReadonlySet<string> = new Set(
   [
-    "a an in of the to",
-    "der die das des ein eine eines einer von",
-    "de du des la le les un une d'un d'une d’un d’une",
-    "del el una",
-    "di della un una uno",
-    "do da um uma",
+    "a an in of the to calculate calculating find finding",
+    "der die das des ein eine eines einer von ausrechnen berechnen bestimmen finden",
+    "de du des la le les un une d'un d'une d’un d’une calculer trouver",
+    "del el una calcular encontrar hallar",
+    "di della un una uno calcolare trovare",
+    "do da um uma achar",
     "का की के",
     "của",
   ].flatMap((words) => words.split(" ")),

@@ -7,6 +7,7 @@ import {
   expectReal,
   formatNumber,
   isCalcError,
+  parseInEnv,
   raiseCalcError,
   realValue,
   settleDec,
@@ -42,6 +43,8 @@ function showTable(
   const count = settleDec(end.minus(start).div(step)).floor().plus(1);
   if (count.lt(1)) raiseCalcError("DOMAIN");
   if (count.gt(MOST_ROWS[functions.length]!)) raiseCalcError("MEMORY");
+  // Every row would only say that there is an error.
+  for (const [, source] of functions) parseInEnv(source, machine.env);
   const format = settingsFormat(machine.set);
   const rows = withTimeBudget(EVALUATION_MILLISECONDS, () =>
     Array.from({ length: count.toNumber() }, (_, i) => {

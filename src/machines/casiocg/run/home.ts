@@ -3,6 +3,7 @@ import { type EditItems, tokenItem } from "../../natural/editor/items.ts";
 import { layoutOf } from "../../natural/editor/layout.ts";
 import { sourceOf } from "../../natural/editor/source.ts";
 import { textOf } from "../../natural/editor/text.ts";
+import { recallLine } from "../../natural/recalledLines.ts";
 import { resultLines, resultText } from "../../natural/resultLines.ts";
 import { withoutFractionHint } from "../../natural/withoutFractionHint.ts";
 import type { ScreenLine } from "../../screen.ts";
@@ -45,7 +46,7 @@ export function runAction(machine: CasioCgMachine, action: string): void {
       return;
     case "up":
     case "down":
-      if (!ed.vertical(action)) recall(machine, action === "up" ? -1 : 1);
+      if (!ed.vertical(action)) recallLine(machine, action);
       return;
     case "sd":
     case "abc":
@@ -64,16 +65,6 @@ function changeForm(machine: CasioCgMachine, action: "sd" | "abc"): void {
   const exact = action === "abc" || (!last.exact && hasExactForm(last.value, machine.dispOpts(true)));
   const mixed = action === "abc" ? !last.mixed : last.mixed;
   machine.log = [...machine.log.slice(0, -1), { ...last, exact, mixed }];
-}
-
-/** Brings an earlier line back. */
-function recall(machine: CasioCgMachine, step: number): void {
-  const { replay, replayIdx, ed } = machine;
-  const newest = replay.length - 1;
-  if (newest < 0) return;
-  const place = replayIdx === null ? newest : Math.min(newest, Math.max(0, replayIdx + step));
-  machine.replayIdx = place;
-  ed.load(replay[place]!);
 }
 
 interface ShownResult extends Pick<CasioCgMachine, "set" | "dispOpts"> {

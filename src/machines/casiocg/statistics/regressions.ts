@@ -106,6 +106,10 @@ const polynomial =
     };
   };
 
+/** A factor or a base that the machine can hold: with nanoseconds on the x-axis, the b of a·b^x would be 0. */
+const heldFactor = (value: number): number =>
+  value >= 1e-99 && value < 1e100 ? value : raiseCalcError("OVERFLOW");
+
 /** A fit of two coefficients that a logarithm makes straight. */
 const transformed =
   (
@@ -117,9 +121,8 @@ const transformed =
   ): Regress =>
   ({ xs, ys, weights }) => {
     const fit = transformedFit(kind, xs, ys, weights);
-    const [a, b] = [fit.a, shownB(fit.b)];
     const isFactor = kind !== "ln";
-    if (isFactor && !(a >= 1e-99 && a < 1e100)) return raiseCalcError("OVERFLOW");
+    const [a, b] = [isFactor ? heldFactor(fit.a) : fit.a, shownB(fit.b)];
     return {
       title,
       coefficients: [a, b],
@@ -207,7 +210,7 @@ const regressions: readonly RegressionKey[] = [
           "ExpReg(a·b^x)",
           (a, b) => `${a}(${b})^X`,
           (a, b, x) => a * b ** x,
-          Math.exp,
+          (b) => heldFactor(Math.exp(b)),
         ),
       ],
     ],
@@ -231,7 +234,7 @@ function showRegression(machine: CasioCgMachine, regress: Regress): void {
   const { title, coefficients, extra } = regression;
   const pairs = [...coefficients.map((value, i): ResultPair => [letters[i]!, value]), ...extra];
   showResults(machine, title, pairs, [
-    { label: "COPY", run: () => copyRegression(machine, regression.text) },
+    { label: "COPY", run: () => copyRegression(machine, regression) },
     noKey,
     noKey,
     noKey,
@@ -241,7 +244,8 @@ function showRegression(machine: CasioCgMachine, regress: Regress): void {
 }
 
 /** Puts the function into the first free line of the function list. */
-function copyRegression(machine: CasioCgMachine, text: string): void {
+function copyRegression(machine: CasioCgMachine, { coefficients, text }: Regression): void {
+  if (!coefficients.every(Number.isFinite)) raiseCalcError("OVERFLOW");
   const { g } = machine;
   const free = g.fns.findIndex(({ items, items2 }) => items.length === 0 && items2.length === 0);
   if (free < 0) raiseCalcError("MEMORY");

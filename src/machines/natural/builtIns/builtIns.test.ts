@@ -63,6 +63,10 @@ test.each([
   // An integral is computed in doubles, which don't move where the decimals beside it do.
   ["nsDer(nsInt(X²-4,0,X),2)", "0"],
   ["nsDer(X+nsInt(.001X,0,X),3)", "1.003"],
+  ["nsDer(1/(X-1)+nsInt(X,0,X),.99)", "-9999.01"],
+  ["nsDer(nsInt(X²,0,X)-X^3/3,.7)", "0"],
+  // Long steps over this staircase find 19.
+  ["nsDer(X²-int(X),10)", "DOMAIN"],
   ["nsSum(X²,1,10)", "385"],
   ["nsSum(X,1,0)", "0"],
   ["nsSum(X,0,100001)", "DOMAIN"],

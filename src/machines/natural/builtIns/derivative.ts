@@ -42,12 +42,14 @@ export function nsDerivative(f: DecimalFunction, x: DecNum): number {
   };
   const slope = slopeBeside(around, "1e-11");
   if (slope !== undefined && isSameFarther(around, slope)) return slope;
+  if (isJump(around)) raiseCalcError("DOMAIN");
   try {
     return slopeAround(around, x.toNumber());
   } catch (thrown) {
     // A pulse of nanoseconds that begins at 0 is over before any longer step.
     const closer = slope ?? slopeBeside(around, "1e-16") ?? slopeBeside(around, "1e-22");
-    return closer ?? failWithout(GAP_KINDS, thrown);
+    if (closer === undefined) return failWithout(GAP_KINDS, thrown);
+    return isTakenBack(around, closer) ? 0 : closer;
   }
 }
 
@@ -112,6 +114,27 @@ function isSameFarther(around: Surroundings, slope: number): boolean {
   }
 }
 
+/** Whether what f rises right beside x is cancelled by an integral, which doesn't move there yet. */
+function isTakenBack(around: Surroundings, slope: number): boolean {
+  try {
+    return Math.abs(secant(around, "1e-11").slope) < Math.abs(slope) / 10;
+  } catch {
+    return false;
+  }
+}
+
+/** Whether the curve makes a step at x. Long steps over a staircase would find the slope of its ramp. */
+function isJump(around: Surroundings): boolean {
+  try {
+    const steps = ["1e-9", "1e-10", "1e-11"].map((part) => secant(around, part).difference.abs());
+    const [least, most] = [DecNum.min(...steps), DecNum.max(...steps)];
+    const beside = around.height.plus(around.rise(around.size.times("1e-3")));
+    return least.gt(most.times(0.99)) && least.gt(DecNum.max(around.height.abs(), beside.abs()).times(1e-9));
+  } catch {
+    return false;
+  }
+}
+
 /** Whether x is so close to a pole that everything else looks flat from there. */
 function isBesidePole({ size, height, rise }: Surroundings): boolean {
   return ["1e-4", "-1e-4"].every((part) => {
@@ -143,9 +166,10 @@ function slopeAround(around: Surroundings, x: number): number {
   if (isBesidePole(around)) raiseCalcError("DOMAIN");
   const rise = (distance: number): number => around.rise(new DecNum(distance)).toNumber();
   const height = Math.abs(around.height.toNumber());
-  const steps = x === 0 ? [0.1] : [10, 2, 4, 8, 16, 32, 64, 512, 4096, 32768].map((part) => Math.abs(x) / part);
+  const steps =
+    x === 0 ? [0.1] : [10, 2, 4, 8, 16, 32, 64, 512, 4096, 32768].map((part) => Math.abs(x) / part);
   // A small x can also be a place near 0 on a curve of ordinary size.
-  if (x !== 0 && Math.abs(x) < 1) steps.push(0.1);
+  if (x !== 0 && Math.abs(x) < 1) steps.unshift(0.1);
 
   const isPossible = slopeRange(around);
   let best = { value: 0, error: Number.POSITIVE_INFINITY };
@@ -155,7 +179,7 @@ function slopeAround(around: Surroundings, x: number): number {
     try {
       const { value, error } = extrapolateDerivative(rise, 0, step);
       if (!isPossible(value)) continue;
-      const steepness = Math.max(Math.abs(rise(step)), Math.abs(rise(-step))) / step;
+      const steepness = Math.min(Math.abs(rise(step)), Math.abs(rise(-step))) / step;
       const isFlat = Math.abs(value) <= Math.max(100 * error, 1e-12 * steepness);
       if (isFlat && error < 1e-8 * steepness) return 0;
       isLevel ||= isFlat && error * step <= 1e-12 * height;

@@ -44,11 +44,13 @@ test.each([
   ["x pow 2 right frac 3", "(x^2)/3|", "(( X  ^(2))/(3))"],
   ["sin( 30 ) group 2", "(sin(30))/2|", "((sin(30))/(2))"],
   ["sin( 30 frac 2", "sin(30/2|", "sin(((30)/(2))"],
-  ["frac sin( 30 down 2", "(sin(30)/2|", "((sin(30))/(2))"],
+  ["frac sin( 30 down 2", "(sin(30))/2|", "((sin(30))/(2))"],
   ["frac 1 + 2 down ( 3 + 4 )", "(1+2)/(3+4)|", "((1+2)/((3+4)))"],
   ["5 pow x + 1 exit × 2", "5^(x+1)×2|", "5 ^( X +1)*2"],
   ["root 3 exit 8", "3ˣ√8|", "xroot((3),(8))"],
   ["pow ( 2 exit", "^((2|)", " ^((2))"],
+  // The 5 belongs to the number before the power of ten, not to a name.
+  ["π 5 e10 6", "π5ᴇ6|", "π5ᴇ6 "],
   ["int x right 0 up 1", "∫(x,0,1|)", "nsInt(( X ),(0),(1))"],
   ["frac 1 down 2 right left up", "1|/2", "((1)/(2))"],
 ])("%s shows %s", (steps, text, source) => {
@@ -83,6 +85,8 @@ test.each([
   ["2 ² ⁻¹ ²", "((2²)⁻¹)²|"],
   ["2 pow 3 right ² ²", "2^3²²|"],
   ["2 ³ sqrt 8", "2³×√8|"],
+  ["x exp 2", "x×e^2|"],
+  ["2 pow 3 ( 5 right 2", "2^(3(5))2|"],
   ["sqrt x right x", "√x×x|"],
   ["5 ÷ 3 ⌟ 1 tenpow 2", "5÷3⌟(1)10^2|"],
   ["frac 3 down 4 right pow 2", "(3/4)^2|"],

@@ -18,9 +18,11 @@ export function sourceOf(items: EditItems): string {
     if (base?.k === "tok" && pieces[start] === base.s) pieces[start] = powerSources.get(base.d) ?? base.s;
     // In 3^2! the evaluator would give the ! to the 2.
     if (marksPower(items, i)) enclose(pieces, start);
-    pieces.push(
-      item.k === "tok" ? tokenSource(item) : templateFacts(item.kind).source(...item.slots.map(closedSource)),
-    );
+    const source =
+      item.k === "tok" ? tokenSource(item) : templateFacts(item.kind).source(...item.slots.map(closedSource));
+    // Where names have several letters, x√5 would call a function xsqrt.
+    const isNameAhead = item.k === "tpl" && /^[^\P{L}ᴇ]/u.test(source) && /\p{L}\d*$/u.test(pieces.join(""));
+    pieces.push(isNameAhead ? ` ${source}` : source);
   });
   return pieces.join("");
 }
@@ -29,7 +31,21 @@ export function sourceOf(items: EditItems): string {
 const tokenSource = ({ d, s }: EditItem & { k: "tok" }): string => (d === "⌟" ? d : s);
 
 function closedSource(slot: EditItems): string {
+  if (goesOnBehindEnd(slot)) return "]";
   return sourceOf(slot) + ")".repeat(openGroups(slot));
+}
+
+/**
+ * Whether a slot goes on behind a ")" that was opened outside. Read as it stands, it would end the root in
+ * ln(√(2)+3) before the 3. At the end of a slot it does no harm: many type ln(√2) without leaving the root first.
+ */
+function goesOnBehindEnd(slot: EditItems): boolean {
+  let open = 0;
+  return slot.some((item) => {
+    if (open < 0 && !isToken(item, ")")) return true;
+    open += opensGroup(item) ? 1 : isToken(item, ")") ? -1 : 0;
+    return false;
+  });
 }
 
 /** How many parentheses wait for their end. */

@@ -1,6 +1,7 @@
 import { type Cursor, cursorInSlot, placeInList } from "./cursor.ts";
 import { type EditItem, type EditItems, isDigitItem, isToken, opensGroup } from "./items.ts";
 import { factorStart, isPostfix, marksPower, raisesAgain } from "./operands.ts";
+import { openGroups } from "./source.ts";
 import { type TemplateKind, templateFacts } from "./templates.ts";
 import { CURSOR_MARK, enclose, withoutMark } from "./textForms.ts";
 
@@ -30,11 +31,12 @@ function isInDivisor(items: EditItems, end: number): boolean {
   return start < end ? isInDivisor(items, start) : isDivision(joint);
 }
 
-/** Whether two factors side by side would read as another one: 3^2 and 4 as 3^24, √x and y as √xy, 2³ and √8 as 2 ³√8. */
+/** Whether two factors side by side would read as another one: 3^2 and 4 as 3^24, √x and y as √xy, x and e^2 as xe^2, 2³ and √8 as 2 ³√8. */
 function joins(previous: EditItem | undefined, before: string, item: EditItem, text: string): boolean {
   if (/[\d.]$/.test(before) && /^[\d.]/.test(text)) return !(isDigitItem(previous) && isDigitItem(item));
   if (before.endsWith("³") && text.startsWith("√")) return !isToken(item, "√");
-  return previous?.k === "tpl" && isFactor(item) && /[^\P{L}ᴇ]$/u.test(before) && /^[\p{L}\d]/u.test(text);
+  const isDrawnApart = previous?.k === "tpl" || (item.k === "tpl" && !isFraction(item));
+  return isDrawnApart && isFactor(item) && /[^\P{L}ᴇ]$/u.test(before) && /^(?:[^\P{L}ᴇ]|\d)/u.test(text);
 }
 
 /** The items in one line of text, with a mark where the cursor stands. It says what is computed. */
@@ -47,7 +49,10 @@ export function textOf(items: EditItems, cursor?: Cursor): string {
       item.k === "tok"
         ? item.d
         : templateFacts(item.kind).text(
-            ...item.slots.map((slot, s) => textOf(slot, cursorInSlot(cursor, i, s))),
+            ...item.slots.map((slot, s) => {
+              const place = cursorInSlot(cursor, i, s);
+              return textOf(slot, place) + (place ? "" : ")".repeat(openGroups(slot)));
+            }),
           );
     const before = withoutMark(pieces[i - 1] ?? "");
     if (marksPower(items, i) || raisesAgain(items, i)) enclose(pieces, factorStart(items, i));

@@ -1,4 +1,14 @@
-import { Fragment, memo, type RefObject, useEffect, useLayoutEffect, useMemo, useRef, useState } from "react";
+import {
+  Fragment,
+  memo,
+  type RefObject,
+  type UIEvent,
+  useEffect,
+  useLayoutEffect,
+  useMemo,
+  useRef,
+  useState,
+} from "react";
 import { flushSync } from "react-dom";
 import type { HistoryEntry } from "../../../machines/contract.ts";
 import { CopyIcon, HistoryIcon, UndoIcon } from "../../icons/index.ts";
@@ -31,7 +41,9 @@ export interface HistoryPanelProps {
 }
 
 interface EntryProps extends Pick<HistoryPanelProps, "onReuse" | "onSteps" | "canReuse" | "powersFromRight"> {
-  readonly entry: HistoryEntry;
+  // Texts, not the entry: work from another tab brings new records of the same entries.
+  readonly input: string;
+  readonly result: string;
   readonly name: string;
   readonly steps: StepsModule | null;
   readonly isCopied: boolean;
@@ -63,7 +75,7 @@ function bringIntoView(element: Element | null) {
   element?.scrollIntoView({ block: "nearest" });
 }
 
-function CopyGroup({ entry, name, powersFromRight, onCopied, onGroup }: EntryProps) {
+function CopyGroup({ input, result, name, powersFromRight, onCopied, onGroup }: EntryProps) {
   const formats = usePart(copyFormats);
   if (!formats) return null;
   return (
@@ -79,7 +91,8 @@ function CopyGroup({ entry, name, powersFromRight, onCopied, onGroup }: EntryPro
           key={id}
           type="button"
           onClick={async () => {
-            if (await copyText(formats.entryToCopyText(entry, id, powersFromRight))) onCopied(name);
+            if (await copyText(formats.entryToCopyText({ input, result }, id, powersFromRight)))
+              onCopied(name);
             onGroup(null);
           }}
         >
@@ -92,8 +105,8 @@ function CopyGroup({ entry, name, powersFromRight, onCopied, onGroup }: EntryPro
 
 const Entry = memo(function Entry(props: EntryProps) {
   useLanguage();
-  const { entry, name, steps, canReuse, onReuse, onSteps, isCopied, isGroupOpen, onCopied, onGroup } = props;
-  const { input, result } = entry;
+  const { input, result, name, steps, canReuse, onReuse, onSteps, isCopied, isGroupOpen, onCopied, onGroup } =
+    props;
   const isExplained = useMemo(() => steps?.canExplain(input, result) ?? false, [steps, input, result]);
   return (
     <li>
@@ -157,18 +170,25 @@ const moreRows = 10;
 
 /** How many entries are drawn, counted from the newest. In the end it is all of them: people search and print them. */
 function useRowsInSteps(list: RefObject<HTMLOListElement | null>, all: number): number {
-  const [drawn, setDrawn] = useState(all > firstRows ? firstRows : Number.POSITIVE_INFINITY);
+  const [drawn, setDrawn] = useState(firstRows);
   useEffect(() => {
+    // A lesson's calculator begins without entries; the own one then comes back with all of them.
+    if (all <= firstRows) setDrawn(firstRows);
     if (drawn >= all) return;
-    const timer = setTimeout(() => {
-      const first = list.current?.firstElementChild;
-      const before = first?.getBoundingClientRect().top ?? 0;
-      const more = drawn + moreRows;
-      flushSync(() => setDrawn(more < all ? more : Number.POSITIVE_INFINITY));
+    const draw = (rows: number) => {
+      const newest = list.current?.lastElementChild;
+      const before = newest?.getBoundingClientRect().top ?? 0;
+      flushSync(() => setDrawn(rows < all ? rows : Number.POSITIVE_INFINITY));
       // What somebody reads stays where it is.
-      if (first) list.current?.scrollBy({ top: first.getBoundingClientRect().top - before });
-    }, 50);
-    return () => clearTimeout(timer);
+      if (newest) list.current?.scrollBy({ top: newest.getBoundingClientRect().top - before });
+    };
+    const drawAll = () => draw(all);
+    const timer = setTimeout(draw, 50, drawn + moreRows);
+    window.addEventListener("beforeprint", drawAll);
+    return () => {
+      clearTimeout(timer);
+      window.removeEventListener("beforeprint", drawAll);
+    };
   }, [list, drawn, all]);
   return drawn;
 }
@@ -197,6 +217,16 @@ export const HistoryPanel = memo(function HistoryPanel(props: HistoryPanelProps)
     list.current?.scrollTo({ top: list.current.scrollHeight });
   }, [entries.at(-1)?.at, entries.length]);
 
+  // The buttons that come with the explanations make rows higher on a narrow screen.
+  const isAtEnd = useRef(true);
+  const noteEnd = ({ currentTarget: { scrollHeight, scrollTop, clientHeight } }: UIEvent) => {
+    isAtEnd.current = scrollHeight - scrollTop - clientHeight < 2;
+  };
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the newest entry stays in view
+  useLayoutEffect(() => {
+    if (isAtEnd.current) list.current?.scrollTo({ top: list.current.scrollHeight });
+  }, [steps]);
+
   const showCopied = useRef((name: string) => {
     setCopied(name);
     setTimeout(() => setCopied(null), copiedTime);
@@ -213,13 +243,14 @@ export const HistoryPanel = memo(function HistoryPanel(props: HistoryPanelProps)
         <EmptyHistory />
       ) : (
         // biome-ignore lint/a11y/noNoninteractiveTabindex: without a mouse a list without buttons in view scrolls too
-        <ol ref={list} tabIndex={0}>
+        <ol ref={list} tabIndex={0} onScroll={noteEnd}>
           {namedEntries(entries)
             .slice(-drawn)
             .map(([name, entry]) => (
               <Entry
                 key={name}
-                entry={entry}
+                input={entry.input}
+                result={entry.result}
                 name={name}
                 steps={steps}
                 canReuse={props.canReuse}

@@ -10,16 +10,16 @@ class Browser {
   private readonly watchers = new Map<Notebook, () => void>();
   private readonly tabs = new Map<
     Notebook,
-    { produce: (() => string) | null; state: StoredState; own: Map<string, string> }
+    { produce: (() => string) | null; unstored: string | null; state: StoredState; own: Map<string, string> }
   >();
 
   open(notebook = new Notebook(), own = new Map<string, string>()): Notebook {
-    const tab = { produce: null as (() => string) | null, own };
+    const tab = { produce: null as (() => string) | null, unstored: null as string | null, own };
     const state = new StoredState(
       notebook.load(),
       "notebook",
       {
-        readRaw: (name) => this.texts.get(name) ?? null,
+        readRaw: (name) => tab.unstored ?? this.texts.get(name) ?? null,
         writeRaw: (name, text) => void (this.isFull || this.texts.set(name, text)),
         writeLater: (_, produce) => {
           tab.produce = produce;
@@ -51,7 +51,11 @@ class Browser {
   store(...changed: readonly Notebook[]): void {
     for (const notebook of changed) this.tabs.get(notebook)?.state.storeLater();
     for (let round = 0; round < 5; round++) {
-      const writes = [...this.tabs.values()].flatMap((tab) => tab.produce?.() ?? []);
+      const writes = [...this.tabs.values()].flatMap((tab) => {
+        const text = tab.produce?.();
+        if (text !== undefined) tab.unstored = this.isFull ? text : null;
+        return text ?? [];
+      });
       for (const tab of this.tabs.values()) tab.produce = null;
       if (writes.length === 0) return;
       if (!this.isFull) this.texts.set("notebook", writes.at(-1)!);

@@ -3,6 +3,7 @@ import { conditionOf, keepUnfinished, mergeSaved } from "../../../machines/saved
 
 /** What a stored state needs of the page's storage. */
 export interface StateStorage {
+  /** Also what this page couldn't store. */
   readRaw(name: string): string | null;
   writeRaw(name: string, text: string): void;
   writeLater(name: string, produce: () => string): void;
@@ -34,8 +35,6 @@ export class StoredState {
   private stopWatching = () => {};
   /** The last stored text whose work the machine holds. */
   private seen: string | null = null;
-  /** What the last write was to replace, until that has arrived: it still stands there when storage is full. */
-  private replaced: string | null = null;
   /** What the machine's work was stored as, oldest first. All tabs have had the first text in common. */
   private past: readonly { readonly text: string | null; readonly at: number }[] = [];
 
@@ -64,15 +63,7 @@ export class StoredState {
   }
 
   storeLater(): void {
-    this.storage.writeLater(this.name, () => {
-      queueMicrotask(() => this.confirmWrite());
-      return this.text();
-    });
-  }
-
-  /** From now on the replaced text is news again: somebody else may take a change back. */
-  private confirmWrite(): void {
-    if (this.storage.readRaw(this.name) === this.seen) this.replaced = this.seen;
+    this.storage.writeLater(this.name, () => this.text());
   }
 
   private restore(): void {
@@ -101,8 +92,7 @@ export class StoredState {
   private text(): string {
     const own = this.machine.serialize();
     const raw = this.storage.readRaw(this.name);
-    const stored = this.isOld(raw) ? null : this.usable(raw);
-    this.replaced = raw;
+    const stored = raw === this.seen ? null : this.usable(raw);
     if (stored === null) return this.wrote(own);
     const merged = mergeSaved(this.form, { base: this.base(), newer: own, older: stored });
     // A busy machine goes on without it, and every write merges again until the work is done.
@@ -112,7 +102,7 @@ export class StoredState {
 
   private takeOver(): void {
     const stored = this.storage.readRaw(this.name);
-    if (stored === null || this.isOld(stored)) return;
+    if (stored === null || stored === this.seen) return;
     if (stored === "") {
       this.machine.reset();
       this.agree(stored);
@@ -135,10 +125,6 @@ export class StoredState {
     return true;
   }
 
-  private isOld(stored: string | null): boolean {
-    return stored === this.seen || stored === this.replaced;
-  }
-
   /** The last text that all tabs have had in common. */
   private base(): string | null {
     const isSettled = this.past.map(({ at }) => this.storage.now() - at > settleTime);
@@ -148,13 +134,12 @@ export class StoredState {
 
   private agree(text: string | null): void {
     this.seen = text;
-    this.replaced = text;
     this.past = [{ text, at: Number.NEGATIVE_INFINITY }];
   }
 
   private wrote(text: string): string {
     this.seen = text;
-    this.storage.writeForTab(this.name, "");
+    if (this.storage.readForTab(this.name)) this.storage.writeForTab(this.name, "");
     // Another tab may store at this very moment without knowing this text, so it becomes common only later.
     this.base();
     this.past = [...this.past, { text, at: this.storage.now() }];

@@ -70,7 +70,7 @@ export function storeItem(store: TextStore, id: string, blob: string): boolean {
   return true;
 }
 
-const anyVersion: SavedForm = { version: Number.POSITIVE_INFINITY, named: [], unfinished: [] };
+const anyVersion = { version: Number.POSITIVE_INFINITY };
 
 /** Whether no calculator can read an item's text, as far as this device knows. */
 export function isDamaged(store: TextStore, id: string, text: string): boolean {

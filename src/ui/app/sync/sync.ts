@@ -2,7 +2,7 @@ import { useSyncExternalStore } from "react";
 import type { SavedForm } from "../../../machines/contract.ts";
 import { hasEngine, loadEngine } from "../../../machines/loader.ts";
 import { isAndroid } from "../../services/platform.ts";
-import { flushWrites, storagePrefix, storedElsewhere } from "../../services/storage.ts";
+import { flushWrites, storagePrefix, storedElsewhere, writeForTab } from "../../services/storage.ts";
 import type { ItemForm, TextStore } from "./localItems.ts";
 import type { SignInResult, SyncBackend, SyncProvider } from "./syncBackend.ts";
 import { readSyncConfig } from "./syncConfig.ts";
@@ -23,6 +23,8 @@ const store: TextStore = {
   read: (name) => localStorage.getItem(storagePrefix + name),
   write: (name, text) => {
     localStorage.setItem(storagePrefix + name, text);
+    // What was half typed on a calculator that is emptied isn't for the next person either.
+    if (text === "") writeForTab(name, "");
     storedElsewhere(name);
   },
   remove: (name) => {
@@ -70,6 +72,9 @@ async function loadForm(modelId: string): Promise<ItemForm> {
   return { form: savedForm, fresh: create().serialize() };
 }
 
+/** The calculator page says whether its calculator is running a program. */
+let isBusy = () => false;
+
 const engine = new SyncEngine({
   isConfigured: config !== null,
   store,
@@ -77,6 +82,7 @@ const engine = new SyncEngine({
   loadBackend: loadSyncBackend,
   loadForm,
   isInUse,
+  isBusy: () => isBusy(),
   watchVisibility,
 });
 
@@ -128,6 +134,7 @@ export function signOutSync(): Promise<void> {
 }
 
 /** For the calculator page when it appears. */
-export function startSyncIfEnabled(): void {
+export function startSyncIfEnabled(isCalculatorBusy: () => boolean): void {
+  isBusy = isCalculatorBusy;
   void engine.startIfEnabled();
 }

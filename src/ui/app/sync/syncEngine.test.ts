@@ -106,6 +106,23 @@ test("new work from the cloud waits until nobody is typing", async () => {
   expect(phone.page.open("ti84")).toMatchObject({ notes: { P: "1" }, line: "7*8+" });
 });
 
+test("a running program doesn't put its old settings over another device's", async () => {
+  const [laptop, phone] = (await signedInDevices(new Cloud(), 2)) as [Device, Device];
+  laptop.page.change("ti84", { sum: 1 });
+  await pass(61);
+  phone.page.open("ti84").busy = true;
+  void phone.page.sync.syncNow();
+  await pass(1);
+  phone.page.change("ti84", { notes: { P: "2" } });
+  await pass(1);
+  phone.page.open("ti84").busy = false;
+  await pass(61);
+  laptop.page.show(true);
+  await pass(1);
+  for (const { page } of [laptop, phone])
+    expect(page.open("ti84")).toMatchObject({ notes: { P: "2" }, sum: 1 });
+});
+
 test("work that goes on during a run stays, and reaches the other device", async () => {
   const cloud = new Cloud();
   const [laptop, phone] = (await signedInDevices(cloud, 2)) as [Device, Device];

@@ -22,7 +22,6 @@ import type {
   SyncUser,
 } from "./syncBackend.ts";
 import {
-  Agreements,
   addAgreement,
   adoptChanges,
   beginChanges,
@@ -58,6 +57,8 @@ export interface SyncServices {
   loadForm(modelId: string): Promise<ItemForm>;
   /** Whether somebody is working in the page or another tab right now, who shouldn't see the calculator change. */
   isInUse(): boolean;
+  /** Whether the calculator is running a program, which would store its own settings over new ones. */
+  isBusy(): boolean;
   /** Calls back whenever the page is shown or hidden. */
   watchVisibility(listener: (isVisible: boolean) => void): void;
 }
@@ -91,7 +92,7 @@ export class SyncEngine {
   private session: Session | null = null;
   private run: Run | null = null;
   private isWatching = false;
-  /** The cloud has new work for this device, which waits until nobody is working in the page. */
+  /** The cloud has new work for this device, which waits until it disturbs nobody. */
   private hasNews = false;
   /** Somebody has asked for the work of their other devices and expects it at once. */
   private isAwaited = false;
@@ -257,24 +258,18 @@ export class SyncEngine {
     this.lookAtLatest();
     const forms = await this.answer(session, this.loadForms(this.differentIds(remote ?? {})));
     this.lookAtLatest();
-    const sound = collectSound(store);
-    forgetDamaged(store, uid, Object.keys(collectItems(store)));
+    forgetDamaged(store, uid);
     const meta = readMeta(store, uid);
 
-    const ids = new Set([...Object.keys(sound), ...Object.keys(remote ?? {})]);
     // Another tab has agreed with the cloud since the question, so the answer may be older than that.
-    const late = new Set([...ids].filter((id) => remote && !isSameAgreement(asked[id], meta[id])));
-    const isLeft = (id: string) => {
-      const theirs = remote?.[id];
-      return (
-        late.has(id) ||
-        waitsForNewerVersion(store, id) ||
-        (theirs !== undefined && isDamaged(store, id, theirs.blob))
-      );
-    };
+    const late = Object.keys(remote ? meta : {}).filter((id) => !isSameAgreement(asked[id], meta[id]));
+    const isCompared = (id: string) =>
+      !late.includes(id) &&
+      !waitsForNewerVersion(store, id) &&
+      !(remote?.[id] && isDamaged(store, id, remote[id].blob));
     const compared = <Item>(items: Readonly<Record<string, Item>>) =>
-      Object.fromEntries(Object.entries(items).filter(([id]) => !isLeft(id)));
-    const local = compared(sound);
+      Object.fromEntries(Object.entries(items).filter(([id]) => isCompared(id)));
+    const local = compared(collectSound(store));
     const knowledge = readKnowledge(store, uid, Object.keys(local), forms);
     const plan = mergeSync(local, meta, remote && compared(remote), Date.now(), knowledge);
 
@@ -283,14 +278,19 @@ export class SyncEngine {
       if (agreement !== meta[id] && !moving.has(id))
         addAgreement(store, uid, { id, blob: local[id] ?? "", updatedAt: agreement.updatedAt });
 
-    const agreements = new Agreements(store, uid);
-    const refused = await this.send(backend, session, plan.push, local, agreements);
-    const pulled = plan.pull.filter(({ id }) => !refused.has(id) && agreements.isLatest(id));
-    const isDisturbing = !this.isAwaited && this.services.isInUse();
+    const refused = await this.send(backend, session, plan.push, local);
+    const pulled = plan.pull.filter(({ id }) => !refused.has(id));
+    const isDisturbing = this.wouldDisturb();
     if (!isDisturbing) this.storePulled(uid, local, pulled);
     // A quick run hasn't looked for any.
     if (full) this.hasNews = isDisturbing && pulled.length > 0;
-    return refused.size === 0 && late.size === 0;
+    return refused.size === 0 && late.length === 0;
+  }
+
+  /** Whether the calculator can't change now under the hands of whoever uses it. */
+  private wouldDisturb(): boolean {
+    const { isBusy, isInUse } = this.services;
+    return isBusy() || (!this.isAwaited && isInUse());
   }
 
   /** Answers the ids that the cloud refused, since it holds something else by now. */
@@ -299,22 +299,21 @@ export class SyncEngine {
     session: Session,
     push: SyncPlan["push"],
     local: LocalItems,
-    agreements: Agreements,
   ): Promise<ReadonlySet<string>> {
     const { store } = this.services;
     const { uid } = session;
+    const meta = readMeta(store, uid);
     const refused = new Set<string>();
     for (const { id, blob, updatedAt, replaces } of push) {
       const own = local[id] ?? blob;
-      const forget = noteSent(store, uid, { id, blob: own, updatedAt });
+      noteSent(store, uid, { id, blob: own, updatedAt });
       const isStored = await this.answer(session, backend.write(uid, id, { blob, updatedAt }, replaces));
+      if (!isStored) refused.add(id);
       // Recorded item by item, so that a page that is killed now doesn't send them all again. Until this device has
-      // stored a merged text, its own counts as agreed: the cloud knows everything in it.
-      if (isStored) agreements.add({ id, blob: own, updatedAt });
-      else {
-        refused.add(id);
-        forget();
-      }
+      // stored a merged text, its own counts as agreed: the cloud knows everything in it. Another tab may have agreed
+      // on something later meanwhile.
+      else if (isSameAgreement(readMeta(store, uid)[id], meta[id]))
+        addAgreement(store, uid, { id, blob: own, updatedAt });
     }
     return refused;
   }
@@ -398,7 +397,7 @@ export class SyncEngine {
     this.isWatching = true;
     setInterval(() => {
       this.look();
-      if (this.hasNews && !this.services.isInUse()) void this.sync();
+      if (this.hasNews && !this.wouldDisturb()) void this.sync();
     }, lookInterval);
     setInterval(() => void this.sync(false), quickRunInterval);
     this.services.watchVisibility((isVisible) => {

@@ -68,29 +68,6 @@ export function addAgreement(
 export const isSameAgreement = (a: Agreement | undefined, b: Agreement | undefined): boolean =>
   a?.hash === b?.hash && a?.updatedAt === b?.updatedAt;
 
-/** What one run agrees on with the cloud. An answer that comes late takes nothing back that another tab has agreed on. */
-export class Agreements {
-  private readonly store: TextStore;
-  private readonly uid: string;
-  private readonly latest: Record<string, Agreement | undefined>;
-
-  constructor(store: TextStore, uid: string) {
-    this.store = store;
-    this.uid = uid;
-    this.latest = { ...readMeta(store, uid) };
-  }
-
-  isLatest(id: string): boolean {
-    return isSameAgreement(readMeta(this.store, this.uid)[id], this.latest[id]);
-  }
-
-  add(record: SyncRecord): void {
-    if (!this.isLatest(record.id)) return;
-    addAgreement(this.store, this.uid, record);
-    this.latest[record.id] = readMeta(this.store, this.uid)[record.id];
-  }
-}
-
 /** From now on the item is compared as on a new device. */
 export function forgetAgreement(store: TextStore, uid: string, id: string): void {
   const { [id]: _, ...others } = readMeta(store, uid);
@@ -112,27 +89,15 @@ function readSent(store: TextStore, uid: string, id: string): readonly StoredIte
   }
 }
 
-function storeSent(store: TextStore, uid: string, id: string, items: readonly StoredItem[]): void {
-  try {
-    if (items.length > 0) store.write(sentName(uid, id), JSON.stringify(items));
-    else store.remove(sentName(uid, id));
-  } catch {
-    // No room: the item's changes compete by time.
-  }
-}
-
-/** Notes a text before its write, since no answer may come. Answers what takes the note back. */
-export function noteSent(store: TextStore, uid: string, { id, blob, updatedAt }: SyncRecord): () => void {
+/** Notes a text before its write, since no answer may come. */
+export function noteSent(store: TextStore, uid: string, { id, blob, updatedAt }: SyncRecord): void {
   const earlier = readSent(store, uid, id);
-  if (earlier.some((item) => item.blob === blob)) return () => {};
+  if (earlier.some((item) => item.blob === blob)) return;
   // The first stays in any case: it has had the most time to arrive.
   const [first, ...later] = [...earlier, { blob, updatedAt }];
   const most = Math.min(mostSent, Math.floor(sentRoom / blob.length));
-  storeSent(store, uid, id, [first!, ...later.filter((_, index) => later.length - index < most)]);
-  return () => {
-    const others = readSent(store, uid, id).filter((item) => item.blob !== blob);
-    storeSent(store, uid, id, others);
-  };
+  // Without room the item's changes compete by time.
+  writeObject(store, sentName(uid, id), [first, ...later.slice(Math.max(0, later.length + 1 - most))]);
 }
 
 const addedName = (uid: string, id: string) => `sync:added:${uid}:${id}`;
@@ -154,9 +119,9 @@ const damagedName = (uid: string) => `sync:damaged:${uid}`;
  * A calculator whose text was damaged has started afresh, which removes nothing from other devices: from then on the
  * item is compared as on a new device.
  */
-export function forgetDamaged(store: TextStore, uid: string, ids: readonly string[]): void {
+export function forgetDamaged(store: TextStore, uid: string): void {
   const seen = soundEntries(readObject(store, damagedName(uid)), isText);
-  const found = ids.flatMap((id) => {
+  const found = Object.keys(collectItems(store)).flatMap((id) => {
     const text = damagedText(store, id);
     const hash = text && syncHash(text);
     return hash && seen[id] !== hash ? [[id, hash] as const] : [];

@@ -145,6 +145,7 @@ export class Page {
         return { form: savedForm, fresh: machine.serialize() };
       },
       isInUse: () => [...device.tabs].some((tab) => tab.isInUse),
+      isBusy: () => [...this.calculators.values()].some(({ machine }) => machine.screen().ind.busy),
       watchVisibility: (listener) => {
         this.visibilityChanged = listener;
       },
