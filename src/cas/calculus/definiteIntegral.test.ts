@@ -1,5 +1,6 @@
 import { expect, test } from "vitest";
 import "../solve/solveZero.ts";
+import { approximate } from "../evaluate/approximate.ts";
 import { autoSimplify } from "../simplify/autoSimplify.ts";
 import { toText } from "../text/linearText.ts";
 import { parse } from "../text/parser.ts";
@@ -100,4 +101,15 @@ test("what can't be decided stays as it was entered", () => {
     ["abs(sin(1/x))", "0", "1"],
   ];
   for (const [f, a, b] of cases) expect(toText(integral(f, a, b))).toMatch(/^(integral|∫)\(/);
+});
+
+test("among complex numbers a gap has an area, too", () => {
+  const cases: [string, string, string, string][] = [
+    ["√x", "-1", "1", "0.666667+0.666667*i"],
+    ["√(x^2-1)", "0", "2", "1.07357+0.785398*i"],
+    ["1/√(4-x^2)", "1/2", "5/2", "1.31812-0.693147*i"],
+  ];
+  withSettings({ complex: "rect" }, () => {
+    for (const [f, a, b, value] of cases) expect(toText(approximate(integral(f, a, b))), f).toBe(value);
+  });
 });

@@ -21,6 +21,7 @@ import {
 import { compileReal, evalReal } from "../values/evaluate.ts";
 import { antiderivative } from "./antiderivative.ts";
 import { type AreaSign, areaBeside, areaByAntiderivative } from "./definite/areaBeside.ts";
+import { complexIntegral } from "./definite/complexIntegral.ts";
 import { fourierIntegral } from "./definite/fourierIntegral.ts";
 import { gaussianIntegral } from "./definite/gaussianIntegral.ts";
 import { leavesRealNumbers } from "./definite/leavesRealNumbers.ts";
@@ -183,8 +184,13 @@ function integrateUpwards(task: Task): Expr | null {
     sineQuotientIntegral(f, x, low, high) ??
     attempt(() => fourierIntegral(f, x, low, high));
   if (known !== null) return known;
-  if (casSettings.complex === "real" && !hasImaginary(f) && leavesRealNumbers(f, x, lo, hi)) return null;
+  const isReal = hasImaginary(f) || !leavesRealNumbers(f, x, lo, hi);
+  if (!isReal && casSettings.complex === "real") return null;
   const exact = byFundamentalTheorem(task, inner);
+  if (!isReal) {
+    const hasModulus = containsCall(task.antiderivative() ?? zeroExpr, "abs");
+    return complexIntegral(f, x, lo, hi, exact) ?? (hasModulus ? null : exact);
+  }
   if (exact !== null) return exact;
   if (Number.isNaN(lo) || Number.isNaN(hi) || freeVars(f).some((name) => name !== x)) return null;
   const value = numericIntegral(compiled, [lo, ...inner.map((point) => point.value), hi]);

@@ -1,11 +1,22 @@
 import { floatToRational, writtenRational } from "../numbers/decimals.ts";
 import { type Rational, ratToNumber } from "../numbers/rational.ts";
 import { autoSimplify } from "../simplify/autoSimplify.ts";
-import { subtract } from "../simplify/sum.ts";
+import { power } from "../simplify/power.ts";
+import { simplifyProduct } from "../simplify/product.ts";
+import { simplifyLogic, simplifyRelation } from "../simplify/relations.ts";
+import { add, simplifySum, subtract } from "../simplify/sum.ts";
 import { attempt, CasError, casFail } from "../tree/errors.ts";
-import { type Expr, numOf, trueExpr } from "../tree/expr.ts";
+import { type Expr, isInteger, listOf, numOf, trueExpr } from "../tree/expr.ts";
 import { isSearchOver, withSearchTime } from "../tree/searchTime.ts";
-import { children, containsCall, freeOf, freeVars, hasFloat, mapChildren } from "../tree/traversal.ts";
+import {
+  children,
+  containsCall,
+  freeOf,
+  freeVars,
+  hasFloat,
+  isConstant,
+  mapChildren,
+} from "../tree/traversal.ts";
 import { approximate } from "./approximate.ts";
 import { CommandCall } from "./commandCall.ts";
 import type { CommandRule } from "./commands.ts";
@@ -88,6 +99,31 @@ export function conditionInFractions(call: CommandCall): Expr {
   return exact === null || exact === trueExpr ? condition : exact;
 }
 
+const isPeriod = (part: Expr): boolean => isConstant(part) && (part.k !== "num" || isInteger(part));
+
+/** An exact answer in decimals, but for its periods: that of sin(x) = 0.5 is 2·π, as it would be among doubles. */
+function rounded(x: Expr): Expr {
+  if (isConstant(x)) return approximate(x);
+  switch (x.k) {
+    case "rel":
+      return simplifyRelation(x.op, rounded(x.a), rounded(x.b));
+    case "logic":
+      return simplifyLogic(x.op, x.a.map(rounded));
+    case "list":
+      return listOf(x.a.map(rounded));
+    case "add": {
+      const offset = approximate(simplifySum(x.a.filter(isConstant)));
+      return add(offset, ...x.a.filter((term) => !isConstant(term)).map(rounded));
+    }
+    case "mul":
+      return simplifyProduct(x.a.map((factor) => (isPeriod(factor) ? factor : rounded(factor))));
+    case "pow":
+      return power(rounded(x.b), x.e);
+    default:
+      return x;
+  }
+}
+
 /** The answer with fractions in place of all decimals, or null when they don't lead to one. */
 function answerInFractions(decimal: CommandCall, run: CommandRule): Expr | null {
   const { name } = decimal;
@@ -117,5 +153,5 @@ export const solvedInFractions =
     const isClosed = freeVars(condition).every((letter) => unknowns.includes(letter));
     const answer = isClosed ? null : run(call);
     const exact = answer === null || holdsLargeFloat(answer) ? answerInFractions(call, run) : null;
-    return exact === null ? (answer ?? run(call)) : approximate(exact);
+    return exact === null ? (answer ?? run(call)) : rounded(exact);
   };

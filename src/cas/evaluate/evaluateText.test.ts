@@ -99,6 +99,11 @@ test("the mode decides between exact and decimal answers", () => {
     ["0.1+0.2-0.3 ⏎ a:=0.1+0.2 ⏎ a-0.3", "0. ⏎ 0.3 ⏎ 0."],
     ["a:=approx(1/3) ⏎ a*3=1. ⏎ solve(3a*x=x+1,x)", "0.333333 ⏎ true ⏎ false"],
     ["a:=approx(√11) ⏎ solve(a^2*x=11x+1,x)", "3.31662 ⏎ false"],
+    ["c:=approx(√2) ⏎ solve(50=c*((1+x)^36-1)/x,x)", "1.41421 ⏎ x=-0.00103532"],
+    [
+      "a:=0.5 ⏎ solve(tan(a*x)=a,x) ⏎ {a,exact(solve(x^2=2,x))}",
+      "0.5 ⏎ x=2·π·n1+0.927295 ⏎ {0.5,x=-√2 or x=√2}",
+    ],
     [
       "f(a):=solve(a*x+0.2x=0.3x+1,x) ⏎ f(0.1) ⏎ zeros(0.1x+0.2x-0.3x,x)",
       "Done ⏎ false ⏎ Infinitely many zeros",

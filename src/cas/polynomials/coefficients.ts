@@ -1,4 +1,4 @@
-import { ratIsZero } from "../numbers/rational.ts";
+import { type Rational, rat, ratDiv, ratIsZero, ratMul, ratPow } from "../numbers/rational.ts";
 import { simplifyPower } from "../simplify/power.ts";
 import { simplifyProduct } from "../simplify/product.ts";
 import { simplifySum } from "../simplify/sum.ts";
@@ -37,6 +37,16 @@ function multiplyLists(a: CoeffList, b: CoeffList): CoeffList {
   return trim(slots.map(simplifySum));
 }
 
+/** (a·x + b)^n for numbers, by the binomial theorem: multiplying (1 + x/12)^180 out takes long. */
+function powerOfBinomial(b: Rational, a: Rational, n: number): CoeffList {
+  const ratio = ratDiv(a, b);
+  let c = ratPow(b, n);
+  return Array.from({ length: n + 1 }, (_, k) => {
+    if (k > 0) c = ratMul(c, ratMul(ratio, rat(n - k + 1, k)));
+    return numOf(c);
+  });
+}
+
 /** The expression as a polynomial in x, or null when it is none within the degree. */
 export function coeffList(e: Expr, x: string, maxDegree = HIGHEST_DEGREE): CoeffList | null {
   if (freeOf(e, x)) return [e];
@@ -66,6 +76,9 @@ export function coeffList(e: Expr, x: string, maxDegree = HIGHEST_DEGREE): Coeff
       if (exponent === null || exponent < 0 || exponent > maxDegree) return null;
       const base = coeffList(e.b, x, maxDegree);
       if (base === null || (base.length - 1) * exponent > maxDegree) return null;
+      const [b, a] = base;
+      if (base.length === 2 && b?.k === "num" && a?.k === "num" && !isZero(b))
+        return powerOfBinomial(b.q, a.q, exponent);
       let product: CoeffList = [oneExpr];
       for (let k = 0; k < exponent; k++) product = multiplyLists(product, base);
       return product;

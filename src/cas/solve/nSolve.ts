@@ -1,8 +1,8 @@
-import { partFactor, sidesMerge, solveFromGuess, touchesZero } from "../../numeric/analysis/index.ts";
+import { fadesOut, partFactor, sidesMerge, solveFromGuess, tidyRoot } from "../../numeric/index.ts";
 import { attempt, casFail } from "../tree/errors.ts";
 import { type Expr, flt, type NodeKind, productOf } from "../tree/expr.ts";
 import { withSearchTime } from "../tree/searchTime.ts";
-import { freeVars, mapChildren } from "../tree/traversal.ts";
+import { containsSymbol, freeVars, mapChildren } from "../tree/traversal.ts";
 import { compileReal, evalReal } from "../values/evaluate.ts";
 import { numericScan } from "./methods/numericScan.ts";
 import { almostVanishes } from "./nearRoot.ts";
@@ -21,7 +21,7 @@ function variantOf(whole: Expr, seed: number): Expr {
 }
 
 const CLOSE = 1e-8;
-const NEXT_TO_ZERO = 1e-15;
+const HALF_THE_DIGITS = 1e-10;
 const BESIDE = 1e-9;
 
 /** Whether every term is real at the place or, at the end of a curve, next to it: √(x+1) and √x at −10^20 aren't. */
@@ -34,17 +34,19 @@ function isRealAt(e: Expr, x: string, place: number): boolean {
 const isApartAround = (e: Expr, x: string, place: number): boolean =>
   !sidesMerge(compileReal(e, x), (seed) => compileReal(variantOf(e, seed), x), place);
 
+/** Where a curve only touches zero, a search by its values finds half the digits, and its shape tells the others. */
+function withAllDigits(f: (x: number) => number, found: number): number {
+  const tidied = tidyRoot(f, found);
+  return Math.abs(tidied - found) > HALF_THE_DIGITS * Math.abs(found) ? tidied : shortDecimal(found);
+}
+
 function rootFromGuess(e: Expr, x: string, guess: number): Expr | null {
   const f = compileReal(e, x);
   const found = attempt(() => solveFromGuess(f, guess));
   if (found === null || !Number.isFinite(found.x) || !isRealAt(e, x, found.x)) return null;
-  // Steps towards a double root at 0 shrink for ever.
-  const root = flt(Math.abs(found.x) < NEXT_TO_ZERO && f(0) === 0 ? 0 : shortDecimal(found.x));
-  const value = Math.abs(found.leftMinusRight);
-  // Being small is not enough: some functions are small everywhere, and e^(−x) becomes 0 among the doubles.
-  const isRoot = found.bracketed
-    ? almostVanishes(e, x, root) || (value > 0 && value < CLOSE)
-    : almostVanishes(e, x, root) && touchesZero(f, root.v === 0 ? 0 : found.x);
+  const root = flt(withAllDigits(f, found.x));
+  const isSmall = Math.abs(found.leftMinusRight) < CLOSE && !fadesOut(f, found.x);
+  const isRoot = found.bracketed && (isSmall || almostVanishes(e, x, root));
   return isRoot && isApartAround(e, x, found.x) ? root : null;
 }
 
@@ -52,12 +54,13 @@ const SEARCH_TIME = 3000;
 
 /** One root of e in doubles: the leftmost between two bounds, else one near the guess. */
 export function nSolve(e: Expr, x: string, guess?: number, lo?: number, hi?: number): Expr {
-  if (freeVars(e).some((name) => name !== x)) casFail("No solution found");
+  if (!containsSymbol(e, x) || freeVars(e).length > 1) casFail("No solution found");
   return withSearchTime(SEARCH_TIME, () => search(e, x, guess ?? 0, lo, hi));
 }
 
 function search(e: Expr, x: string, start: number, lo?: number, hi?: number): Expr {
-  const isSolution = (root: Expr): boolean => isApartAround(e, x, evalReal(root));
+  const isSolution = (root: Expr): boolean =>
+    almostVanishes(e, x, root) && isApartAround(e, x, evalReal(root));
   if (lo !== undefined && hi !== undefined) {
     const first = numericScan(e, x, lo, hi, 2000).find(isSolution);
     if (first !== undefined) return first;
@@ -66,6 +69,17 @@ function search(e: Expr, x: string, start: number, lo?: number, hi?: number): Ex
   const near = rootFromGuess(e, x, start);
   if (near !== null) return near;
   const distance = (root: Expr): number => Math.abs(evalReal(root) - start);
-  const roots = [...numericScan(e, x, -1000, 1000, 20000)].sort((a, b) => distance(a) - distance(b));
-  return roots.find(isSolution) ?? casFail("No solution found");
+  // A scan ends after some fifty roots, and begins with the lowest.
+  const scans = [
+    [start - 10, start + 10],
+    [-1000, 1000],
+  ] as const;
+  for (const [from, to] of scans) {
+    const roots = [...numericScan(e, x, from, to, 10 * (to - from))].sort(
+      (a, b) => distance(a) - distance(b),
+    );
+    const nearest = roots.find(isSolution);
+    if (nearest !== undefined) return nearest;
+  }
+  return casFail("No solution found");
 }

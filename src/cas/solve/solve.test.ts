@@ -34,6 +34,8 @@ test("equations of every family at school", () => {
     solve(2^(x+1)=3^x,x) ==> x=-ln(2)/(ln(2)-ln(3))
     solve(ln(x)+ln(x-1)=ln(6),x) ==> x=3
     zeros(ln(x)+ln(x-1)-ln(6),x) ==> {3}
+    solve(ln(x)+ln(x+3)=17/100,x) ==> x=(√(4·e^(17/100)+9)-3)/2
+    solve(ln(x^2+x)=800,x) ==> x=(-√(4·e^800+1)-1)/2 or x=(√(4·e^800+1)-1)/2
     solve(log(x,2)+log(x,4)=3,x) ==> x=4
     solve(abs(x-1)=3,x) ==> x=-2 or x=4
     solve(abs(x-1)+abs(x+2)=3,x) ==> x≥-2 and x≤1
@@ -99,8 +101,13 @@ test("very large, very small and rounded roots are none the worse for it", () =>
     solve(0.1x+0.2x=0.3x+a,x) ==> solve(0.3·x=a+0.3·x,x)
     solve(y=(x-0.5)^2+3.9 and y=3.9,{x,y}) ==> x=0.5 and y=3.9
     solve(ln(1-5.5x)=ln(-3x-0.68),x) ==> false
+    solve(log(x)+0.91*log(x+0.4)=3,x) ==> x=37.0218
+    solve((1+0.01x)^100=2,x) ==> x=-200.696 or x=0.695555
+    solve(50000=100.5*((1+r/12)^120-1)/(r/12),r) ==> r=0.242824
+    solve(x^6+ln(x)=10^300,x) ==> x=1.E50
     cSolve(x^2+0.2x=0.1x^2+0.9x^2+0.2x-4,x) ==> false
     zeros(0.1x+0.2x-0.3x-1,x) ==> {}
+    polyRoots({0.1+0.2-0.3,1,2}) ==> {-2.}
     solve(x^7.7+9.6x=3.9,x) ==> x=0.406149
   `);
 });
@@ -223,6 +230,7 @@ test("letters beside the unknown", () => {
     solve(√x=a,x)|a≤0 ==> x=a^2
     solve(e^x=a,x)|a<0 ==> false
     solve(y=(e^x-e^(-x))/2,x) ==> x=-ln(-y+√(y^2+1))
+    solve((x^2-t+273)*(x-t)=0,x) ==> x=t or x=-√(t-273) or x=√(t-273)
   `);
 });
 

@@ -7,7 +7,7 @@ import { simplifySum } from "../simplify/sum.ts";
 import { attempt } from "../tree/errors.ts";
 import { type Expr, zeroExpr } from "../tree/expr.ts";
 import { isSearchOver } from "../tree/searchTime.ts";
-import { containsSymbol, freeOf, isConstant } from "../tree/traversal.ts";
+import { containsSymbol, freeOf } from "../tree/traversal.ts";
 import { joinAnswers, type SolveOptions, type SolverAnswer } from "./answer.ts";
 import { kernelsOf } from "./kernels.ts";
 import { solveByCases } from "./methods/absoluteValue.ts";
@@ -42,6 +42,16 @@ export interface Problem {
 export type SolveMethod = (problem: Problem) => SolverAnswer;
 
 const HIGHEST_DEGREE = 200;
+/** For a loan that is paid back in 360 months. (1 + r)^360 = 2 by itself has a formula, though. */
+const HIGHEST_LONG_DEGREE = 400;
+
+const longPolynomial: SolveMethod = ({ e, x, kernels, options, depth }) => {
+  if (options.complex || kernels.length > 0) return null;
+  const coefficients = coeffList(expandExpr(e), x, HIGHEST_LONG_DEGREE);
+  return coefficients?.every((each) => each.k === "num")
+    ? polynomialRoots(coefficients, x, options, depth)
+    : null;
+};
 
 /** A sum in which x occurs in one term: the others go to the right side. */
 const singleTerm: SolveMethod = ({ e, x, options, depth }) => {
@@ -68,6 +78,7 @@ const methods = (): readonly SolveMethod[] => [
   combineLogarithms,
   singleTerm,
   ({ e, x, options, depth }) => isolate(e, zeroExpr, x, options, depth),
+  longPolynomial,
   ({ e, x, options, depth }) => solveTrigWithCollect(e, x, options, depth),
   solveByCases,
   unlessFlat(monotonePieces),
@@ -93,7 +104,7 @@ export function solveCascade(given: Expr, x: string, options: SolveOptions, dept
   const coefficients = attempt(() => coeffList(expandExpr(e), x, HIGHEST_DEGREE));
   const roots = coefficients && polynomialRoots(coefficients, x, options, depth);
   // Multiplied out, (x − a)³ = b has no formula, but as it stands it is simple.
-  if (roots !== null || coefficients?.every(isConstant)) return roots;
+  if (roots !== null || coefficients?.every((each) => each.k === "num")) return roots;
   const problem: Problem = { e, x, kernels: kernelsOf(e, x), options, depth };
   for (const method of methods()) {
     if (isSearchOver()) return null;

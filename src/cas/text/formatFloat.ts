@@ -1,3 +1,5 @@
+import { type DecNum, decimalBase } from "../../numeric/index.ts";
+
 export interface FloatFormat {
   readonly mode: "float" | "fix" | "sci";
   /** Significant digits in `float` and `sci`, decimals in `fix`; with Infinity all that the number has. */
@@ -29,8 +31,12 @@ const SMALLEST_PLAIN = -3;
 const withPoint = (text: string): string => (text.includes(".") ? text : `${text}.`);
 const trimZeros = (text: string): string => withPoint(text).replace(/0+$/, "");
 
+/** As the number is written, 2.675 lies halfway to 2.68; its double lies a little below. */
+const written = (size: number): DecNum => new decimalBase(size);
+
 function scientific(size: number, digits?: number): string {
-  const [mantissa = "", exponent = "0"] = size.toExponential(digits && digits - 1).split("e");
+  const text = digits === undefined ? size.toExponential() : written(size).toExponential(digits - 1);
+  const [mantissa = "", exponent = "0"] = text.split("e");
   return `${trimZeros(mantissa)}E${Number(exponent)}`;
 }
 
@@ -53,10 +59,10 @@ function formatSize(size: number, { mode, digits }: FloatFormat): string {
   if (mode === "fix") {
     const isTiny = size < 10 ** -digits && exponent < SMALLEST_PLAIN;
     if (exponent >= LONGEST_FIXED || isTiny) return scientific(size, significant);
-    return withPoint(size.toFixed(Math.min(100, Math.max(0, digits))));
+    return withPoint(written(size).toFixed(Math.min(100, Math.max(0, digits))));
   }
   if (exponent >= significant || exponent < SMALLEST_PLAIN) return scientific(size, significant);
-  const text = size.toPrecision(significant);
+  const text = written(size).toPrecision(significant);
   return text.includes("e") ? scientific(size, significant) : trimZeros(text);
 }
 

@@ -20,6 +20,8 @@ test("floats in every format", () => {
     [Number.NaN, six, "undef"],
     [Number.NEGATIVE_INFINITY, six, "-∞"],
     [1000, { mode: "float", digits: 4 }, "1000."],
+    [341.8225, six, "341.823"],
+    [2.675, fix, "2.68"],
     [-0.001, fix, "-0.00"],
     [0.0001, fix, "1.E-4"],
     [Math.PI, fix, "3.14"],

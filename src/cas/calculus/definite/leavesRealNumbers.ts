@@ -7,7 +7,7 @@ import { CUTS, placeOnInterval } from "./numericIntegral.ts";
 import { zerosBetween } from "./zerosBetween.ts";
 
 /** The places between a and b where a root, a logarithm or an inverse function may cease to be real. */
-function domainEnds(f: Expr, x: string, a: number, b: number): number[] {
+export function domainEnds(f: Expr, x: string, a: number, b: number): number[] {
   const bounded = requirements(f, x).filter(({ of, is }) => is !== "notZero" && weakSign(of) !== 1);
   const ends = bounded.flatMap(({ of }) => zerosBetween(of, x, a, b)).map((end) => evalReal(end));
   return ends.filter((end) => end > a && end < b).sort((p, q) => p - q);

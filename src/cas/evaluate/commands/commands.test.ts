@@ -44,6 +44,8 @@ test("algebra", () => {
     ["nSolve(x^3=0,x=1)", "x=0."],
     ["nSolve(√(19-x^2),x=5)", "x=4.3589"],
     ["nSolve(√(x+1)=√(x),x=-5)", "No solution found"],
+    ["nSolve(8E-8*x/(x+2E-11)=8E-8,x=0.03)", "No solution found"],
+    ["nSolve((sin(x)-1)^2=0,x=1)", "x=1.5708"],
     ["gamma(1/2)·gamma(5)", "24·√π"],
     ["x<1 xor true", "not (x<1)"],
     ["piecewise(1,x<0,2,true,3,x>9)", "piecewise(1,x<0,2)"],

@@ -155,7 +155,7 @@ export function registerEquations(): void {
   registerCommand("csolve", command("complex", inFractions(solve)), [1]);
   registerCommand("zeros", command("real", inFractions(zeros)), [1]);
   registerCommand("czeros", command("complex", inFractions(zeros)), [1]);
-  registerCommand("polyroots", command("real", polynomialRoots), [1]);
-  registerCommand("cpolyroots", command("complex", polynomialRoots), [1]);
+  registerCommand("polyroots", command("real", inFractions(polynomialRoots)), [1]);
+  registerCommand("cpolyroots", command("complex", inFractions(polynomialRoots)), [1]);
   registerCommand("nsolve", numericSolve, [1]);
 }

@@ -34,7 +34,9 @@ function withOneBase(e: Expr, x: string, logs: readonly FnNode[]): Expr {
 }
 
 /** Joined, ln(x) + 0.91·ln(x + 3) is a polynomial of degree 191, in which roots get lost. */
-const HIGHEST_EXPONENT = 12;
+const HIGHEST_EXPONENT = 4;
+/** For complex solutions there is no other method. */
+const HIGHEST_COMPLEX_EXPONENT = 40;
 
 /** Logarithms to one base are joined: ln(x) + 2·ln(y) is ln(x·y²). */
 export const combineLogarithms: SolveMethod = ({ e, x, kernels, options, depth }) => {
@@ -45,18 +47,20 @@ export const combineLogarithms: SolveMethod = ({ e, x, kernels, options, depth }
   if (!logs.every((log) => sameExpr(baseOf(log), base)))
     return solveZero(withOneBase(e, x, logs), x, options, depth + 1);
   const others: Expr[] = [];
-  const exponents: [argument: Expr, exponent: Rational][] = [];
+  const found: [argument: Expr, factor: Rational][] = [];
   for (const term of e.a) {
     const [coefficient, log] = splitCoef(term);
     if (log && isLogarithm(log) && coefficient.k === "num" && sameExpr(baseOf(log), base))
-      exponents.push([log.a[0]!, coefficient.q]);
+      found.push([log.a[0]!, coefficient.q]);
     else if (freeOf(term, x)) others.push(term);
     else return null;
   }
   // 100·ln(x) + 100·ln(x + 3) = 17 has the polynomial x·(x + 3), not its hundredth power.
-  const unit = exponents.map(([, exponent]) => ratAbs(exponent)).reduce(ratGcd);
-  if (exponents.some(([, exponent]) => ratToNumber(ratAbs(ratDiv(exponent, unit))) > HIGHEST_EXPONENT)) return null;
-  const powers = exponents.map(([argument, exponent]) => power(argument, numOf(ratDiv(exponent, unit))));
+  const ofUnknown = found.filter(([argument]) => containsSymbol(argument, x)).map(([, factor]) => factor);
+  const unit = ofUnknown.map(ratAbs).reduce(ratGcd);
+  const highest = options.complex ? HIGHEST_COMPLEX_EXPONENT : HIGHEST_EXPONENT;
+  if (ofUnknown.some((factor) => Math.abs(ratToNumber(ratDiv(factor, unit))) > highest)) return null;
+  const powers = found.map(([argument, factor]) => power(argument, numOf(ratDiv(factor, unit))));
   const joined = callFunction("log", simplifyProduct(powers), base);
   const rest = divide(simplifySum(others), numOf(unit));
   const roots = solveCascade(add(rest, joined), x, options, depth + 1);

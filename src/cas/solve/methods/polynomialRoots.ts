@@ -2,11 +2,13 @@ import { polyRoots } from "../../../numeric/analysis/index.ts";
 import { expandExpr } from "../../factor/expand.ts";
 import { factorPolynomialExpr } from "../../factor/factorExpr.ts";
 import { factorQPoly } from "../../factor/factorQPoly.ts";
+import { rationalRoots } from "../../factor/rationalRoots.ts";
 import { isIdenticallyZero } from "../../matrices/zeroTest.ts";
 import { smallGcd } from "../../numbers/integers.ts";
-import { rat, ratAbs, ratDiv, ratSign, ratToNumber } from "../../numbers/rational.ts";
+import { rat, ratAbs, ratDiv, ratNeg, ratOne, ratSign, ratToNumber } from "../../numbers/rational.ts";
 import type { CoeffList } from "../../polynomials/coefficients.ts";
-import { polyDegree, polyLead, type QPoly } from "../../polynomials/rationalPoly.ts";
+import { polyDegree, polyDivMod, polyLead, type QPoly } from "../../polynomials/rationalPoly.ts";
+import { squareFreeSplit } from "../../polynomials/squareFree.ts";
 import { autoSimplify } from "../../simplify/autoSimplify.ts";
 import { callFunction } from "../../simplify/functions.ts";
 import { looksNegative } from "../../simplify/numbers.ts";
@@ -80,14 +82,17 @@ function nonzeroRoots(c: CoeffList, x: string, options: SolveOptions, depth: num
     );
     return inner && inner !== "all" ? inner.flatMap((value) => kthRoots(value, step, options)) : inner;
   }
-  if (c.every((each) => each.k === "num"))
+  if (c.every((each) => each.k === "num")) {
+    const p = c.map((each) => each.q);
+    if (c.length > MOST_FACTORED && !options.complex) return realRootsOfLong(p);
     return joinAnswers(
-      factorQPoly(c.map((each) => each.q)).fs.map(([factor]) =>
+      factorQPoly(p).fs.map(([factor]) =>
         polyDegree(factor) < 3
           ? nonzeroRoots(factor.map(numOf), x, options, depth + 1)
           : numericPolynomialRoots(factor, options),
       ),
     );
+  }
   if (!c.every(isConstant)) return rootsOfFactors(c, x, options, depth);
   const written = writtenOut(c, x);
   return floatRoots(c, options)?.map((root) => snapRoot(written, x, root)) ?? null;
@@ -155,9 +160,26 @@ function tidy(v: number): number {
   return Math.abs(short - v) <= 1e-14 * Math.abs(v) ? short : v;
 }
 
+/** Coefficients of the longest polynomial that is split into factors, or given to a search in doubles. */
+const MOST_FACTORED = 30;
+
+/** The real roots, as of (1 + r)^180: its factors would take a second, and in doubles its roots get lost. */
+function realRootsOfLong(p: QPoly): readonly Expr[] | null {
+  const found: Expr[] = [];
+  for (const [part] of squareFreeSplit(p)) {
+    const rational = rationalRoots(part);
+    const rest = rational.reduce((left, root) => polyDivMod(left, [ratNeg(root), ratOne])[0], part);
+    const others = realRootsOf(rest);
+    if (others === null) return null;
+    found.push(...rational.map(numOf), ...others.map(flt));
+  }
+  return found;
+}
+
 function floatRoots(c: CoeffList, options: SolveOptions): readonly Expr[] | null {
   const values = c.map((each) => evalComplex(each));
   if (values.some(({ re, im }) => !Number.isFinite(re) || im !== 0)) return null;
+  if (c.length > MOST_FACTORED && !options.complex) return null;
   const roots = polyRoots(values.map(({ re }) => re).reverse());
   return roots.flatMap(({ re, im }) => {
     if (Math.abs(im) <= 1e-9 * Math.abs(re)) return [flt(tidy(re))];

@@ -16,14 +16,26 @@ function shiftByOne(p: ZPoly): bigint[] {
   return shifted;
 }
 
-/** At least as many as the roots between 0 and 1, and exactly as many when it is 0 or 1. */
+/** At least as many as the roots between 0 and 1, and exactly as many when it is 0 or 1. Above 1 it may stop early. */
 function variationsInUnit(p: ZPoly): number {
+  const shifted = [...p].reverse();
   let count = 0;
   let last = 0n;
-  for (const c of shiftByOne([...p].reverse())) {
-    if (c === 0n) continue;
+  const pass = (c: bigint): void => {
+    if (c === 0n) return;
     if (last !== 0n && c > 0n !== last > 0n) count++;
     last = c;
+  };
+  // As in `shiftByOne`, where each round leaves one more coefficient that stays.
+  for (let from = 0; from < p.length && count < 2; from++) {
+    for (let k = p.length - 2; k >= from; k--) shifted[k] = shifted[k]! + shifted[k + 1]!;
+    pass(shifted[from]!);
+    const others = shifted.slice(from + 1).filter((c) => c !== 0n);
+    // Sums of numbers with the same sign keep it.
+    if (others.every((c) => c > 0n === others[0]! > 0n)) {
+      if (others.length > 0) pass(others[0]!);
+      break;
+    }
   }
   return count;
 }

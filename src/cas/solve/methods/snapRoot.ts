@@ -3,7 +3,7 @@ import { autoSimplify } from "../../simplify/autoSimplify.ts";
 import { power, squareRoot } from "../../simplify/power.ts";
 import { mul, negate } from "../../simplify/product.ts";
 import { attempt } from "../../tree/errors.ts";
-import { type Expr, eExpr, isNum, isZero, piExpr } from "../../tree/expr.ts";
+import { type Expr, eExpr, flt, isNum, isZero, piExpr } from "../../tree/expr.ts";
 import { substitute } from "../../tree/traversal.ts";
 import { compileReal, evalReal } from "../../values/evaluate.ts";
 
@@ -52,7 +52,10 @@ export function snapRoot(e: Expr, x: string, root: Expr, distance = 1e-12): Expr
     if (Math.abs(place - value) > distance * Math.max(1, Math.abs(value))) continue;
     if (distance === FLAT_ROOT && !isFlatBetween(e, x, value, place)) continue;
     const rest = attempt(() => autoSimplify(substitute(e, new Map([[x, candidate]]))));
-    if (rest !== null && isNum(rest) && isZero(rest)) return candidate;
+    if (rest === null || !isZero(rest)) continue;
+    if (isNum(rest)) return candidate;
+    // Beside decimals a search comes as near to 0 as 10^−19.
+    if (isZero(candidate)) return flt(0);
   }
   return root;
 }

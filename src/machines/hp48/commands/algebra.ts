@@ -15,7 +15,7 @@ import {
   subtract,
   sym,
 } from "../../../cas/index.ts";
-import { brentRoot, comesNearZero, solveFromGuess, touchesZero } from "../../../numeric/index.ts";
+import { brentRoot, comesNearZero, solveFromGuess } from "../../../numeric/index.ts";
 import { confirmedRoot } from "../../rpn/solve.ts";
 import { v42FromNumber } from "../../value42/index.ts";
 import { RplError, rplRaise } from "../objects/errors.ts";
@@ -148,7 +148,7 @@ function programFunction(rpl: RplRuntime, program: RplProgram, name: string): (x
 function programRoot(f: (x: number) => number, [first = 0, second]: readonly number[]): number {
   const fromGuess = (guess: number): number => {
     const { x, bracketed } = solveFromGuess(f, guess);
-    return bracketed || touchesZero(f, x) ? x : badGuess();
+    return bracketed ? x : badGuess();
   };
   const search = (): number => {
     if (second === undefined) return fromGuess(first);
@@ -162,11 +162,12 @@ function programRoot(f: (x: number) => number, [first = 0, second]: readonly num
   return confirmedRoot(f, search()) ?? badGuess();
 }
 
-const DIGITS = 12;
+/** Some more than the model shows, so that e keeps all of those. */
+const DIGITS = 14;
 
-/** With the digits that the model has: what the engine's doubles leave of 0.1+0.2−0.3 is no coefficient. */
-const asShown = (e: Expr): Expr =>
-  e.k === "flt" ? flt(Number(e.v.toPrecision(DIGITS))) : mapChildren(e, asShown);
+/** Without the last digits: what the engine's doubles leave of 0.1+0.2−0.3 is no coefficient. */
+const withoutRounding = (e: Expr): Expr =>
+  e.k === "flt" ? flt(Number(e.v.toPrecision(DIGITS))) : mapChildren(e, withoutRounding);
 
 function expressionRoot(
   rpl: RplRuntime,
@@ -179,7 +180,7 @@ function expressionRoot(
   const value = objectToExpr(rpl.withLocals(itself, () => evalAlgObj(rpl, expression, true)));
   return rpl.cas(() => {
     const typed = autoSimplify(ofRealNames(value));
-    const exact = inFractions(asShown(typed));
+    const exact = inFractions(withoutRounding(typed));
     // Where every number is a root, the doubles leave one of them.
     const equation = exact.k === "bool" && exact.v ? typed : exact;
     const difference =

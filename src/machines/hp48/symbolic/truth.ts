@@ -1,4 +1,14 @@
-import { callOf, type Expr, isConstant, mapChildren, oneExpr, relOf, zeroExpr } from "../../../cas/index.ts";
+import {
+  callOf,
+  children,
+  type Expr,
+  isConstant,
+  mapChildren,
+  oneExpr,
+  type RelNode,
+  relOf,
+  zeroExpr,
+} from "../../../cas/index.ts";
 import { numberFunctions } from "./functions.ts";
 
 /** Whether its parts are numbers: a comparison among them counts 1 or 0. */
@@ -21,14 +31,14 @@ export function countedTruth(e: Expr): Expr | undefined {
   return yes === oneExpr && no === zeroExpr && others.length === 0 ? truth : undefined;
 }
 
+const isEquation = (e: Expr): e is RelNode => e.k === "rel" && e.op === "=";
+
 /** Both sides of an equation take part in a calculation, before it is decided: √ of 4=6 is √4=√6. */
 export function onBothSides(e: Expr): Expr {
   const inside = mapChildren(e, onBothSides);
-  if (!isCalculation(inside)) return inside;
   const withSides = (side: "a" | "b"): Expr =>
-    mapChildren(inside, (part) =>
-      part.k === "rel" && part.op === "=" && isConstant(part) ? part[side] : part,
-    );
-  const left = withSides("a");
-  return left === inside ? inside : relOf("=", left, withSides("b"));
+    mapChildren(inside, (part) => (isEquation(part) ? part[side] : part));
+  // The engine calculates with the others itself.
+  const isDecided = children(inside).some((part) => isEquation(part) && isConstant(part));
+  return isDecided && isCalculation(inside) ? relOf("=", withSides("a"), withSides("b")) : inside;
 }
