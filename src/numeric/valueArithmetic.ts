@@ -5,6 +5,7 @@ import { raiseCalcError } from "./errors.ts";
 import {
   addDec,
   checkRange,
+  DEC_E,
   DEC_ONE,
   DEC_ZERO,
   divDec,
@@ -121,6 +122,8 @@ function realPower(base: DecNum, exponent: DecNum): DecNum | undefined {
     if (exponent.isZero()) return raiseCalcError("DOMAIN");
     return exponent.isNeg() ? raiseCalcError("DIVIDE BY 0") : DEC_ZERO;
   }
+  // A power takes the logarithm of its base first, which more than doubles the time.
+  if (base.eq(DEC_E)) return checkRange(exponent.exp());
   if (!base.isNeg() || exponent.isInteger()) return checkRange(base.pow(exponent));
   const settled = settleDec(exponent);
   if (settled.isInteger()) return checkRange(base.pow(settled));

@@ -131,6 +131,13 @@ export function typedItem(action: string): EditItem | undefined {
   return typedItems.get(action) ?? (/^[0-9a-z]$/.test(action) ? tokenItem(action) : undefined);
 }
 
+/** A key's function or answer, such as ln( and ans. */
+export const isWord = (item: EditItem): boolean => item.k === "tok" && /^\p{L}{2}/u.test(item.d);
+
+/** A letter or a word, which letters right behind it would continue. */
+export const isName = (item: EditItem | undefined): boolean =>
+  item?.k === "tok" && /^[A-Za-zθ]+$/.test(item.d);
+
 /** Typed on an empty line, these go on from the last answer. */
 export const continuesAnswer: ReadonlySet<string> = new Set("add sub mul div pow sq sto fact".split(" "));
 

@@ -36,7 +36,7 @@ import { graphScreen } from "./graph/graphScreen.ts";
 import { loadGraph } from "./graph/loadGraph.ts";
 import { GraphState } from "./graph/state.ts";
 import { inOtherUnit } from "./graph/window.ts";
-import { actionOf, settleSquare, textItems, typedItem } from "./keys.ts";
+import { actionOf, isName, isWord, settleSquare, textItems, typedItem } from "./keys.ts";
 import { letterChoice, menuLines } from "./menus/menuView.ts";
 import { shortNumber, withDecimals } from "./numberText.ts";
 import { restoreState, serializeState } from "./savedState.ts";
@@ -140,7 +140,9 @@ export class NspireMachine extends NaturalMachine implements Machine {
     if (action === "pow" || action === "sq") settleSquare(editor);
     // Many type ":=" as two signs, and the key ":" has already given both.
     if (action === "eq" && isToken(editor.before(), ":=")) return [];
-    return typedItem(action) ?? null;
+    const typed = typedItem(action) ?? null;
+    // Behind x, the key ln would write the name xln(.
+    return typed && isWord(typed) && isName(editor.before()) ? [typedItem("mul")!, typed] : typed;
   }
 
   /** The line that menus type into. */

@@ -97,13 +97,21 @@ export interface LineCommand {
 /** By the first token of their lines. */
 export const lineCommands = new Map<Token, LineCommand>();
 
-export interface MenuItem {
+export type MenuItem = {
   readonly label: string | ((machine: Ti84Machine) => string);
-  /** Inserted into the entry below the menu. An item has either this or `run`. */
-  readonly paste?: Token | readonly Token[];
-  run?(machine: Ti84Machine): void;
   /** The number key, when it isn't that of the item's position. */
   readonly key?: string;
+} & (PastingItem | RunningItem);
+
+/** Inserts into the entry below the menu. */
+interface PastingItem {
+  readonly paste: Token | readonly Token[];
+  run?: undefined;
+}
+
+interface RunningItem {
+  readonly paste?: undefined;
+  run(machine: Ti84Machine): void;
 }
 
 export interface MenuTab {

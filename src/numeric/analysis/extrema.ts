@@ -93,10 +93,10 @@ export function fMinOn(f: RealFunction, lo: number, hi: number, guess = (lo + hi
   const from = grid[Math.max(0, best - 1)]!.x;
   const to = grid[Math.min(grid.length - 1, best + 1)]!.x;
   const near = brentMinimize(defined, from, to);
-  // The tip of |x−1| is at 1 exactly. At a pole or a jump, the next digit of x may lead to the other side.
+  // The tip of |x−1| is at 1 exactly. At a pole or a jump, the last digits of x may lead to the other side.
   const closest = brentMinimize(defined, from, to, 2 * Number.EPSILON);
   const isPole = Math.abs(closest.y) > 10 * Math.abs(near.y);
-  const isJump = safeEval(f, Number(closest.x.toPrecision(14))) > near.y;
+  const isJump = [1 - 1e-12, 1 + 1e-12].some((part) => safeEval(f, part * closest.x) > near.y);
   const refined = isPole || isJump ? near : closest;
   return refined.y <= bestPoint!.y ? refined : bestPoint!;
 }

@@ -2,14 +2,18 @@ import { innerEdge } from "./innerEdge.ts";
 import { type RealFunction, safeEval } from "./safeEval.ts";
 
 /** No difference that a person solves for is this small, but what comes right before an underflow is. */
-const VANISHING = 1e-90;
+const VANISHING = 1e-75;
 /** A step that isn't round: a round one leads from one root of a wave to another. */
 const STEP = 1.001234;
 
 /** Whether f only sinks towards 0 out there, as 1/x does, and e^(−x), which is 0 among the doubles. */
 export function fadesOut(f: RealFunction, x: number): boolean {
   const height = (at: number): number => Math.abs(safeEval(f, at));
-  if (height(x) > 0) return height(x * STEP) < height(x) && height(x) < height(x / STEP);
+  if (height(x) > 0) {
+    // Rounding, too, may fall once or twice.
+    const heights = [-3, -2, -1, 0, 1, 2, 3].map((steps) => height(x * STEP ** steps));
+    return heights.every((next, i) => i === 0 || next < heights[i - 1]!);
+  }
   // Beyond it there may be no values: where 5/x² is too small, x² is nearly too large.
   if (height(1.5 * x) > 0 || height(2 * x) > 0) return false;
   const edge = innerEdge((at) => height(at) === 0, x);

@@ -1,7 +1,16 @@
-import { lanczosSum } from "./gamma.ts";
+const LANCZOS = [
+  0.9999999999998099, 676.5203681218851, -1259.1392167224028, 771.3234287776531, -176.6150291621406,
+  12.507343278686905, -0.13857109526572012, 9.984369578019572e-6, 1.5056327351493116e-7,
+] as const;
 
 /** Γ(x) is beyond the doubles from here on. */
 const LARGEST_GAMMA_ARGUMENT = 171.7;
+
+function lanczosSum(t: number): number {
+  let sum: number = LANCZOS[0];
+  for (let k = 1; k < LANCZOS.length; k++) sum += LANCZOS[k]! / (t + k);
+  return sum;
+}
 
 export function gammaFn(x: number): number {
   if (Number.isInteger(x)) {

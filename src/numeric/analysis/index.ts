@@ -47,6 +47,6 @@ export { SegmentBuilder } from "./segmentBuilder.ts";
 export { snapDecimal } from "./shortDecimal.ts";
 export { partFactor, sidesMerge } from "./sidesMerge.ts";
 export { invT, tCdf, tCentral, tPdf, tTails } from "./studentT.ts";
-export { touchesZero } from "./touchesZero.ts";
+export { standsForZero, touchesZero } from "./touchesZero.ts";
 export { isOnAxis } from "./touchingRoot.ts";
 export { extremaInWindow, lastWhere, rootsInWindow } from "./windowSearch.ts";

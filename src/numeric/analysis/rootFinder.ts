@@ -16,7 +16,8 @@ export function signsDiffer(a: number, b: number): boolean {
 
 /** Whether y, found between two values of different sign, is a root of f, not a pole or a jump. */
 export function comesNearZero(y: number, left: number, right: number): boolean {
-  return Math.abs(y) < 1e-6 * Math.max(1, Math.abs(left), Math.abs(right));
+  const around = Math.max(Math.abs(left), Math.abs(right));
+  return Math.abs(y) <= around && Math.abs(y) < 1e-6 * Math.max(1, around);
 }
 
 /** Finds the root between two neighbouring points; poles and jumps, where f doesn't come near 0, have none. */
@@ -59,7 +60,8 @@ export class RootFinder {
         outside = x;
         continue;
       }
-      if (y === 0) return { x, y };
+      // Close to 0 x·ln x is no root, but too small for a calculator's numbers.
+      if (y === 0 && Math.abs(x) > 1e-40) return { x, y };
       const root = signsDiffer(inside.y, y) && this.#refine(inside, { x, y });
       if (root) return root;
       inside = { x, y };

@@ -1,6 +1,9 @@
 import { expect, test } from "vitest";
 import { brentRoot, fMaxOn, fMinOn, intersectOn, rootOnInterval, solveFromGuess } from "./index.ts";
 
+/** As on a calculator whose smallest number is 1ᴇ-99. */
+const underflowing = (x: number) => (Math.abs(x) < 1e-99 ? 0 : x);
+
 const undefinedEverywhere = () => Number.NaN;
 
 test.each([
@@ -11,6 +14,7 @@ test.each([
   ["ln x + 3, positive until just before it ends", (x: number) => Math.log(x) + 3, 5, Math.exp(-3)],
   ["√(x − 2), whose root is where it ends", (x: number) => Math.sqrt(x - 2), 5, 2],
   ["1/x − 5, above zero only in a narrow place", (x: number) => 1 / x - 5, 3, 0.2],
+  ["x·ln x, which is too small beside 0", (x: number) => underflowing(x * Math.log(x)), 0.1, 1],
   ["e^x − 1E6", (x: number) => Math.exp(x) - 1e6, 0, 6 * Math.LN10],
 ])("solving %s", (_name, f, guess, expected) => {
   const { x, bracketed } = solveFromGuess(f, guess);

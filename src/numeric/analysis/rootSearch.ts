@@ -6,7 +6,7 @@ import { sampleGrid } from "./grid.ts";
 import { requireDomain } from "./requirements.ts";
 import { type Point, RootFinder, signsDiffer } from "./rootFinder.ts";
 import { type RealFunction, safeEval } from "./safeEval.ts";
-import { touchesZero } from "./touchesZero.ts";
+import { standsForZero, touchesZero } from "./touchesZero.ts";
 import { touchingRoot } from "./touchingRoot.ts";
 
 export interface SolveResult {
@@ -30,6 +30,8 @@ class GuessSearch {
   readonly #lo: number;
   readonly #hi: number;
   readonly #roots: RootFinder;
+  /** Where the secant steps came to a root without a change of sign. There may be another one nearer to the guess. */
+  #touching: Point | undefined;
   #best: Point = { x: Number.NaN, y: Number.POSITIVE_INFINITY };
 
   constructor(f: RealFunction, guess: number, lo: number, hi: number) {
@@ -47,10 +49,13 @@ class GuessSearch {
       start.y === 0
         ? start
         : (this.#secantPhase(start) ??
-          this.#wideningPhase() ??
-          this.#descent(start) ??
+          this.#nearer(this.#touching, this.#wideningPhase() ?? this.#descent(start)) ??
           this.#descent(this.#best));
-    if (root) return { x: root.x, leftMinusRight: root.y, bracketed: true };
+    if (root) {
+      const zero = this.#at(0);
+      const { x, y } = zero.x === 0 && standsForZero(this.#f, root.x) ? zero : root;
+      return { x, leftMinusRight: y, bracketed: true };
+    }
     if (this.#best.y === Number.POSITIVE_INFINITY) numlibFail("BAD GUESS");
     this.#roots.requireDefined();
     return { x: this.#best.x, leftMinusRight: this.#best.y, bracketed: false };
@@ -63,6 +68,10 @@ class GuessSearch {
   #at(x: number): Point {
     const clamped = this.#clamp(x);
     return { x: clamped, y: this.#f(clamped) };
+  }
+
+  #nearer(p: Point | undefined, q: Point | undefined): Point | undefined {
+    return p && q && Math.abs(q.x - this.#guess) < Math.abs(p.x - this.#guess) ? q : (p ?? q);
   }
 
   #consider(point: Point): void {
@@ -88,10 +97,9 @@ class GuessSearch {
     if (at.x === start.x) at = this.#at(start.x - offset);
     for (let i = 0; i < 60 && !Number.isNaN(at.y); i++) {
       this.#consider(at);
-      if (at.y === 0) return at;
       if (signsDiffer(before.y, at.y)) return this.#roots.between(before, at);
       const target = at.x - (at.y * (at.x - before.x)) / (at.y - before.y);
-      if (at.y === before.y || !Number.isFinite(target)) return undefined;
+      if (at.y === 0 || !Number.isFinite(target)) break;
       const reach = 100 * Math.max(1, Math.abs(at.x));
       const next = this.#at(clamp(target, at.x - reach, at.x + reach));
       if (Number.isNaN(next.y)) return undefined;
@@ -102,10 +110,11 @@ class GuessSearch {
       if (settled) break;
     }
     this.#consider(at);
-    if (at.y === 0) return at;
     // Steps that come from one side may end next to the root and never reach it.
     const reach = 1e-12 * Math.max(1, Math.abs(at.x));
-    return this.#roots.between(this.#at(at.x - reach), this.#at(at.x + reach));
+    const crossing = this.#roots.between(this.#at(at.x - reach), this.#at(at.x + reach));
+    if (!crossing && touchesZero(this.#f, at.x)) this.#touching = at.y === 0 ? at : this.#descent(at);
+    return crossing && at.y === 0 ? at : crossing;
   }
 
   #wideningPhase(): Point | undefined {
@@ -135,7 +144,9 @@ class GuessSearch {
     let step = 0.01 * Math.max(1, Math.abs(at.x));
     for (let i = 0; i < MOST_DESCENT_STEPS; i++) {
       const sides = [this.#at(at.x + step), this.#at(at.x - step)];
-      if (sides.every(({ x }) => x === at.x)) break;
+      // Around 0 steps could shrink for ever.
+      const isTiny = step < 1e-9 * Math.max(1, Math.abs(at.x));
+      if (sides.every(({ x, y }) => x === at.x || (isTiny && y === at.y))) break;
       for (const side of sides) {
         if (side.y === 0) return side;
         if (signsDiffer(at.y, side.y)) return this.#roots.between(at, side);
@@ -145,7 +156,7 @@ class GuessSearch {
       at = lower ?? at;
       this.#consider(at);
     }
-    return undefined;
+    return touchesZero(this.#f, at.x) ? at : undefined;
   }
 }
 
@@ -157,13 +168,10 @@ export function requireSolvable(f: RealFunction, { x, leftMinusRight }: SolveRes
   if (Math.abs(leftMinusRight) < NEXT_TO_ZERO && fadesOut(f, x)) numlibFail("NO SIGN CHNG");
 }
 
-/**
- * Throws as well for a search that ended where f comes nearest to 0, which an answer without f's value can't tell.
- * `tidied` is the short decimal that the place found stands for: its own digits may be nothing beside a root at 0.
- */
-export function requireRoot(f: RealFunction, found: SolveResult, tidied: number): void {
+/** Throws as well for a search that ended where f comes nearest to 0, which an answer without f's value can't tell. */
+export function requireRoot(f: RealFunction, found: SolveResult): void {
   requireSolvable(f, found);
-  if (!found.bracketed && !touchesZero(f, tidied === 0 ? 0 : found.x)) numlibFail("NO SIGN CHNG");
+  if (!found.bracketed) numlibFail("NO SIGN CHNG");
 }
 
 /** The root in [lo, hi] nearest the guess; poles don't count, touching roots do. */

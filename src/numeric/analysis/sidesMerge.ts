@@ -2,7 +2,7 @@ import { innerEdge } from "./innerEdge.ts";
 import { type RealFunction, safeEval } from "./safeEval.ts";
 
 /** A factor for a part of an equation in one of its variants: up to a ten-millionth away from 1, each in its own way. */
-export const partFactor = (seed: number): number => 1 + 1e-7 * Math.sin(seed);
+export const partFactor = (seed: number): number => 1 + 1e-7 * Math.sin(seed ** 2);
 
 /** What some roundings of doubles add up to, as a part of what such changes make out. */
 const ROUNDING = 2e-8;

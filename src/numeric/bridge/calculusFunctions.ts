@@ -82,10 +82,9 @@ const root = calculusFunction(3, 4, ({ expression, name, rest, evaluator }) => {
   const f = compile(difference);
   const start = realToDouble(guess!.k === "list" ? guess!.v[0] : guess);
   const found = solveFromGuess(f, start, lower, upper);
-  const x = tidyRoot(f, found.x, lower, upper);
-  requireRoot(f, found, x);
+  requireRoot(f, found);
   requireApart(difference, compile, found.x);
-  return doubleToValue(x);
+  return doubleToValue(tidyRoot(f, found.x, lower, upper));
 });
 
 /** (expression, variable, lower, upper, tolerance?); other calculators' tolerance is accepted and not needed. */

@@ -13,5 +13,12 @@ export function polishExtremum(f: RealFunction, x: number, lo: number, hi: numbe
   const polished = centreNear(safe, x, REACH * (hi - lo), "even")?.x ?? x;
   const rounding = roundingNear(safe, x, hi - lo);
   const places = [polished, x].flatMap((place) => [snapDecimal(place, tolerance), place]);
-  return places.find((at) => at >= lo && at <= hi && Math.abs(safe(at) - safe(x)) <= rounding) ?? x;
+  const place = places.find((at) => at >= lo && at <= hi && Math.abs(safe(at) - safe(x)) <= rounding) ?? x;
+  return insideEnd(safe, place);
+}
+
+/** Where a curve ends, the digits of x that a calculator keeps may lie beyond: then a place right before it. */
+function insideEnd(f: RealFunction, x: number): number {
+  const places = [x, x * (1 - 1e-13), x * (1 + 1e-13)];
+  return places.find((at) => Number.isFinite(f(Number(at.toPrecision(14))))) ?? x;
 }

@@ -2,6 +2,7 @@ import { registerAverageFunctions } from "./averageFunctions.ts";
 import { registerListFunctions, registerSequenceFunction } from "./listFunctions.ts";
 import { registerMatrixFunctions } from "./matrixFunctions.ts";
 import { registerRandomFunctions } from "./randomFunctions.ts";
+import { commonFunctions } from "./registry.ts";
 import { registerScalarFunctions } from "./scalarFunctions.ts";
 
 /**
@@ -14,3 +15,4 @@ registerListFunctions();
 registerAverageFunctions();
 registerSequenceFunction();
 registerMatrixFunctions();
+commonFunctions.close();

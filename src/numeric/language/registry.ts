@@ -1,3 +1,4 @@
+import { invariant } from "../../base/invariant.ts";
 import type { CalcValue } from "../values.ts";
 import type { Evaluator } from "./evaluator.ts";
 import type { FloatFnFactory } from "./floatFunctions.ts";
@@ -36,22 +37,30 @@ export class FunctionTable {
   private readonly names = new Set<string>();
   private readonly aliases = new Map<string, string>();
   private ownChanges = 0;
+  private isClosed = false;
   private tokens: { readonly changes: number; readonly table: TokenTable } | undefined;
 
   constructor(below?: FunctionTable) {
     this.below = below;
   }
 
+  /** Whoever forgets to name a table of their own is told so: what they add here would reach every calculator. */
+  close(): void {
+    this.isClosed = true;
+  }
+
   add(name: string, spec: FunctionSpec, alias?: string): void {
-    this.specs.set(name, spec);
     this.addName(name, alias);
+    this.specs.set(name, spec);
   }
 
   addFloat(name: string, factory: FloatFnFactory): void {
+    this.requireOpen(name);
     this.floatFns.set(name, factory);
   }
 
   addName(name: string, alias?: string): void {
+    this.requireOpen(name);
     if (this.names.has(name) && (!alias || this.aliases.get(alias) === name)) return;
     this.names.add(name);
     if (alias) this.aliases.set(alias, name);
@@ -78,6 +87,10 @@ export class FunctionTable {
       this.tokens = { changes, table: buildTokenTable(this.spellings()) };
     }
     return this.tokens.table;
+  }
+
+  private requireOpen(name: string): void {
+    invariant(!this.isClosed, `The function ${name} needs a table of its own`);
   }
 
   private changes(): number {

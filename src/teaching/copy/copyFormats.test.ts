@@ -87,17 +87,15 @@ test("a function that was typed letter by letter copies as one, a variable befor
 });
 
 test("a history entry copies as input = result, without an input as the result", () => {
-  expect(entryToCopyText({ input: " x^2*3 ", result: "12", at: 0 }, "unicode")).toBe("x²×3 = 12");
-  expect(entryToCopyText({ input: "1/2", result: ".5", at: 0 }, "latex")).toBe(String.raw`\frac{1}{2} = .5`);
-  expect(entryToCopyText({ input: "", result: "12", at: 0 }, "text")).toBe("12");
-  const mixed = { input: "2 3/4", result: "-1 3/4+1 1/2i", at: 0 };
+  expect(entryToCopyText({ input: " x^2*3 ", result: "12" }, "unicode")).toBe("x²×3 = 12");
+  expect(entryToCopyText({ input: "1/2", result: ".5" }, "latex")).toBe(String.raw`\frac{1}{2} = .5`);
+  expect(entryToCopyText({ input: "", result: "12" }, "text")).toBe("12");
+  const mixed = { input: "2 3/4", result: "-1 3/4+1 1/2i" };
   expect(entryToCopyText(mixed, "latex")).toBe(String.raw`\frac{2\cdot 3}{4} = -1\frac{3}{4}+1\frac{1}{2}i`);
 });
 
 test("a number in base 16 copies with all its digits", () => {
-  expect(entryToCopyText({ input: "", result: "h000000E5", at: 0 }, "latex")).toBe(
-    String.raw`\mathrm{h000000E5}`,
-  );
+  expect(entryToCopyText({ input: "", result: "h000000E5" }, "latex")).toBe(String.raw`\mathrm{h000000E5}`);
 });
 
 test("every kind of screen copies what it says", () => {

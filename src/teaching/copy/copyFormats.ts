@@ -46,8 +46,11 @@ export function lineToCopyText(line: ScreenLine, format: CopyFormat, powersFromR
 }
 
 /** `powersFromRight`: how the model that computed the entry reads 2^3^2. */
-export function entryToCopyText(entry: HistoryEntry, format: CopyFormat, powersFromRight = false): string {
-  const { input, result } = entry;
+export function entryToCopyText(
+  { input, result }: Pick<HistoryEntry, "input" | "result">,
+  format: CopyFormat,
+  powersFromRight = false,
+): string {
   const copied = resultInFormat(result, format, powersFromRight);
   return input.trim() === "" ? copied : `${textInFormat(input, format, powersFromRight)} = ${copied}`;
 }

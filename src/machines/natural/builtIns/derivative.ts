@@ -126,10 +126,14 @@ function isTakenBack(around: Surroundings, slope: number): boolean {
 /** Whether the curve makes a step at x. Long steps over a staircase would find the slope of its ramp. */
 function isJump(around: Surroundings): boolean {
   try {
-    const steps = ["1e-9", "1e-10", "1e-11"].map((part) => secant(around, part).difference.abs());
-    const [least, most] = [DecNum.min(...steps), DecNum.max(...steps)];
+    const across = (part: string): DecNum => secant(around, part).difference;
+    const step = across("1e-9");
+    const staysAlike = ["1e-10", "1e-11"].every((part) =>
+      across(part).minus(step).abs().lt(step.abs().times(0.01)),
+    );
+    if (!staysAlike) return false;
     const beside = around.height.plus(around.rise(around.size.times("1e-3")));
-    return least.gt(most.times(0.99)) && least.gt(DecNum.max(around.height.abs(), beside.abs()).times(1e-9));
+    return step.abs().gt(DecNum.max(around.height.abs(), beside.abs()).times(1e-9));
   } catch {
     return false;
   }

@@ -101,6 +101,24 @@ const searches: Readonly<Record<"zero" | "min" | "max" | "isect", readonly [name
   ],
 };
 
+/**
+ * The height at a found x, of which only 12 digits are sure. Where a curve ends, √(5−X²)+1 for one, that isn't
+ * enough, so the end itself is looked for.
+ */
+function heightAt(machine: Ti84Machine, fn: GraphFunction, x: DecNum): DecNum | null {
+  const height = (at: DecNum) => positionAt(machine, fn, at).y;
+  const lastDigit = x.abs().times(1e-12);
+  let [inside, outside] = [x.minus(lastDigit), x.plus(lastDigit)];
+  if (!height(inside)) [inside, outside] = [outside, inside];
+  if (!height(inside) || height(outside)) return height(x);
+  for (let halving = 0; halving < 50; halving++) {
+    const middle = inside.plus(outside).div(2);
+    if (height(middle)) inside = middle;
+    else outside = middle;
+  }
+  return height(inside);
+}
+
 function findPoint(machine: Ti84Machine, op: keyof typeof searches, task: CalcTask): CalcOutcome {
   const { marks, fn, first } = task;
   const { xmin, xmax } = machine.win;
@@ -111,9 +129,8 @@ function findPoint(machine: Ti84Machine, op: keyof typeof searches, task: CalcTa
   const x = decimalOf(found);
   // The place is right to the last digit of a double; what a y on the axis keeps is rounding.
   const isZero = op === "zero" || isOnAxis(fn.f, found);
-  // Where a curve ends, the rounded x may lie outside.
-  const y = isZero ? DEC_ZERO : (positionAt(machine, fn, x).y ?? decimalOf(fn.f(found)));
-  if (!y.isFinite()) throw new Ti84Error("DOMAIN");
+  const y = isZero ? DEC_ZERO : heightAt(machine, fn, x);
+  if (!y) throw new Ti84Error("DOMAIN");
   machine.setVar("X", x);
   machine.setVar("Y", y);
   return { x, lines: [name, coordLine(machine, "X", x, "Y", y)] };
