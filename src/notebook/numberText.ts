@@ -1,3 +1,10 @@
+/** Word processors write 5 – 3 with a dash, typeset texts have a dot and blanks of their own. */
+export const withTypedSigns = (text: string): string =>
+  text
+    .replace(/[‐‑‒–]/g, "-")
+    .replace(/[⋅∙]/g, "·")
+    .replace(/[^\S\r\n\t]/g, " ");
+
 /** The symbolic engine marks a decimal number by a point, as in 2., which a reader of a notebook doesn't need. */
 export const withoutBarePoints = (text: string): string => text.replace(/(?<=\d)\.(?!\d)/g, "");
 

@@ -210,3 +210,24 @@ test("two tabs on one notebook keep what is written in either, also while one is
     for (const name of ["42", "101", "202"]) await expect(tab.getByRole("img", { name })).toBeVisible();
   await other.close();
 });
+
+test.describe("where commas are decimal", () => {
+  test.use({ locale: "de-DE" });
+
+  test("a long table is pasted at once, with points and unchanged signs, and can be taken back", async ({
+    page,
+  }) => {
+    await page.goto("./#notebook");
+    await page.getByRole("button", { name: "Daten", exact: true }).click();
+    const field = page.locator("textarea:focus");
+    const rows = "\n0,5\t<b>&amp;  ".repeat(10_000);
+    await field.evaluate((target, text) => {
+      const clipboardData = new DataTransfer();
+      clipboardData.setData("text/plain", text);
+      target.dispatchEvent(new ClipboardEvent("paste", { clipboardData, bubbles: true, cancelable: true }));
+    }, `x\ty${rows}`);
+    await expect(field).toHaveValue(`x\ty${rows.replaceAll(",", ".")}`);
+    await page.keyboard.press("Control+z");
+    await expect(field).toHaveValue("");
+  });
+});

@@ -10,6 +10,7 @@ import {
   type GraphValue,
   newEvalEnv,
   readCellNumber,
+  withCommonPoint,
   xAccessor,
 } from "./index.ts";
 import { symbolicDerivative } from "./symbolicDerivative.ts";
@@ -232,9 +233,11 @@ test.each([
   [" ", Number.NaN],
   ["-.5", -0.5],
   ["1,5", 1.5],
+  ["+3,5", 3.5],
   ["1,500", Number.NaN],
   ["2π", 2 * Math.PI],
   ["1.6e-19", 1.6e-19],
+  ["1,602e-19", 1.602e-19],
   ["⁻5", -5],
   ["1.5ᴇ⁻7", 1.5e-7],
   ["2×10⁻³", 0.002],
@@ -242,4 +245,14 @@ test.each([
   ["x", Number.NaN],
 ])("a cell with %j holds %d", (text, number) => {
   expect(readCellNumber(text)).toBe(number);
+});
+
+test.each([
+  ["-1,235", "-1.235"],
+  ["1,5", "1,5"],
+  ["1,234,567", "1,234,567"],
+  ["f(1,235) ", "f(1,235) "],
+])("typed where commas are decimal, %j is kept as %j", (typed, kept) => {
+  expect(withCommonPoint(typed, true)).toBe(kept);
+  expect(withCommonPoint(typed, false)).toBe(typed);
 });

@@ -26,7 +26,7 @@ export type { GraphPoint, GraphValue } from "./graphValue.ts";
 export { isList, isPoint, toNumber, toNumberList, toPointList } from "./graphValue.ts";
 export { isDefinedEverywhere } from "./isDefinedEverywhere.ts";
 export { freeNames, freeVariables, reachedFunctions, substituteIds } from "./names.ts";
-export { readCellNumber, readPlainNumber } from "./readCellNumber.ts";
+export { readCellNumber, readPlainNumber, withCommonPoint } from "./readCellNumber.ts";
 export { compileRows } from "./rows.ts";
 export { nodeSignature, numberText, valueSignature } from "./signatures.ts";
 export { withoutSinglePoints } from "./withoutSinglePoints.ts";

@@ -2,8 +2,9 @@ import { closingBracket } from "../../base/closingBracket.ts";
 import { latexToText } from "./latexToText.ts";
 
 const replacements: readonly (readonly [written: RegExp, typed: string])[] = [
-  [/−/g, "-"],
-  [/[·×∙]/g, "*"],
+  // Word processors write 5 – 3 with a dash.
+  [/[−‐‑‒–]/g, "-"],
+  [/[·×∙⋅]/g, "*"],
   [/÷/g, "/"],
   [/<=/g, "≤"],
   [/>=/g, "≥"],

@@ -4,6 +4,7 @@ import { formatPiMultiple } from "../describe/index.ts";
 import type { ExprItem } from "../document/graphDocument.ts";
 import { documentLimits } from "../document/normalizeGraphDoc.ts";
 import type { RowList } from "./listControl.ts";
+import { typedNumber } from "./typedNumber.ts";
 
 interface DomainInputsProps {
   readonly item: ExprItem;
@@ -39,7 +40,9 @@ export function DomainInputs({ item, analysis, list }: DomainInputsProps) {
       autoCapitalize="off"
       autoComplete="off"
       aria-label={label}
-      onChange={(event) => list.update(item.id, { domain: { ...domain, [end]: event.target.value } }, true)}
+      onChange={(event) =>
+        list.update(item.id, { domain: { ...domain, [end]: typedNumber(event.target) } }, true)
+      }
     />
   );
   return (

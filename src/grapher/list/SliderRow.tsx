@@ -4,7 +4,7 @@ import { GraphPauseIcon, GraphPlayIcon } from "../../ui/icons/index.ts";
 import { translate } from "../../ui/services/texts.ts";
 import { formatSliderBound, plainNumber } from "../describe/index.ts";
 import type { ExprItem, SliderRange } from "../document/graphDocument.ts";
-import { readCellNumber } from "../evaluate/index.ts";
+import { readCellNumber, withCommonPoint } from "../evaluate/index.ts";
 import type { ListActions } from "./listControl.ts";
 import { fineStep, sliderRangeOf, writeSlider } from "./sliderRange.ts";
 
@@ -16,7 +16,7 @@ interface RangeEditorProps {
 
 const fields = ["min", "max", "step"] as const;
 
-const numberIn = (text: string) => (text.trim() === "" ? 0 : readCellNumber(text));
+const numberIn = (text: string) => (text.trim() === "" ? 0 : readCellNumber(withCommonPoint(text)));
 
 function SliderRangeEditor({ range, onDone }: RangeEditorProps) {
   const [texts, setTexts] = useState({

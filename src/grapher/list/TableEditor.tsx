@@ -6,11 +6,13 @@ import { shownColor } from "../canvas/colors.ts";
 import { formatGraphNumber } from "../describe/index.ts";
 import type { TableColumn, TableItem } from "../document/graphDocument.ts";
 import { documentLimits } from "../document/normalizeGraphDoc.ts";
+import { withCommonPoint } from "../evaluate/index.ts";
 import { MathExpr } from "../math/MathExpr.tsx";
 import { addColumn, addRow, rowCount, setCell } from "../page/edits.ts";
 import { errorText } from "./errorText.ts";
 import type { RowList, RowProps } from "./listControl.ts";
 import { rowClass } from "./rowClass.ts";
+import { typedNumber } from "./typedNumber.ts";
 import { useItemFocus } from "./useItemFocus.ts";
 import { useKeypadField } from "./useKeypadField.ts";
 
@@ -28,7 +30,8 @@ interface CellProps {
 const rowKeys: Readonly<Record<string, 1 | -1>> = { Enter: 1, ArrowDown: 1, ArrowUp: -1 };
 
 function Cell({ item, col, row, list, computed, onMove }: CellProps) {
-  const write = (text: string) => list.update(item.id, { cols: setCell(item.cols, col, row, text) }, true);
+  const write = (text: string) =>
+    list.update(item.id, { cols: setCell(item.cols, col, row, withCommonPoint(text)) }, true);
   const field = useKeypadField(list, item.id, "decimal", write, () => onMove(1));
   const onKeyDown = (event: KeyboardEvent) => {
     const by = rowKeys[event.key];
@@ -52,7 +55,7 @@ function Cell({ item, col, row, list, computed, onMove }: CellProps) {
       maxLength={documentLimits.cell}
       autoComplete="off"
       spellCheck={false}
-      onChange={(event) => write(event.target.value)}
+      onChange={(event) => write(typedNumber(event.target))}
       onKeyDown={onKeyDown}
     />
   );

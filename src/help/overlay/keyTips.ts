@@ -64,7 +64,7 @@ export class KeyTips {
     }
     const isMouse = event.pointerType === "mouse";
     switch (event.type) {
-      case "pointerover":
+      case "pointermove":
         if (isMouse && key) this.enter(key, event);
         break;
       case "pointerout":

@@ -4,7 +4,7 @@ import type { KeypadEvent, KeyTips, ShownTip } from "./keyTips.ts";
 
 export type KeypadHandlers = Pick<
   HTMLAttributes<HTMLDivElement>,
-  | "onPointerOver"
+  | "onPointerMove"
   | "onPointerOut"
   | "onPointerDown"
   | "onPointerUp"
@@ -32,7 +32,8 @@ export function useKeyTooltip(enabled: boolean, modelId: string) {
   useEffect(() => () => void tips.current?.then(({ hide }) => hide()), [enabled, modelId]);
 
   const [keypadProps] = useState<KeypadHandlers>(() => ({
-    onPointerOver: hear,
+    // Not the pointer's arrival: a key that a closing dialog uncovers comes to a mouse that nobody has moved.
+    onPointerMove: hear,
     onPointerOut: hear,
     onPointerDown: hear,
     onPointerUp: hear,

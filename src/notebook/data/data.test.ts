@@ -28,7 +28,7 @@ test.each([
   ["Nota\n7,5\n4,25\n9", "nota=Nota | 7,5 | 4,25 | 9"],
   ["Population\n1,234,567\n850,000", "population=Population | 1,234,567 | 850,000"],
   ["x,y\n1,2\n3,4", "x y | 1 2 | 3 4"],
-  ["x\n−5\n⁻2.5\n1.5ᴇ⁻3", "x | -5 | -2.5 | 0.0015"],
+  ["x\n−5\n–7\n⁻2.5\n1.5ᴇ⁻3", "x | -5 | -7 | -2.5 | 0.0015"],
   ["", ""],
 ])("%j is read as %s", (text, table) => {
   expect(written(parseDataTable(text))).toBe(table);
@@ -39,6 +39,7 @@ const people = parseDataTable("name,Height\nAnn,150\nhans,\nBo 10,180\nBo 2,161"
 test.each([
   ["height > 155 and name contains bo", "Bo 10 180 | Bo 2 161"],
   ["HEIGHT>=161 && height != 180", "Bo 2 161"],
+  ["height < 1000,5", "Ann 150 | Bo 10 180 | Bo 2 161"],
   ["name = 'ANN'", "Ann 150"],
   ["height = 0", ""],
   ["height ≠ 0 AND name contains an", "Ann 150 | hans NaN"],
@@ -59,6 +60,7 @@ test.each([
 
 test.each([
   ["x;y\n1,5;-0,25\n1.234,5;2", "x;y\n1.5;-0.25\n1234.5;2"],
+  ["x;y\n–1,5;2", "x;y\n–1.5;2"],
   ["größe\t\n1,65\t7 %\n,5\tca. 3,5 m", "größe\t\n1.65\t7 %\n0.5\tca. 3,5 m"],
   ["1.234;2", "1.234;2"],
   ["Nota\n7,5\n9", "Nota\n7.5\n9"],

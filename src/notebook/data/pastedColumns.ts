@@ -13,7 +13,7 @@ function hasOwnCommas(text: string): boolean {
 
 /** A cell that holds a number and nothing else, as 1.234,5 in a spreadsheet. */
 const numberCell =
-  /(?<=^|[\t;"])( *[-+−]?)([1-9]\d{0,2}(?:[.'’ \u00a0\u202f]\d{3})+|\d*)(?:,(\d+))?(?=(?:[eE][-+]?\d+)? *%? *(?:["\t;\r]|$))/gmu;
+  /(?<=^|[\t;"])( *[-+−–]?)([1-9]\d{0,2}(?:[.'’ \u00a0\u202f]\d{3})+|\d*)(?:,(\d+))?(?=(?:[eE][-+]?\d+)? *%? *(?:["\t;\r]|$))/gmu;
 
 /** Columns of numbers that are written with decimal commas, with points as notebooks read them. */
 export function columnsWithPoints(text: string, hasCommas = usesDecimalComma()): string {

@@ -2,6 +2,7 @@ import { expect, test, vi } from "vitest";
 import { toDisplayText } from "../../cas/index.ts";
 import { type CellType, type NotebookSettings, newCell, newNotebook } from "../document/notebook.ts";
 import { sampleNotebooks } from "../document/samples.ts";
+import { withTypedSigns } from "../numberText.ts";
 import type { CellOutput, MathLine } from "./cellOutput.ts";
 import { evaluateNotebook } from "./evaluateNotebook.ts";
 import { fitNotebookRegression } from "./fitRegression.ts";
@@ -75,17 +76,17 @@ test.each<[string[], string]>([
   [["data: x,y\n0,1\n1,2\n2,5\n3,10", "math: quadreg(t.x,t.y)"], "x^2+1 (y = 1x² + 0x + 1   r² = 1.0000)"],
   [
     [gaps, "math: linreg(t.höhe,t.y)\nt.hohe*t.y\nmean(t.Höhe)\ntable(t.hohe,2*t.y)"],
-    "Dimension mismatch | Dimension mismatch | 7/3 ≈ 2.33333 | t.hohe 2*t.y / 1 4 / 2  /  12 / 4 16",
+    "Dimension mismatch [texts] | Dimension mismatch [texts] | 7/3 ≈ 2.33333 | t.hohe 2*t.y / 1 4 / 2  /  12 / 4 16",
   ],
   [
     [gaps, "math: a:=2*t.hohe-mean(t.hohe)\na*t.y\na-t.hohe\na:={1,2,3}\na*t.y"],
-    "{-1/3,5/3,17/3} ≈ {-0.333333,1.66667,5.66667} | Dimension mismatch | {-4/3,-1/3,5/3} ≈ {-1.33333,-0.333333,1.66667} | {1,2,3} | {2,12,24}",
+    "{-1/3,5/3,17/3} ≈ {-0.333333,1.66667,5.66667} | Dimension mismatch [texts] | {-4/3,-1/3,5/3} ≈ {-1.33333,-0.333333,1.66667} | {1,2,3} | {2,12,24}",
   ],
   [["data: Höhe in m\n1\n2", "math: t.Höhe_in_m"], "{1,2}"],
-  [[gaps, "plot: scatter(t.hohe,t.y)"], "Dimension mismatch"],
+  [[gaps, "plot: scatter(t.hohe,t.y)"], "Dimension mismatch [texts]"],
   [["math: linreg({1,2})\nexpreg({1,2,3},{1,0,2})"], "Too few arguments | Exponential fit needs y > 0"],
   [["math: Define g(x)=linreg({0,1,2},{1,3,5})\ng(10)"], "Done (y = 2x + 1   r² = 1.0000) | 21"],
-  [[table, "plot: scatter(t.hours, t.score)"], "Dimension mismatch"],
+  [[table, "plot: scatter(t.hours, t.score)"], "Dimension mismatch [texts]"],
   [["plot: scatter({1,2,3},{2,4,6},lin)"], "{2,4,6} vs {1,2,3} | y = 2x + 0 | r² = 1.0000"],
   [["plot: scatter({1,2},{2,4},cubic)"], "Plot syntax: fit"],
   [["plot: scatter({1,2})"], "Plot syntax: args"],
@@ -137,6 +138,7 @@ test.each<[string[], string]>([
     "-5 | -10 | -2·x^2 | 2.5E-12 | 1.5E-7 | 0 | 1/x",
   ],
   [["math: x<1 or ⁻5>x"], "x<1 or -5>x"],
+  [[withTypedSigns("math: 5\u00a0–\u00a02⋅3\n2‐\u202f1")], "-1 | 1"],
   [["math: [[1 ⁻2]\n [3  4]]\n[1 2]\n[3 -4]"], "[[1,-2][3,4]] | [[1,2]] | [[3,-4]]"],
   [["math: {.25 ⁻.5 .75}\n{1 -2}\n{2 x}\n2 3"], "{0.25,-0.5,0.75} | {1,-2} | {2·x} | 6"],
 ])("%j ends with %s", (cells, shown) => {

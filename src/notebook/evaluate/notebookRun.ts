@@ -156,7 +156,9 @@ export class NotebookRun {
     try {
       evaluateExpr(statement, this.gappedColumns.withOwnLengths(env), this.options);
     } catch (failure) {
-      if (failure instanceof CasError && failure.is("Dimension mismatch", "Dimension error")) throw failure;
+      // Nothing in the message leads to the empty cell.
+      if (failure instanceof CasError && failure.is("Dimension mismatch", "Dimension error"))
+        throw new HintedError(failure.message, { text: "nb.hint.texts" });
     }
   }
 

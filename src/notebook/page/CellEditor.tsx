@@ -3,6 +3,7 @@ import { useViewportSize } from "../../ui/display/elementSize.ts";
 import { translate } from "../../ui/services/texts.ts";
 import { columnsWithPoints } from "../data/pastedColumns.ts";
 import type { NotebookCell } from "../document/notebook.ts";
+import { withTypedSigns } from "../numberText.ts";
 
 const TALLEST = 640;
 
@@ -16,10 +17,28 @@ export interface CellEditorProps {
   readonly onLeave: () => void;
 }
 
+/** Pasted text as a cell of the type reads it. */
+const readable: Readonly<Record<NotebookCell["type"], (pasted: string) => string>> = {
+  text: (pasted) => pasted,
+  math: withTypedSigns,
+  plot: withTypedSigns,
+  data: (pasted) => columnsWithPoints(pasted),
+};
+
 /** As high as its text. */
 function fitHeight(field: HTMLTextAreaElement): void {
   field.style.height = "auto";
   field.style.height = `${Math.min(TALLEST, field.scrollHeight + 2)}px`;
+}
+
+/** Writes into the field, which has the focus. Only commands leave the browser's undo in order. */
+function insertText(field: HTMLTextAreaElement, text: string): void {
+  let isWritten = false;
+  field.addEventListener("input", () => (isWritten = true), { once: true });
+  // Some browsers write a plain text line by line, and stand still for half a minute with a few thousand. They take the
+  // same text from HTML all at once; others do nothing.
+  document.execCommand("insertHTML", false, text.replaceAll("&", "&amp;").replaceAll("<", "&lt;"));
+  if (!isWritten) document.execCommand("insertText", false, text);
 }
 
 export function CellEditor({ cell, label, isActive, onEdit, onFocus, onRun, onLeave }: CellEditorProps) {
@@ -48,13 +67,12 @@ export function CellEditor({ cell, label, isActive, onEdit, onFocus, onRun, onLe
       onLeave();
     }
   };
-  const onPaste = (event: ClipboardEvent) => {
+  const onPaste = (event: ClipboardEvent<HTMLTextAreaElement>) => {
     const pasted = event.clipboardData.getData("text/plain");
-    const text = cell.type === "data" ? columnsWithPoints(pasted) : pasted;
+    const text = readable[cell.type](pasted);
     if (text === pasted) return;
     event.preventDefault();
-    // The only way that leaves the browser's undo in order.
-    document.execCommand("insertText", false, text);
+    insertText(event.currentTarget, text);
   };
   return (
     <textarea

@@ -14,12 +14,14 @@ const notebookNotation: Notation = {
   unclearCall: new RegExp(`(?:${letter})+(?:⁻¹)?\\(`, "uy"),
   variable: new RegExp(`[∞πℯⅈ]|(?:${letter})+(?:\\.(?:${letter})+)?`, "uy"),
   exponentOfTen: /[eEᴇ][-−+]?\d+/y,
-  // Of height_in_m, the drawing would leave one line out.
-  undrawable: /[":∠]|[²³¹]\^|\s\^|_[\p{L}\p{N}]+_/u,
+  undrawable: /[":∠]|[²³¹]\^|\s\^/,
   // Without the blanks, a root or a numerator would go on beyond the semicolon.
   space: (text) => text.replace(tower, "^($1)").replace(/\s*;\s*/g, " ; "),
 };
 
+/** Of height_in_m, the drawing would leave one line out. */
+const severalSubscripts = /_[\p{L}\p{N}]+_/u;
+
 /** A typed line for `MathInline`, or null where the drawing might say something else than the line. */
 export const drawableInput = (text: string): string | null =>
-  drawableText(prettifyInput(text), notebookNotation);
+  severalSubscripts.test(text) ? null : drawableText(prettifyInput(text), notebookNotation);

@@ -70,6 +70,7 @@ test.each([
   ["e^-x^2*√4x", "e^(-x^2)·√4 x"],
   ["1/f(2)", null],
   ["t.a_b_c/2", null],
+  ["mean(t.a_b_c)", null],
   ["[1,√2;2/3,4]", "[1, √2 ; 2/3, 4]"],
 ])("the input %s is drawn as %s", (text, drawn) => {
   expect(drawableInput(text)).toBe(drawn);

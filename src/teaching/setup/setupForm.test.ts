@@ -71,7 +71,7 @@ test.each([
   ["func", "f(x)=xexp(x)+max(1,2)", "Xexp(X)+max(1,2)"],
   ["func", "0,5x+1,25", "0.5X+1.25"],
   ["func", "nDeriv(X^3,X,X)", "nDeriv(X^3,X,X)"],
-  ["func", "h(t)=SIN(T)–|t|", "sin(X)-abs(X)"],
+  ["func", "h(t)=SIN(T)\u00a0–\u00a0|t|", "sin(X)-abs(X)"],
   ["par", "x=cos(t); y=0,5sin(t)", "cos(T);0.5sin(T)"],
   ["pol", "r=4sin(2theta)", "4sin(2θ)"],
 ] as const)("in %s mode, %s goes into the link as %s", (mode, typed, expr) => {

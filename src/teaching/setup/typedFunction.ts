@@ -19,6 +19,8 @@ const leftSides: Readonly<Record<Mode, RegExp>> = {
 const bars = /\|([^|]+)\|/g;
 
 const spellings: readonly (readonly [typed: RegExp, read: string])[] = [
+  // Word processors put blanks of their own beside a sign.
+  [/\s/g, " "],
   [/–/g, "-"],
   [/⋅/g, "*"],
   [/\*\*/g, "^"],

@@ -52,7 +52,7 @@ interface ListFunction {
   compute(args: readonly GraphValue[], name: string): GraphValue;
 }
 
-const listFunctions: Readonly<Record<string, ListFunction>> = {
+export const listFunctions: Readonly<Record<string, ListFunction>> = {
   length: { compute: (args) => (args.length === 1 && isList(args[0]!) ? args[0].length : args.length) },
   sort: { compute: (args, name) => [...Float64Array.from(onlyList(name, args)).sort()] },
   unique: { compute: (args, name) => [...new Set(onlyList(name, args))] },

@@ -1,4 +1,5 @@
-const minusSigns = /[−⁻]/g;
+/** Word processors write –5 with a dash. */
+const minusSigns = /[−–⁻]/g;
 
 interface NumberForm {
   readonly pattern: RegExp;

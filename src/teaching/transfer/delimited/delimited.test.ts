@@ -62,6 +62,7 @@ test.each<[string, number, boolean?]>([
   ["1,234", 1234],
   ["1,234", 1.234, true],
   ["- 5", -5],
+  ["–5", -5],
   ["5 2", Number.NaN],
   ["5.", Number.NaN],
   ["12,34", Number.NaN],
