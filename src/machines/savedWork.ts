@@ -45,7 +45,10 @@ function savedVersion(text: string): number | null {
 }
 
 /** Whether this version of the application can read a saved text, or else why not. */
-export function conditionOf({ version }: SavedForm, text: string): "readable" | "newer" | "damaged" {
+export function conditionOf(
+  { version }: Pick<SavedForm, "version">,
+  text: string,
+): "readable" | "newer" | "damaged" {
   const saved = savedVersion(text);
   if (saved === null || Number.isNaN(saved)) return "damaged";
   return saved > version ? "newer" : "readable";

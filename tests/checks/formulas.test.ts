@@ -7,10 +7,14 @@ import { defaultValues, type LibraryItem } from "../../src/reference/library/ite
 /** As the graph page names what TeX writes: x1 is x_1 there. */
 const graphName = (letter: string) => letter.replace("theta", "θ").replace(/^([a-z])(\d)$/i, "$1_$2");
 
+/** Larger than what an item starts with: there, a 1 would hide a wrong factor. */
+const enteredValues = ({ variables }: LibraryItem) =>
+  Object.fromEntries(Object.entries(defaultValues(variables)).map(([letter, value]) => [letter, value + 2]));
+
 /** A formula's letters: what a person enters, and what the item's other formulas find. */
-function lettersOf({ variables, formulas }: LibraryItem): ReadonlyMap<string, number> {
-  const entered = defaultValues(variables);
-  const found = formulas.map(({ latex, computeDecimal }) => {
+function lettersOf(item: LibraryItem): ReadonlyMap<string, number> {
+  const entered = enteredValues(item);
+  const found = item.formulas.map(({ latex, computeDecimal }) => {
     const letter = latex.split("=")[0]!.replace("\\", "").trim();
     return [letter, Number(computeDecimal(entered))] as const;
   });
@@ -33,8 +37,8 @@ test("a formula is computed as it is written", () => {
     return item.formulas.flatMap(({ id, latex, computeDecimal }) => {
       // Angles are entered in degrees, but π/n is in radians.
       const shown = [true, false].flatMap((deg) => shownValue(latex, letters, deg) ?? []);
-      const value = Number(computeDecimal(defaultValues(item.variables)));
-      const agrees = shown.some((number) => Math.abs(number - value) <= 1e-9 * Math.abs(value));
+      const value = Number(computeDecimal(enteredValues(item)));
+      const agrees = shown.some((number) => Math.abs(number - value) <= 1e-9 * Math.abs(number));
       return shown.length > 0 ? [{ name: `${item.id}: ${id}`, agrees, latex, shown, value }] : [];
     });
   });

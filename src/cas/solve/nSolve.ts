@@ -64,7 +64,7 @@ function search(e: Expr, x: string, start: number, lo?: number, hi?: number): Ex
   if (lo !== undefined && hi !== undefined) {
     const first = numericScan(e, x, lo, hi, 2000).find(isSolution);
     if (first !== undefined) return first;
-    return compileReal(e, x)(lo) === 0 ? flt(lo) : casFail("No solution found");
+    return compileReal(e, x)(lo) === 0 && isApartAround(e, x, lo) ? flt(lo) : casFail("No solution found");
   }
   const near = rootFromGuess(e, x, start);
   if (near !== null) return near;

@@ -80,6 +80,10 @@ test.each([
   // What a course says about itself counts where no guide has the word, and only there.
   ["de", "Kurvendiskussion", "numeric-derivative"],
   ["de", "Regression", "linear-regression"],
+  ["de", "Mittelwert berechnen", "mean-median-mode"],
+  // The guide says it with another form of the verb, or another verb.
+  ["es", "sumar fracciones", "fractions"],
+  ["fr", "simplifier une fraction", "fractions"],
 ])("on a page in %s '%s' leads to the guide %s", async (language, query, guide) => {
   setLanguage(language);
   await loadGuideTranslations();

@@ -1,12 +1,13 @@
 import { useMemo, useState } from "react";
 import { modelName } from "../../ui/services/modelNames.ts";
 import { getLanguage, translate } from "../../ui/services/texts.ts";
+import { searchWithWordings } from "../../ui/services/wordings.ts";
 import { ModelArt } from "../art/CalculatorArt.tsx";
 import { familyOf } from "../art/colors.ts";
 import { findSections } from "../manuals.ts";
 import type { Manual } from "../records.ts";
 import type { HelpRoute } from "../route.ts";
-import { familyColors, searchWithWordings, searchWords } from "../search/index.ts";
+import { familyColors, searchWords } from "../search/index.ts";
 import { Banner } from "../sheet/Banner.tsx";
 import { FoundSections } from "../sheet/FoundSections.tsx";
 import { SearchField } from "../sheet/SearchField.tsx";

@@ -5,4 +5,3 @@ export { courses } from "./courses.ts";
 export { allGuides, guidesById } from "./guides.ts";
 export { type HelpSearchEntry, helpSearchEntries, searchHelp } from "./searchHelp.ts";
 export { normalizeSearchText, scoreTokens, searchWords, splitWords } from "./searchText.ts";
-export { searchWithWordings } from "./wordings.ts";

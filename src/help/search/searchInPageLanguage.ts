@@ -1,12 +1,13 @@
 import { searchableText } from "../../ui/services/languageTables.ts";
+import { tellingWords } from "../../ui/services/littleWords.ts";
 import { modelDescription, modelName } from "../../ui/services/modelNames.ts";
 import { getLanguage } from "../../ui/services/texts.ts";
+import { searchWithWordings } from "../../ui/services/wordings.ts";
 import { courseBlurb, courseTitle, guideSummary, guideTitle } from "../guideTexts.ts";
 import { courses } from "./courses.ts";
 import { guidesById } from "./guides.ts";
 import { type HelpSearchEntry, helpSearchEntries, searchHelp } from "./searchHelp.ts";
 import { bestMatches, splitWords } from "./searchText.ts";
-import { searchWithWordings } from "./wordings.ts";
 
 /** Without the accents of letters, and with a blank for a hyphen or a question mark: "ecart type?" is "écart-type". */
 const plainText = (text: string): string =>
@@ -82,8 +83,28 @@ function searchSubjects(query: string): readonly HelpSearchEntry[] {
   return isIn ? bestMatches(helpSearchEntries(), (entry) => (isIn(subjectOf(entry)) ? 1 : 0), 40) : [];
 }
 
+/**
+ * Guides with some of the words: "sumar fracciones" where the guide is called "Suma fracciones". A word of a title
+ * counts most, and one that stands everywhere hardly counts.
+ */
+function searchSomeWords(query: string): readonly HelpSearchEntry[] {
+  const scores = new Map<HelpSearchEntry, number>();
+  for (const word of tellingWords(plainText(query))) {
+    const found = searchTranslations(word, plainText);
+    for (const entry of found) {
+      const guide = guidesById.get(entry.key.slice(2));
+      const isInTitle = guide && plainText(guideTitle(guide)).includes(word);
+      scores.set(entry, (scores.get(entry) ?? 0) + (isInTitle ? 10 : 1) / found.length);
+    }
+  }
+  return bestMatches([...scores.keys()], (entry) => scores.get(entry)!, 10);
+}
+
 /** Subjects only count where nothing else is found: "Regression" would lead to every guide of a course that mentions it. */
 export function searchInPageLanguage(query: string): readonly HelpSearchEntry[] {
-  const found = searchWithWordings(query, searchGuides);
-  return found.length > 0 ? found : searchWithWordings(query, searchSubjects);
+  for (const search of [searchGuides, searchSubjects, searchSomeWords]) {
+    const found = searchWithWordings(query, search);
+    if (found.length > 0) return found;
+  }
+  return [];
 }

@@ -1,6 +1,7 @@
 import { memo, useEffect, useMemo, useState } from "react";
 import { modelName } from "../../ui/services/modelNames.ts";
 import { getLanguage, translate } from "../../ui/services/texts.ts";
+import { searchWithWordings, wordingsOf } from "../../ui/services/wordings.ts";
 import { ModelArt } from "../art/CalculatorArt.tsx";
 import { useGuideTranslations } from "../guideTexts.ts";
 import { hasManual, type IndexedSection, loadManual, searchManual, sectionScore } from "../manuals.ts";
@@ -9,7 +10,6 @@ import type { HelpRoute } from "../route.ts";
 import { entryScore, type HelpSearchEntry } from "../search/searchHelp.ts";
 import { searchInPageLanguage } from "../search/searchInPageLanguage.ts";
 import { searchWords } from "../search/searchText.ts";
-import { searchWithWordings, wordingsOf } from "../search/wordings.ts";
 import { FoundSections } from "./FoundSections.tsx";
 import { GuideListItem } from "./GuideListItem.tsx";
 

@@ -1,5 +1,5 @@
 import { DEC_ZERO, integrate } from "../../numeric/index.ts";
-import { hpFromNumber } from "../rpn/arithmetic.ts";
+import { hpFromNumber, overflowCount } from "../rpn/arithmetic.ts";
 import { HpError, hpFail } from "../rpn/errors.ts";
 import { rpnSolve } from "../rpn/solve.ts";
 import { errorCodes } from "./errors.ts";
@@ -23,7 +23,10 @@ export function solve(machine: Hp15c, label: string | undefined): boolean {
     // The solver takes any failure for a gap and would go on searching.
     if (isNested || budget.spent) return Number.NaN;
     try {
-      return callFunction(machine, line, x);
+      const overflowsBefore = overflowCount();
+      const y = callFunction(machine, line, x);
+      // Far out x⁴ and x³ are both the largest number, which makes no root of x⁴ = x³ − 1.
+      return y === 0 && overflowCount() > overflowsBefore ? Number.NaN : y;
     } catch (thrown) {
       isNested = thrown instanceof HpError && thrown.code === errorCodes.nested;
       return Number.NaN;

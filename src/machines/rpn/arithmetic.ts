@@ -18,6 +18,9 @@ export function saturateHp(negative: boolean): DecNum {
   return negative ? HP_MAX.neg() : HP_MAX;
 }
 
+/** How many results were too large since the flag was taken. */
+export const overflowCount = (): number => overflows;
+
 /** Whether a result was too large since the last call. Machines ask after each command. */
 export function takeOverflowFlag(): boolean {
   const overflowed = overflows > 0;

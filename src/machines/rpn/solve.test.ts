@@ -16,10 +16,18 @@ test.each<[string, (x: number) => number, number, number, number]>([
   ["the tangent, on from its pole", tangent, 80, 100, 180],
   ["a double root at 0", (x) => x * x, 1, 2, 0],
   ["one of many roots of |x − 5| = x − 5", (x) => Math.abs(x - 5) - (x - 5), 10, 12, 10],
+  [
+    "a tiny root beside a pole",
+    (x) => (x === 0 ? Number.NaN : 2e-9 / x - 5e11 * x),
+    2e6,
+    -10,
+    2e-10 / Math.sqrt(10),
+  ],
   ["a root far out on a wave", Math.sin, 3141, 3142, 1000 * Math.PI],
 ])("finds %s", (_name, f, guess1, guess2, expected) => {
   const { x, found } = rpnSolve(f, guess1, guess2);
-  expect(x).toBeCloseTo(expected, 10);
+  const size = expected || 1;
+  expect(x / size).toBeCloseTo(expected / size, 10);
   expect(found).toBe(true);
 });
 

@@ -3,8 +3,10 @@ import {
   comesNearZero,
   fadesOut,
   type RealFunction,
+  type SolveResult,
   safeEval,
   solveFromGuess,
+  standsForZero,
   touchesZero,
 } from "../../numeric/index.ts";
 import { losesDigits } from "./losesDigits.ts";
@@ -37,8 +39,6 @@ const MOST_HALVINGS = 400;
 const RESOLUTION = 1e-15;
 /** Beside x, where a program with its twelve digits sees another number. */
 const BESIDE = 1e-9;
-/** How far from 0 such digits may leave a root that is 0. */
-const NEXT_TO_ZERO = 1e-5;
 
 /** The root finder behind SOLVE, from the two guesses that a person left in the stack. Never throws. */
 export function rpnSolve(f: RealFunction, guess1: number, guess2: number): SolveOutcome {
@@ -51,9 +51,7 @@ export function rpnSolve(f: RealFunction, guess1: number, guess2: number): Solve
 /** The root that a place found stands for: 0 next to it, or nothing where f is 0 only for want of digits. */
 export function confirmedRoot(f: RealFunction, x: number): number | undefined {
   // With a program's digits 1−cos x is 0 for a while around x = 0, and 4^x is 1.
-  const isFlat =
-    Math.abs(x) < NEXT_TO_ZERO && Math.abs(safeEval(f, x)) >= 0.1 * Math.abs(safeEval(f, 0.43 * x));
-  if (isFlat && safeEval(f, 0) === 0) return 0;
+  if (standsForZero((at) => safeEval(f, at), x)) return 0;
   // Far out xˣ has values only at whole numbers.
   const nearest = (at: number): number => {
     const y = safeEval(f, at);
@@ -62,6 +60,16 @@ export function confirmedRoot(f: RealFunction, x: number): number | undefined {
   const hasPoleAtZero = Number.isNaN(safeEval(f, 0));
   const isLost = losesDigits(f, x) || (hasPoleAtZero && losesDigits((at) => f(1 / at), 1 / x));
   return isLost || fadesOut(nearest, x) ? undefined : x;
+}
+
+/** How much coarser a program's digits are than those of doubles. */
+const COARSER = 1000;
+
+/** The search from one guess. A program may come as near to 0 as its digits let it and never reach it: √(7−x²), say. */
+export function searchFrom(f: RealFunction, guess: number): SolveResult {
+  const result = solveFromGuess(f, guess);
+  const coarsely = (part: number) => f(result.x * (1 + COARSER * (part - 1)));
+  return { ...result, bracketed: result.bracketed || touchesZero(coarsely, 1) };
 }
 
 function search(f: RealFunction, guess1: number, guess2: number): SolveOutcome {
@@ -75,8 +83,8 @@ function search(f: RealFunction, guess1: number, guess2: number): SolveOutcome {
   }
   const signReversal = reversal !== undefined;
   try {
-    const { x, leftMinusRight: fx, bracketed } = solveFromGuess(f, guess2);
-    const found = bracketed || (!signReversal && touchesZero(f, x));
+    const guess = Number.isNaN(f(guess2)) ? guess1 : guess2;
+    const { x, leftMinusRight: fx, bracketed: found } = searchFrom(f, guess);
     if (found || !reversal) return { x, prev: x, fx, found, signReversal };
   } catch {
     if (!reversal) return { x: guess2, prev: guess1, fx: Number.NaN, found: false, signReversal };
@@ -139,7 +147,7 @@ function halve(f: RealFunction, left: Point, right: Point): number {
   let [a, b] = [left, right];
   for (let i = 0; i < MOST_HALVINGS; i++) {
     const width = b.x - a.x;
-    if (width <= RESOLUTION * Math.max(1, Math.abs(a.x), Math.abs(b.x))) break;
+    if (width <= RESOLUTION * Math.max(Math.abs(a.x), Math.abs(b.x))) break;
     let middle = a.x + width / 2;
     let y = f(middle);
     for (let k = 1; k <= 8 && Number.isNaN(y); k++) {

@@ -19,5 +19,8 @@ export function standsForZero(f: RealFunction, x: number): boolean {
 
 /** Whether f is much smaller at x than a small part of x away, whatever the size of both. */
 export function touchesZero(f: RealFunction, x: number): boolean {
-  return standsForZero(f, x) || (x !== 0 && isOnAxis((part) => f(part * x), 1));
+  if (standsForZero(f, x)) return true;
+  // In a wave far out the last digits of x change everything, but f is no smaller than elsewhere.
+  const isSmall = [0.9999, 0.9, 1.1].some((part) => Math.abs(f(x)) <= 0.01 * Math.abs(f(part * x)));
+  return x !== 0 && isSmall && isOnAxis((part) => f(part * x), 1);
 }

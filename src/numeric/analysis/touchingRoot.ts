@@ -77,13 +77,7 @@ export function isOnAxis(f: RealFunction, x: number): boolean {
   const around = (part: number) => [height(x - part * size), height(x + part * size)].filter(Number.isFinite);
   const beside = around(1e-4);
   if (beside.length > 0 && height(x) <= 1e-8 * Math.min(...beside)) return true;
-  // Right beside a pole and in a wave far out the last digits change everything, but f isn't lower than elsewhere.
-  const elsewhere = Math.max(...beside, ...around(0.1), ...around(1));
-  return (
-    height(x) <=
-    Math.min(
-      0.01 * elsewhere,
-      roundingAt((at) => safeEval(f, at), x, size),
-    )
-  );
+  // Right beside a pole the last digits change everything, but f is lower all around.
+  const isPeak = height(x) > Math.max(...beside, ...around(1));
+  return !isPeak && height(x) <= roundingAt((at) => safeEval(f, at), x, size);
 }

@@ -28,6 +28,8 @@ test.each([
   ["unit converter", "lab-units"],
   ["arithmetic sequence", "arithmetic-series"],
   ["exponent rules", "exp-product"],
+  ["finding the area of a circle", "circle"],
+  ["converting units", "lab-units"],
 ])("who calls it '%s' finds the %s", (query, id) => {
   expect([...searchLibrary(query)][0]).toBe(id);
 });

@@ -1,5 +1,6 @@
 import { searchableText } from "../../ui/services/languageTables.ts";
 import { tellingWords } from "../../ui/services/littleWords.ts";
+import { searchWithWordings } from "../../ui/services/wordings.ts";
 import { type LabKey, labText } from "../strings/labText.ts";
 import type { LabDef, ToolkitDef } from "./entries.tsx";
 import { libraryItems } from "./findItem.ts";
@@ -28,8 +29,9 @@ function idsFor(query: string): string[] {
   return [...entries, ...items].map(({ id }) => id);
 }
 
-/** The ids that a search finds. Where the library knows no "exponent rules", it has an "exponent rule". */
+/** The ids that a search finds. Where the library knows no "exponent rules" or "Potenzgesetze", it has one of them. */
 export function searchLibrary(query: string): ReadonlySet<string> {
-  const found = idsFor(query);
-  return new Set(found.length > 0 ? found : idsFor(query.replace(/(\p{L}{4})s(?!\p{L})/giu, "$1")));
+  const found = searchWithWordings(query, idsFor);
+  if (found.length > 0) return new Set(found);
+  return new Set(searchWithWordings(query.replace(/(\p{L}{4})[es](?!\p{L})/giu, "$1"), idsFor));
 }

@@ -6,7 +6,7 @@ const littleWords: ReadonlySet<string> = new Set(
   [
     "a an in of the to calculate calculating find finding",
     "der die das des ein eine eines einer von ausrechnen berechnen bestimmen finden",
-    "de du des la le les un une d'un d'une d’un d’une calculer trouver",
+    "de du des la le les un une calculer trouver",
     "del el una calcular encontrar hallar",
     "di della un una uno calcolare trovare",
     "do da um uma achar",
@@ -15,8 +15,8 @@ const littleWords: ReadonlySet<string> = new Set(
   ].flatMap((words) => words.split(" ")),
 );
 
-/** East Asian languages join theirs to the word before: 圆的面积, 円の面積, 원의 넓이. */
-const betweenWords = /\s+|[的の]|의(?=\s)/;
+/** East Asian languages join theirs to the word before, others to the next: 圆的面积, 円の面積, 원의 넓이, l'aire, dell'area. */
+const betweenWords = /\s+|[的の]|의(?=\s)|(?<!\p{L})(?:[ld]|dell|all|nell|sull|dall)['’]/u;
 
 /** What somebody looks for, word by word in a question in lower case. */
 export function tellingWords(question: string): readonly string[] {

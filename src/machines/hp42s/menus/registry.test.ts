@@ -5,8 +5,9 @@ import { fixedMenus, isMenu } from "./registry.ts";
 test("every menu item is a command or a menu", () => {
   const unknown = Object.values(fixedMenus)
     .flat(2)
-    .filter(({ action }) =>
-      action?.k === "sub" ? !isMenu(action.id) : action?.k === "ins" && !findCommand(action.op),
-    );
+    .filter(({ label, action }) => {
+      if (!action) return label !== "";
+      return action.k === "sub" ? !isMenu(action.id) : action.k === "ins" && !findCommand(action.op);
+    });
   expect(unknown).toEqual([]);
 });

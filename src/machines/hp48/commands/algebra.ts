@@ -15,8 +15,8 @@ import {
   subtract,
   sym,
 } from "../../../cas/index.ts";
-import { brentRoot, comesNearZero, solveFromGuess } from "../../../numeric/index.ts";
-import { confirmedRoot } from "../../rpn/solve.ts";
+import { brentRoot, comesNearZero } from "../../../numeric/index.ts";
+import { confirmedRoot, searchFrom } from "../../rpn/solve.ts";
 import { v42FromNumber } from "../../value42/index.ts";
 import { RplError, rplRaise } from "../objects/errors.ts";
 import {
@@ -147,7 +147,7 @@ function programFunction(rpl: RplRuntime, program: RplProgram, name: string): (x
 
 function programRoot(f: (x: number) => number, [first = 0, second]: readonly number[]): number {
   const fromGuess = (guess: number): number => {
-    const { x, bracketed } = solveFromGuess(f, guess);
+    const { x, bracketed } = searchFrom(f, guess);
     return bracketed ? x : badGuess();
   };
   const search = (): number => {

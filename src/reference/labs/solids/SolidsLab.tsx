@@ -146,7 +146,7 @@ export default function SolidsLab() {
             <NumberField
               text
               wide
-              label={`f(${axis.toUpperCase()}) =`}
+              label={<bdi dir="ltr">f({axis.toUpperCase()}) =</bdi>}
               hint={labText(axis === "x" ? "lab.sol.fHintX" : "lab.sol.fHintY")}
               value={f}
               onChange={(text) => setFields({ ...fields, f: text })}
@@ -154,7 +154,7 @@ export default function SolidsLab() {
             <NumberField
               text
               wide
-              label={`g(${axis.toUpperCase()}) =`}
+              label={<bdi dir="ltr">g({axis.toUpperCase()}) =</bdi>}
               hint={labText("lab.sol.gHint")}
               value={g}
               onChange={(text) => setFields({ ...fields, g: text })}

@@ -15,7 +15,8 @@ export function ConstantsList({ onInsert }: { readonly onInsert: (id: ConstantId
               <TexMath latex={tex} />
             </span>
             <div>
-              <strong>{labText(`lab.const.${id}`)}</strong>
+              {/* Without a blank, Arabic letters join across the two. */}
+              <strong>{labText(`lab.const.${id}`)}</strong>{" "}
               {exact && <span className="badge">{labText("lab.const.exact")}</span>}
               <br />
               <span className="units-value" dir="ltr">

@@ -193,6 +193,19 @@ function useRowsInSteps(list: RefObject<HTMLOListElement | null>, all: number): 
   return drawn;
 }
 
+/** So many of the oldest rows leave together: whenever one leaves, the browser has to move all the others. */
+const leavingRows = 50;
+
+/** The entries, behind those that a full history has dropped lately. */
+function useRows(entries: readonly HistoryEntry[]): readonly HistoryEntry[] {
+  const rows = useRef(entries);
+  const [oldest] = entries;
+  const dropped = rows.current.findIndex(({ at, input }) => at === oldest?.at && input === oldest.input);
+  const isKept = dropped > 0 && dropped < leavingRows;
+  rows.current = isKept ? [...rows.current.slice(0, dropped), ...entries] : entries;
+  return rows.current;
+}
+
 /** Each entry with a name that it keeps when the oldest one goes: its time, and its place among those of that time. */
 function namedEntries(entries: readonly HistoryEntry[]): (readonly [name: string, entry: HistoryEntry])[] {
   let place = 0;
@@ -205,7 +218,8 @@ function namedEntries(entries: readonly HistoryEntry[]): (readonly [name: string
 /** The calculations of a machine, each to be explained, used again and copied. */
 export const HistoryPanel = memo(function HistoryPanel(props: HistoryPanelProps) {
   useLanguage();
-  const { entries, docked, onSteps } = props;
+  const { docked, onSteps } = props;
+  const entries = useRows(props.entries);
   const steps = useStepsModule(onSteps !== undefined && entries.length > 0);
   const [copied, setCopied] = useState<string | null>(null);
   const [openGroup, setOpenGroup] = useState<string | null>(null);
