@@ -32,7 +32,14 @@ export function KeyTooltipView({ tip, model }: KeyTooltipViewProps) {
   if (!hint) return null;
   const { left, top, below } = placed?.tip === tip && placed ? placed.place : outOfSight;
   return (
-    <div ref={box} role="tooltip" className={`key-tip${below ? " below" : ""}`} style={{ left, top }}>
+    <div
+      ref={box}
+      role="tooltip"
+      className={`key-tip${below ? " below" : ""}`}
+      style={{ left, top }}
+      lang="en"
+      dir="ltr"
+    >
       <Keycap cap={hint} model={model} />
       <KeyHintLayers hint={hint} />
     </div>

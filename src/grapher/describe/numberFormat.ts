@@ -1,15 +1,11 @@
 import { clamp } from "../../base/clamp.ts";
+import { raisedNumber } from "../../numeric/index.ts";
 import { type GraphValue, isList, isPoint } from "../evaluate/index.ts";
-
-const raised: Readonly<Record<string, string>> = Object.fromEntries(
-  [..."0123456789-"].map((sign, index) => [sign, "⁰¹²³⁴⁵⁶⁷⁸⁹⁻"[index]!]),
-);
 
 const withMinus = (text: string) => text.replace("-", "−");
 
 /** 10 to a power, with the exponent in small digits. */
-export const powerOfTen = (exponent: number): string =>
-  `10${[...String(exponent)].map((sign) => raised[sign]).join("")}`;
+export const powerOfTen = (exponent: number): string => `10${raisedNumber(exponent)}`;
 
 /** A number as the graph page shows it. */
 export function formatGraphNumber(v: number, significant = 10): string {

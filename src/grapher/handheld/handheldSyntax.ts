@@ -1,5 +1,11 @@
 import { type GraphFunction, type GraphValue, substituteIds } from "../evaluate/index.ts";
-import { type CallNode, GRAPH_BUILTINS, type GraphNode } from "../language/index.ts";
+import {
+  type CallNode,
+  GRAPH_BUILTINS,
+  type GraphNode,
+  type NumberNode,
+  scientificProduct,
+} from "../language/index.ts";
 
 /** The handheld has no way to write this. The message names what it was. */
 export class HandheldExportError extends Error {}
@@ -58,25 +64,19 @@ export function startsImplicitFactor(text: string): boolean {
   return /^(?:[A-Zθπe√(]|sin|cos|tan|ln|log|abs)/.test(text);
 }
 
-const numberText = (value: number): HandheldText => {
-  const [digits, exponent] = String(value).split("e");
-  if (exponent !== undefined) {
-    const power = handheldNumber(Number(exponent));
-    return {
-      s: `${handheldNumber(Number(digits))}*10^${power.startsWith("~") ? `(${power})` : power}`,
-      p: 2,
-    };
-  }
-  const s = handheldNumber(value);
+function writeNumber(node: NumberNode, context: HandheldContext): HandheldText {
+  const product = scientificProduct(node);
+  if (product) return toHandheldSyntax(product, context);
+  const s = handheldNumber(node.v);
   return { s, p: s.startsWith("~") ? 3 : 5 };
-};
+}
 
 /** The node as the handheld writes it. Throws HandheldExportError. */
 export function toHandheldSyntax(node: GraphNode, context: HandheldContext): HandheldText {
   if (--context.left.nodes < 0) fail("deep");
   switch (node.k) {
     case "num":
-      return numberText(node.v);
+      return writeNumber(node, context);
     case "const":
       if (node.name === "∞") return fail("const");
       return node.name === "τ" ? { s: "2π", p: 2 } : { s: node.name, p: 5 };
@@ -84,7 +84,7 @@ export function toHandheldSyntax(node: GraphNode, context: HandheldContext): Han
       const name = context.vars.get(node.name);
       const value = context.consts.get(node.name);
       if (name !== undefined) return { s: name, p: 5 };
-      return typeof value === "number" ? numberText(value) : fail("id");
+      return typeof value === "number" ? writeNumber({ k: "num", v: value }, context) : fail("id");
     }
     case "neg":
       return { s: `~${wrapped(node.a, 3.5, context)}`, p: 3 };

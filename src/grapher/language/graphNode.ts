@@ -144,6 +144,14 @@ export function partsOf(node: GraphNode): readonly GraphNode[] {
 
 export const binary = (op: BinaryOperator, a: GraphNode, b: GraphNode): GraphNode => ({ k: "bin", op, a, b });
 
+/** 6E-12 as the product 6·10^-12, where the e of a computer's notation would read as Euler's number. */
+export function scientificProduct(node: GraphNode): GraphNode | undefined {
+  const [digits, exponent] = node.k === "num" ? String(node.v).split("e") : [];
+  if (exponent === undefined) return undefined;
+  const power = binary("^", { k: "num", v: 10 }, { k: "num", v: Number(exponent) });
+  return binary("*", { k: "num", v: Number(digits) }, power);
+}
+
 /** A name, and that one when it is given. */
 export function isIdNode(node: GraphNode, name?: string): node is NameNode {
   return node.k === "id" && (name === undefined || node.name === name);

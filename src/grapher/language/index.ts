@@ -3,11 +3,20 @@ export type {
   CallNode,
   GraphConstantName,
   GraphNode,
+  NumberNode,
   PieceNode,
   RelationNode,
   RelationSymbol,
 } from "./graphNode.ts";
-export { binary, FLIPPED_RELATION, isIdNode, mapParts, numberValueOf, partsOf } from "./graphNode.ts";
+export {
+  binary,
+  FLIPPED_RELATION,
+  isIdNode,
+  mapParts,
+  numberValueOf,
+  partsOf,
+  scientificProduct,
+} from "./graphNode.ts";
 export type { GraphErrorKey, GraphErrorVars } from "./graphParseError.ts";
 export { GraphParseError } from "./graphParseError.ts";
 export { parseLine } from "./graphParser.ts";

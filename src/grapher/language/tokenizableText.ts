@@ -1,4 +1,5 @@
 import { closingBracket } from "../../base/closingBracket.ts";
+import { lowerDigits } from "../../numeric/index.ts";
 import { latexToText } from "./latexToText.ts";
 
 const replacements: readonly (readonly [written: RegExp, typed: string])[] = [
@@ -27,14 +28,11 @@ function withoutLooseBraces(text: string): string {
   return result;
 }
 
-const raisedDigits = "⁰¹²³⁴⁵⁶⁷⁸⁹";
-
 /** x⁻¹ and 10¹² with typed exponents, and ³√8, which has nothing to raise. A single ² or ³ is a sign of its own. */
 const withTypedPowers = (text: string): string =>
-  text.replace(/(?<![\p{L}\d)\]}!]\s*)³√/gu, "∛").replace(/⁻[⁰¹²³⁴-⁹]+|[⁰¹²³⁴-⁹]{2,}|[⁰¹⁴-⁹]/g, (raised) => {
-    const exponent = [...raised].map((sign) => (sign === "⁻" ? "-" : raisedDigits.indexOf(sign)));
-    return `^{${exponent.join("")}}`;
-  });
+  text
+    .replace(/(?<![\p{L}\d)\]}!]\s*)³√/gu, "∛")
+    .replace(/⁻[⁰¹²³⁴-⁹]+|[⁰¹²³⁴-⁹]{2,}|[⁰¹⁴-⁹]/g, (raised) => `^{${lowerDigits(raised)}}`);
 
 /** A typed or pasted line in the signs that the tokenizer knows. */
 export function tokenizableText(line: string): string {

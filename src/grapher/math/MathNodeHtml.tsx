@@ -1,6 +1,12 @@
 import { Fragment, type ReactNode } from "react";
 import { translate } from "../../ui/services/texts.ts";
-import { binary, type CallNode, GRAPH_BUILTINS, type GraphNode, type PieceNode } from "../language/index.ts";
+import {
+  type CallNode,
+  GRAPH_BUILTINS,
+  type GraphNode,
+  type PieceNode,
+  scientificProduct,
+} from "../language/index.ts";
 
 /** How strongly a node holds together; one that binds less than its place asks for gets brackets. */
 const bindings = {
@@ -24,14 +30,6 @@ const operatorBindings = {
 
 const withoutBrackets = new Set(["sin", "cos", "tan", "ln", "log"]);
 
-/** 6E-12 as the product that it is: the e of a computer's notation would read as Euler's number. */
-function scientificParts(node: GraphNode): GraphNode | undefined {
-  const [digits, exponent] = node.k === "num" ? String(node.v).split("e") : [];
-  if (exponent === undefined) return undefined;
-  const power = binary("^", { k: "num", v: 10 }, { k: "num", v: Number(exponent) });
-  return binary("*", { k: "num", v: Number(digits) }, power);
-}
-
 /** sin x */
 const isBareCall = (node: GraphNode): boolean =>
   node.k === "call" &&
@@ -39,7 +37,7 @@ const isBareCall = (node: GraphNode): boolean =>
   !node.base &&
   withoutBrackets.has(node.name) &&
   ["id", "num", "const"].includes(node.args[0]!.k) &&
-  !scientificParts(node.args[0]!);
+  !scientificProduct(node.args[0]!);
 
 /** −2x and −2x + 5, which would follow another sign. */
 const beginsWithMinus = (node: GraphNode): boolean =>
@@ -50,7 +48,7 @@ function bindingOf(node: GraphNode): number {
   if (node.k === "neg") return bindings.negation;
   // What has no closing bracket would take an exponent to itself: the square of sin x isn't sin x².
   if (node.k === "loop" || node.k === "deriv" || isBareCall(node)) return bindings.application;
-  if (scientificParts(node)) return bindings.product;
+  if (scientificProduct(node)) return bindings.product;
   if (node.k !== "bin") return bindings.atom;
   return node.op === "*" && beginsWithMinus(node) ? bindings.negation : operatorBindings[node.op];
 }
@@ -290,7 +288,7 @@ function Loop({ node }: { readonly node: GraphNode & { readonly k: "loop" } }) {
 export function MathNodeHtml({ node }: { readonly node: GraphNode }): ReactNode {
   switch (node.k) {
     case "num": {
-      const product = scientificParts(node);
+      const product = scientificProduct(node);
       return product ? <MathNodeHtml node={product} /> : span("gm-num", String(node.v).replace("-", MINUS));
     }
     case "const":

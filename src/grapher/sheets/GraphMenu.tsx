@@ -68,8 +68,8 @@ function SavedGraphs({ saved, savedKey, onOpenSaved, onDeleteSaved }: GraphMenuP
               aria-current={isCurrent || undefined}
               onClick={() => onOpenSaved(entry)}
             >
-              <span className="gc-saved-name" dir="auto">
-                {name}
+              <span className="gc-saved-name">
+                <bdi>{name}</bdi>
               </span>
               <small>{line ?? date}</small>
               {isCurrent && <GraphCheckIcon size={18} />}

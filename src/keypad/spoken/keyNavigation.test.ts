@@ -1,16 +1,12 @@
 import { expect, test } from "vitest";
 import ti84 from "../../packs/ti84.ts";
 import { keypadGeometry } from "../geometry.ts";
-import { discBox, keyBox, keypadMetrics } from "../keyMetrics.ts";
-import { arrowBoxes, navigateKeys } from "./keyNavigation.ts";
+import { discBox, keypadMetrics } from "../keyMetrics.ts";
+import { nextKey } from "./keyNavigation.ts";
 
 const geometry = keypadGeometry(ti84);
 const metrics = keypadMetrics(geometry, 400, 600);
-const disc = discBox(geometry.dpad!, metrics);
-const boxes = [
-  ...geometry.keys.map((rect) => ({ id: rect.key.id, ...keyBox(rect, metrics) })),
-  ...arrowBoxes(ti84.dpad!, disc),
-];
+const dpad = { ids: ti84.dpad!, disc: discBox(geometry.dpad!, metrics) };
 
 test.each([
   ["5", "ArrowRight", "6"],
@@ -26,5 +22,5 @@ test.each([
   ["left", "ArrowRight", "right"],
   ["left", "ArrowLeft", "del"],
 ])("from %s, %s leads to %s", (from, name, to) => {
-  expect(navigateKeys(boxes, from, name)).toBe(to);
+  expect(nextKey({ keys: geometry.keys, metrics, dpad }, from, name)).toBe(to);
 });

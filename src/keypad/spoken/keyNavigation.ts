@@ -2,7 +2,7 @@ import type { Dpad } from "../../packs/pack.ts";
 import type { PlacedKey } from "../geometry.ts";
 import { type KeypadMetrics, keyBox, type PixelRect } from "../keyMetrics.ts";
 
-export interface KeyBox extends PixelRect {
+interface KeyBox extends PixelRect {
   readonly id: string;
 }
 
@@ -17,7 +17,7 @@ const steps: Readonly<Record<string, readonly [x: number, y: number]>> = {
  * The arrow keys share one disc. Each counts as a little to its side of the middle, so that they are nearer to each
  * other than to the keys around them.
  */
-export function arrowBoxes(ids: Dpad, disc: PixelRect): KeyBox[] {
+function arrowBoxes(ids: Dpad, disc: PixelRect): KeyBox[] {
   const shift = disc.width / 10;
   return [
     { ...disc, id: ids.up, top: disc.top - shift },
@@ -31,8 +31,22 @@ export function isNavigationKey(name: string): boolean {
   return name === "Home" || name === "End" || Object.hasOwn(steps, name);
 }
 
-/** The key that Home, End or an arrow moves the focus to; `boxes` are in document order. */
-export function navigateKeys(boxes: readonly KeyBox[], from: string, name: string): string | undefined {
+/** A drawn keypad. */
+export interface DrawnKeys {
+  readonly keys: readonly PlacedKey[];
+  readonly metrics: KeypadMetrics;
+  readonly dpad?: { readonly ids: Dpad; readonly disc: PixelRect } | undefined;
+}
+
+/** In document order. */
+const boxesOf = ({ keys, metrics, dpad }: DrawnKeys): readonly KeyBox[] => [
+  ...keys.map((placed) => ({ id: placed.key.id, ...keyBox(placed, metrics) })),
+  ...(dpad ? arrowBoxes(dpad.ids, dpad.disc) : []),
+];
+
+/** The key that Home, End or an arrow moves the focus to. */
+export function nextKey(drawn: DrawnKeys, from: string, name: string): string | undefined {
+  const boxes = boxesOf(drawn);
   if (name === "Home") return boxes[0]?.id;
   if (name === "End") return boxes.at(-1)?.id;
   const start = boxes.find((box) => box.id === from);
@@ -49,16 +63,4 @@ export function navigateKeys(boxes: readonly KeyBox[], from: string, name: strin
     if (box.id !== from && forward > 1 && (!best || cost < best.cost)) best = { id: box.id, cost };
   }
   return best?.id;
-}
-
-/** A drawn keypad. */
-export interface DrawnKeys {
-  readonly keys: readonly PlacedKey[];
-  readonly metrics: KeypadMetrics;
-  readonly dpad?: { readonly ids: Dpad; readonly disc: PixelRect } | undefined;
-}
-
-export function nextKey({ keys, metrics, dpad }: DrawnKeys, from: string, name: string): string | undefined {
-  const boxes = keys.map((placed): KeyBox => ({ id: placed.key.id, ...keyBox(placed, metrics) }));
-  return navigateKeys(dpad ? [...boxes, ...arrowBoxes(dpad.ids, dpad.disc)] : boxes, from, name);
 }

@@ -1,19 +1,10 @@
-import { normalizeDigits, parseLocaleNumber, usesDecimalComma } from "../../numeric/index.ts";
-
-const superscripts: Readonly<Record<string, string>> = {
-  "-": "⁻",
-  ...Object.fromEntries([..."⁰¹²³⁴⁵⁶⁷⁸⁹"].map((raised, digit) => [digit, raised])),
-};
-
-export function superscriptNumber(exponent: string): string {
-  return [...exponent].map((sign) => superscripts[sign] ?? "").join("");
-}
+import { normalizeDigits, parseLocaleNumber, raisedNumber, usesDecimalComma } from "../../numeric/index.ts";
 
 export const withMinusSign = (text: string): string => text.replace("-", "−");
 
 /** "1.20 × 10³". */
 export const timesPowerOfTen = (mantissa: string, exponent: string): string =>
-  `${withMinusSign(mantissa)} × 10${superscriptNumber(exponent)}`;
+  `${withMinusSign(mantissa)} × 10${raisedNumber(Number(exponent))}`;
 
 /** For reading, not for the calculator: 1.23457 × 10¹². */
 export function formatLabNumber(x: number, digits = 6): string {

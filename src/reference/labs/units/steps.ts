@@ -1,14 +1,14 @@
+import { lowerDigits } from "../../../numeric/index.ts";
 import { lookupConstant } from "./constants.ts";
 import { dimensionText } from "./dimensions.ts";
 import type { Quantity } from "./quantity.ts";
-import { fromSuperscript } from "./superscripts.ts";
 import { tokenizeUnits, type UnitsToken } from "./tokenizer.ts";
 import { unitNumber } from "./unitNumber.ts";
 import { lookupUnit } from "./units.ts";
 
 const toTex = (text: string): string =>
   text
-    .replace(/[⁻⁰¹²³⁴⁵⁶⁷⁸⁹]+/g, (run) => `^{${fromSuperscript(run)}}`)
+    .replace(/[⁻⁰¹²³⁴⁵⁶⁷⁸⁹]+/g, (run) => `^{${lowerDigits(run)}}`)
     .replace(/\^(\d+\.\d+)/g, "^{$1}")
     .replaceAll("·", "{\\cdot}")
     .replaceAll(" × ", "\\times ")

@@ -1,6 +1,6 @@
+import { lowerDigits } from "../../../numeric/index.ts";
 import { withSums } from "./measures.ts";
 import { UnitsError } from "./quantity.ts";
-import { fromSuperscript, isSuperscript } from "./superscripts.ts";
 
 export type UnitsToken =
   | { readonly kind: "num"; readonly text: string; readonly value: number; readonly isRaised?: true }
@@ -14,11 +14,12 @@ export type UnitsToken =
 const number = /^(?:\d+(?:\.\d*)?|\.\d+)(?:[eE][+-]?\d+)?/;
 const temperature = /^°[CF]/;
 const identifier = /^[\p{L}°_][\p{L}\d_]*/u;
+const exponent = /^[⁻⁰¹²³⁴-⁹]+/;
 
 const spellings: Readonly<Record<string, string>> = { "·": "*", "×": "*", "⋅": "*", "÷": "/", "−": "-" };
 
 function raisedTokens(run: string): UnitsToken[] {
-  const digits = fromSuperscript(run.replace(/^⁻/, ""));
+  const digits = lowerDigits(run.replace(/^⁻/, ""));
   if (!/^\d+$/.test(digits)) throw new UnitsError("syntax", run);
   return [
     { kind: "op", text: "^" },
@@ -37,6 +38,7 @@ export function tokenizeUnits(typed: string): UnitsToken[] {
     const last = tokens.at(-1);
     let length = 1;
     const digits = number.exec(rest)?.[0];
+    const raised = exponent.exec(rest)?.[0];
     const name = (temperature.exec(rest) ?? identifier.exec(rest))?.[0];
     if (/\s/.test(character)) {
       // Separates, nothing more.
@@ -50,9 +52,9 @@ export function tokenizeUnits(typed: string): UnitsToken[] {
       if (end < 0) throw new UnitsError("syntax", "[");
       tokens.push({ kind: "const", text: rest.slice(1, end).trim() });
       length = end + 1;
-    } else if (isSuperscript(character)) {
-      while (length < rest.length && isSuperscript(rest[length]!)) length += 1;
-      tokens.push(...raisedTokens(rest.slice(0, length)));
+    } else if (raised) {
+      tokens.push(...raisedTokens(raised));
+      length = raised.length;
     } else if (name) {
       tokens.push({ kind: "id", text: name });
       length = name.length;

@@ -1,4 +1,4 @@
-import { usesDecimalComma } from "../../../../numeric/index.ts";
+import { lowerDigits, usesDecimalComma } from "../../../../numeric/index.ts";
 import { FormulaDecimal } from "../../../formula/index.ts";
 
 export interface MeasuredNumber {
@@ -9,9 +9,6 @@ export interface MeasuredNumber {
   readonly comma: boolean;
 }
 
-const raised = "⁰¹²³⁴⁵⁶⁷⁸⁹⁻⁺";
-const lowered = "0123456789-+";
-
 /** Exponents end at four digits: all zeros of the number are written out for the calculator. */
 const numberPattern = /^([+-]?(?:\d+\.?\d*|\.\d+))(?:[x×*·]10\^?\(?([+-]?\d{1,4})\)?|[eE]([+-]?\d{1,4}))?$/;
 
@@ -19,9 +16,7 @@ const numberPattern = /^([+-]?(?:\d+\.?\d*|\.\d+))(?:[x×*·]10\^?\(?([+-]?\d{1,
 export function parseMeasured(text: string, comma = usesDecimalComma()): MeasuredNumber | null {
   const typed = text.replace(/[−‒–]/g, "-").replace(/\s/g, "");
   const hasDecimalComma = comma && /^[^.,]*,[^.,]*$/.test(typed);
-  const plain = typed
-    .replaceAll(",", hasDecimalComma ? "." : "")
-    .replace(/[⁰¹²³⁴⁵⁶⁷⁸⁹⁻⁺]/g, (sign) => lowered[raised.indexOf(sign)]!);
+  const plain = lowerDigits(typed.replaceAll(",", hasDecimalComma ? "." : "").replaceAll("⁺", "+"));
   const found = numberPattern.exec(plain);
   if (!found) return null;
   return { mant: found[1]!, exp: Number(found[2] ?? found[3] ?? 0), comma: hasDecimalComma };
