@@ -1,4 +1,4 @@
-import { isRecord, recordIn } from "../base/checks.ts";
+import { isRecord, recordIn, storedList } from "../base/checks.ts";
 import type { SavedForm } from "./contract.ts";
 import { joinHistories, shownStart } from "./joinedHistory.ts";
 import { fieldAt, isEmpty, isSame, mergeSaved, withField } from "./savedWork.ts";
@@ -53,8 +53,6 @@ const entriesOf = (saved: unknown): Entries =>
 /** The places of one field in a group: its registers, or the field itself. */
 const placesOf = (saved: unknown): Entries =>
   typeof saved === "object" && saved !== null ? (saved as Entries) : { value: saved };
-
-const listOf = (saved: unknown): readonly unknown[] => (Array.isArray(saved) ? saved : []);
 
 /** The entries in the form that the saved value has: a list, a record or its text. */
 function inForm(saved: unknown, entries: Entries): unknown {
@@ -115,9 +113,9 @@ class Joining {
       if (whole) put(group, whole);
     }
     // What is being typed belongs together.
-    put(unfinished, listOf(this.choose(this.at(unfinished))));
+    put(unfinished, storedList(this.choose(this.at(unfinished))));
     for (const [list, start] of Object.entries(histories)) {
-      const { own, theirs, base } = mapSides(this.at([list, start]), listOf);
+      const { own, theirs, base } = mapSides(this.at([list, start]), storedList);
       const [newer, older] = this.isOwnNewer ? [own, theirs] : [theirs, own];
       const history = joinHistories(newer[0], older[0], base[0]);
       put([list], [history]);
@@ -153,7 +151,7 @@ class Joining {
 
   private joinAt(path: string, stored: Sides): unknown {
     const full = this.form.joined?.untouched?.[path];
-    const sides = full ? mapSides(stored, (side) => (listOf(side).length > 0 ? side : full)) : stored;
+    const sides = full ? mapSides(stored, (side) => (storedList(side).length > 0 ? side : full)) : stored;
     if (isSame(sides.own, sides.theirs)) return stored.theirs;
     if (![sides.own, sides.theirs].every((side) => this.isOpen(path, side)))
       return this.joinPiece(sides, path.includes("."));
@@ -174,7 +172,7 @@ class Joining {
     if (!path) return undefined;
     const pairs = mapSides(sides, (side) => fieldAt(side, path));
     if (!Array.isArray(pairs.own) || !Array.isArray(pairs.theirs)) return undefined;
-    const variables = mapSides(pairs, (side) => Object.fromEntries(listOf(side) as [string, unknown][]));
+    const variables = mapSides(pairs, (side) => Object.fromEntries(storedList(side) as [string, unknown][]));
     const joined = this.joinEntries(variables, (variable) => this.joinPiece(variable));
     return withField(this.newerFirst(sides)[0], path, Object.entries(joined));
   }
@@ -199,10 +197,10 @@ class Joining {
 
   /** The fields of a group that has to come from one side; nothing when both sides' entries can stand together. */
   private wholeGroup(group: Sides): readonly unknown[] | undefined {
-    const { own, theirs, base } = mapSides(group, listOf);
+    const { own, theirs, base } = mapSides(group, storedList);
     if (isSame(theirs, base)) return own;
     const isContested = own.some((_, index) => {
-      const places = mapSides(group, (fields) => placesOf(listOf(fields)[index]));
+      const places = mapSides(group, (fields) => placesOf(storedList(fields)[index]));
       return Object.keys(places.own).some((name) => {
         const place = mapSides(places, (entries) => (entries as Entries)[name]);
         return (

@@ -20,7 +20,6 @@ import {
 import { approximate } from "./approximate.ts";
 import { CommandCall } from "./commandCall.ts";
 import type { CommandRule } from "./commands.ts";
-import type { CasContext, UserFunction } from "./context.ts";
 
 /** Nobody types a longer decimal. */
 const MOST_TYPED_DIGITS = 12;
@@ -42,26 +41,6 @@ function asMeant(x: Expr): Expr {
 }
 
 const simplifiedAsMeant = (x: Expr): Expr => (hasFloat(x) ? autoSimplify(asMeant(x)) : x);
-
-/** Long lists of decimals may be stored: only what is looked up becomes fractions. */
-class InFractions<Value> extends Map<string, Value> {
-  private readonly convert: (value: Value) => Value;
-
-  constructor(decimals: ReadonlyMap<string, Value>, convert: (value: Value) => Value) {
-    super(decimals);
-    this.convert = convert;
-  }
-
-  override get(name: string): Value | undefined {
-    const value = super.get(name);
-    return value === undefined ? undefined : this.convert(value);
-  }
-}
-
-const contextInFractions = ({ vars, fns }: CasContext): CasContext => ({
-  vars: new InFractions(vars, simplifiedAsMeant),
-  fns: new InFractions<UserFunction>(fns, ({ params, body }) => ({ params, body: simplifiedAsMeant(body) })),
-});
 
 /** Beyond it a root is probably a number divided by what rounding left of zero. */
 const LARGEST_USUAL = 1e13;
@@ -87,7 +66,7 @@ function losesUnknown(call: CommandCall): boolean {
 const MILLISECONDS = 300;
 
 function callInFractions({ evaluator, name, args, bound }: CommandCall): CommandCall {
-  const exact = evaluator.inFractions(contextInFractions(evaluator.env), asMeant, MILLISECONDS);
+  const exact = evaluator.inFractions(simplifiedAsMeant, MILLISECONDS);
   return new CommandCall(exact, name, args.map(asMeant), bound);
 }
 

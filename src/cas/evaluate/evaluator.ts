@@ -14,6 +14,7 @@ import { degreesInRadians } from "./anglesInExponents.ts";
 import { CommandCall } from "./commandCall.ts";
 import { type Command, checkArity, commandOf, formKeepingCommands } from "./commands.ts";
 import type { CasContext, CasOptions } from "./context.ts";
+import { contextInFractions } from "./contextInFractions.ts";
 import { internalCalls } from "./internalCalls.ts";
 import { ownVariables, withoutConstants } from "./ownVariables.ts";
 import { replaceNames } from "./replaceNames.ts";
@@ -113,10 +114,11 @@ export class CasEvaluator {
   }
 
   /** An evaluator for the same place in the statement that reads its decimals as fractions. */
-  inFractions(env: CasContext, convert: (value: Expr) => Expr, milliseconds: number): CasEvaluator {
+  inFractions(convert: (value: Expr) => Expr, milliseconds: number): CasEvaluator {
+    const env = contextInFractions(this.env, convert);
     const other = new CasEvaluator(env, { ...this.options, mode: "exact" }, milliseconds);
     other.readsFractions = true;
-    other.given = new Map([...this.given].map(([name, value]) => [name, autoSimplify(convert(value))]));
+    other.given = new Map([...this.given].map(([name, value]) => [name, convert(value)]));
     other.conditions = this.conditions;
     other.awaited = this.awaited;
     other.looksUpNames = this.looksUpNames;

@@ -2,6 +2,7 @@ import type { Expr } from "../tree/expr.ts";
 import { children, hasFloat } from "../tree/traversal.ts";
 import { inFractions } from "./approximate.ts";
 import type { CasContext, CasOptions } from "./context.ts";
+import { contextInFractions } from "./contextInFractions.ts";
 import { CasEvaluator } from "./evaluator.ts";
 
 const TINY = 1e-9;
@@ -17,17 +18,10 @@ const MILLISECONDS = 300;
  * Among doubles 0.1+0.2−0.3 leaves 5.6E−17, while 1.6E−19 is meant. Which of the two a tiny result is shows when
  * the statement is evaluated with fractions; null when that gives no exact value.
  */
-export function evaluateInFractions(
-  statement: Expr,
-  { vars, fns }: CasContext,
-  options: CasOptions,
-): Expr | null {
-  const context: CasContext = {
-    vars: new Map([...vars].map(([name, value]) => [name, inFractions(value)])),
-    fns: new Map([...fns].map(([name, { params, body }]) => [name, { params, body: inFractions(body) }])),
-  };
+export function evaluateInFractions(statement: Expr, context: CasContext, options: CasOptions): Expr | null {
+  const exact = contextInFractions(context, inFractions);
   try {
-    const value = new CasEvaluator(context, { ...options, mode: "exact" }, MILLISECONDS).ev(statement);
+    const value = new CasEvaluator(exact, { ...options, mode: "exact" }, MILLISECONDS).ev(statement);
     return hasFloat(value) ? null : value;
   } catch {
     // With fractions it may take too long, or a command may ask for decimals; the first result stands.

@@ -1,10 +1,4 @@
-const MOST_DIGITS = 13;
+import { snapDecimal } from "../../numeric/analysis/index.ts";
 
-/** The shortest decimal that a double found by a search stands for: 0.30000000000000004 is 0.3. */
-export function shortDecimal(v: number): number {
-  for (let digits = 1; digits <= MOST_DIGITS; digits++) {
-    const rounded = Number(v.toPrecision(digits));
-    if (Math.abs(rounded - v) <= 1e-12 * Math.abs(v)) return rounded;
-  }
-  return v;
-}
+/** The shortest decimal that a double found by a search stands for, however small it is: 0.30000000000000004 is 0.3. */
+export const shortDecimal = (v: number): number => snapDecimal(v, 1e-12 * Math.abs(v));

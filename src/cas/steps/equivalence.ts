@@ -1,25 +1,15 @@
 import { type Expr, isZero, minusOneExpr, productOf, sumOf } from "../tree/expr.ts";
 import { sameExpr } from "../tree/identity.ts";
 import { containsKind, freeVars } from "../tree/traversal.ts";
-import { evalComplex } from "../values/evaluate.ts";
 import { stripMarkers } from "./display/displayTree.ts";
 import { engineValue } from "./engine.ts";
+import { realValue } from "./realValue.ts";
 import { sameSolutions } from "./solutions.ts";
 
 const SAMPLES = [0.37, 1.31, 2.17, -0.73, 3.07, 0.61, -1.9, 4.41] as const;
 /** Where the domain leaves too few of them: √(x²−7) has no real value near 0, asin(9x) only there. */
 const SCALES = [1, 10, 0.1, 100] as const;
 const LEAST_ROUNDS = 3;
-
-/** The value at a sample point; null where it isn't a real number. */
-function sampleValue(e: Expr, point: ReadonlyMap<string, number>): number | null {
-  try {
-    const { re, im } = evalComplex(e, point);
-    return Number.isFinite(re) && Math.abs(im) <= 1e-9 ? re : null;
-  } catch {
-    return null;
-  }
-}
 
 /** How many points of one scale are in both domains; null when the expressions differ at one of them. */
 function agreeingPoints(a: Expr, b: Expr, names: readonly string[], scale: number): number | null {
@@ -28,8 +18,8 @@ function agreeingPoints(a: Expr, b: Expr, names: readonly string[], scale: numbe
     const point = new Map(
       names.map((name, k) => [name, scale * (SAMPLES[(round + 3 * k) % SAMPLES.length]! + 0.11 * k)]),
     );
-    const left = sampleValue(a, point);
-    const right = left === null ? null : sampleValue(b, point);
+    const left = realValue(a, point);
+    const right = left === null ? null : realValue(b, point);
     if (left === null || right === null) continue;
     if (Math.abs(left - right) > 1e-7 * Math.max(1, Math.abs(left), Math.abs(right))) return null;
     count++;

@@ -1,17 +1,8 @@
 import type { Expr } from "../tree/expr.ts";
-import { evalComplex } from "../values/evaluate.ts";
+import { realValue } from "./realValue.ts";
 
 /** Ten significant digits tell solutions apart and hide how each was computed. */
 const digitsOf = (value: number): string => value.toPrecision(10);
-
-function realValue(e: Expr): number | null {
-  try {
-    const { re, im } = evalComplex(e);
-    return Number.isFinite(re) && Math.abs(im) <= 1e-9 ? re : null;
-  } catch {
-    return null;
-  }
-}
 
 /**
  * The canonical text of a solution set: x = 3 or x = −2 gives "or:x=-2.000000000|3.000000000". Null for anything

@@ -16,11 +16,10 @@ export const savedForm: SavedForm = {
   version: 1,
   named: [],
   unfinished: ["ui"],
-  chosen: [
-    ...["s.dec", "s.angle", "s.dateEU", "s.sepEU", "s.aos", "s.tvm.PY", "s.tvm.CY", "s.tvm.bgn", "s.mem"],
-    ...["s.cf", "s.data", "s.bond", "s.depr", "s.brk", "s.prof", "s.iconv", "s.pch", "s.date"],
-    ...["ui.entry", "ui.calc"],
-  ],
+  chosen: (
+    "s.dec s.angle s.dateEU s.sepEU s.aos s.tvm.PY s.tvm.CY s.tvm.bgn s.mem " +
+    "s.cf s.data s.bond s.depr s.brk s.prof s.iconv s.pch s.date ui.entry ui.calc"
+  ).split(" "),
   joined: { parts: ["s", "stars"], groups: [["s.mem"]], histories: { hist: "" }, marks: ["dv"] },
 };
 

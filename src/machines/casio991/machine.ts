@@ -202,18 +202,14 @@ export class Casio991Machine extends NaturalMachine implements Machine {
     this.error = null;
     const isResult = options?.source === "history";
     const field = isResult ? this.openEntry() : undefined;
-    if (field) {
-      typeText(field, decimalResult(text), textItems, options, this.closeResult);
-      return;
+    if (!field) {
+      this.closeAll();
+      if (applications[this.app].formsOnly) enterApplication(this, "calc");
+      dropResult(this);
     }
-    this.closeAll();
-    if (applications[this.app].formsOnly) enterApplication(this, "calc");
-    dropResult(this);
-    if (isResult && this.app === "base") {
-      typeText(this.ed, resultInBase(text, this.base), baseItems, options, this.closeResult);
-    } else {
-      typeText(this.ed, isResult ? decimalResult(text) : text, textItems, options, this.closeResult);
-    }
+    const isInBase = isResult && !field && this.app === "base";
+    const typed = isInBase ? resultInBase(text, this.base) : isResult ? decimalResult(text) : text;
+    typeText(field ?? this.ed, typed, isInBase ? baseItems : textItems, options, this.closeResult);
   }
 
   serialize(): string {

@@ -143,7 +143,7 @@ class Reader {
 
   private knownCall(call: string): EditItem | undefined {
     const name = call.slice(0, -1);
-    return name.length > 1 && this.functions.has(name) ? tokenItem(call) : undefined;
+    return name.length > 1 && this.functions.isFunctionName(name) ? tokenItem(call) : undefined;
   }
 
   private character(): EditItem {

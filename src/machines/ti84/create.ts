@@ -18,7 +18,10 @@ export function create(): Machine {
     history: () => machine.history(),
     input: (text, options) => {
       machine.goHome();
-      const tokens = options ? usedResult(machine, text) : textToEntryTokens(retypedResult(text.split("\n")));
+      const isResult = options?.source === "history";
+      const tokens = isResult
+        ? usedResult(machine, text)
+        : textToEntryTokens(retypedResult(text.split("\n")));
       machine.home().type(tokens);
     },
     loadGraph: (spec) => loadGraph(machine, spec),

@@ -1,4 +1,3 @@
-import { registerFunctions } from "../../numeric/index.ts";
 import { ListEditor } from "./editors/listEditor.ts";
 import { MatrixEditor } from "./editors/matrixEditor.ts";
 import { setUpEditor } from "./editors/setUpEditor.ts";
@@ -72,4 +71,4 @@ for (const command of commands) {
   lineCommands.set(command.tok.trimEnd(), command);
 }
 
-registerFunctions(stringFunctions, modelFunctions);
+modelFunctions.registerFunctions(stringFunctions);

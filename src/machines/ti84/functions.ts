@@ -13,8 +13,6 @@ import {
   raiseCalcError,
   realValue,
   registerBridgeFunctions,
-  registerFloatFn,
-  registerFunctions,
 } from "../../numeric/index.ts";
 
 /** nDeriv( of this model: a list of points gives the list of derivatives. */
@@ -23,7 +21,7 @@ const derivativeAtPoints: LazyFunctionSpec = {
   max: 4,
   lazy: true,
   impl: ([expression, variable, point, ...step], evaluator, node) => {
-    const derivative = modelFunctions.get("nDeriv");
+    const derivative = modelFunctions.getFunction("nDeriv");
     if (!derivative?.lazy || !expression || !variable || !point) return raiseCalcError("ARGUMENT");
     const derivativeAt = (x: CalcValue): CalcValue => {
       const literal: ExprNode = { t: "num", v: expectReal(x).toString(), pos: point.pos };
@@ -72,7 +70,7 @@ const quickRandomInteger: FloatFnFactory = ([first, second, ...more], env) => {
 };
 
 registerBridgeFunctions(modelFunctions);
-registerFloatFn("randInt", quickRandomInteger, modelFunctions);
-registerFunctions({ nDeriv84: derivativeAtPoints, randIntNoRep: shuffledIntegers }, modelFunctions);
+modelFunctions.registerFloatFn("randInt", quickRandomInteger);
+modelFunctions.registerFunctions({ nDeriv84: derivativeAtPoints, randIntNoRep: shuffledIntegers });
 const compiledDerivative = modelFunctions.getFloat("nDeriv");
-if (compiledDerivative) registerFloatFn("nDeriv84", compiledDerivative, modelFunctions);
+if (compiledDerivative) modelFunctions.registerFloatFn("nDeriv84", compiledDerivative);

@@ -166,7 +166,7 @@ export function tokenizeEntry(text: string): Token[] {
     const known = match && isAccidental(match, text, at, openBrackets) ? undefined : match;
     const call = matchAt(FUNCTION_CALL, text, at);
     const isLongerCall =
-      call !== null && call[0].length > (known?.length ?? 0) && modelFunctions.has(call[1] ?? "");
+      call !== null && call[0].length > (known?.length ?? 0) && modelFunctions.isFunctionName(call[1] ?? "");
     const token = isLongerCall ? call[0] : (known ?? matchAt(ONE_CELL, text, at)?.[0] ?? text.charAt(at));
     if (token === "[") openBrackets++;
     if (token === "]") openBrackets--;

@@ -116,10 +116,10 @@ const sum = calculusFunction(4, 4, ({ expression, name, rest, evaluator }) => {
 });
 
 export function registerCalculusFunctions(table: FunctionTable): void {
-  table.add("nDeriv", derivative);
-  table.add("fnInt", integral);
-  table.add("solve", root);
-  table.add("fMin", extremum(fMinOn));
-  table.add("fMax", extremum(fMaxOn));
-  table.add("sigma", sum, "Σ");
+  table.registerFunction("nDeriv", derivative);
+  table.registerFunction("fnInt", integral);
+  table.registerFunction("solve", root);
+  table.registerFunction("fMin", extremum(fMinOn));
+  table.registerFunction("fMax", extremum(fMaxOn));
+  table.registerFunction("sigma", sum, "Σ");
 }

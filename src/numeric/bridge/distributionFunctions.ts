@@ -79,6 +79,6 @@ export function registerDistributionFunctions(table: FunctionTable): void {
   for (const { name, alias, min, max, listed, compute } of DISTRIBUTION_FUNCTIONS) {
     const impl = (args: readonly CalcValue[]) =>
       withCalcErrorMapping(() => evaluateDistribution(compute, args, listed));
-    table.add(name, { min, max, impl }, alias);
+    table.registerFunction(name, { min, max, impl }, alias);
   }
 }

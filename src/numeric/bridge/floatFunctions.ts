@@ -51,10 +51,10 @@ const integral: FloatFnFactory = (args, _env, nodes, compileWith) => {
 };
 
 export function registerFloatFunctions(table: FunctionTable): void {
-  table.addFloat("nDeriv", floatDerivative);
-  table.addFloat("fnInt", integral);
+  table.registerFloatFn("nDeriv", floatDerivative);
+  table.registerFloatFn("fnInt", integral);
   for (const { name, min, max, compute } of DISTRIBUTION_FUNCTIONS) {
-    table.addFloat(name, (args) => {
+    table.registerFloatFn(name, (args) => {
       expectCount(args, min, max);
       return gapOnFailure((x) => {
         const value = compute(...args.map((argument) => argument(x)));

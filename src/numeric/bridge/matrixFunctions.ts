@@ -168,12 +168,12 @@ const matrixToList: FunctionSpec = {
 };
 
 export function registerMatrixFunctions(table: FunctionTable): void {
-  table.add("Fill", fill);
-  table.add("randM", randM);
-  table.add("rowSwap", rowSwap);
-  table.add("rowPlus", rowPlus, "row+");
-  table.add("mRow", mRow, "*row");
-  table.add("mRowPlus", mRowPlus, "*row+");
-  table.add("ListToMatr", listToMatrix, "List►matr");
-  table.add("MatrToList", matrixToList, "Matr►list");
+  table.registerFunction("Fill", fill);
+  table.registerFunction("randM", randM);
+  table.registerFunction("rowSwap", rowSwap);
+  table.registerFunction("rowPlus", rowPlus, "row+");
+  table.registerFunction("mRow", mRow, "*row");
+  table.registerFunction("mRowPlus", mRowPlus, "*row+");
+  table.registerFunction("ListToMatr", listToMatrix, "List►matr");
+  table.registerFunction("MatrToList", matrixToList, "Matr►list");
 }

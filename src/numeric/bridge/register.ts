@@ -7,8 +7,8 @@ import { registerSeries } from "./series.ts";
 
 /** Offers the numeric library to the expressions and graphs that use this table. */
 export function registerBridgeFunctions(table: FunctionTable): void {
-  table.addName("sortA", "SortA");
-  table.addName("sortD", "SortD");
+  table.addFunctionName("sortA", "SortA");
+  table.addFunctionName("sortD", "SortD");
   registerCalculusFunctions(table);
   registerDistributionFunctions(table);
   registerMatrixFunctions(table);

@@ -42,9 +42,9 @@ const quickSeries =
 
 /** Σ(, and what graphs make of sum(seq( and prod(seq(; no key types these. */
 export function registerSeries(table: FunctionTable): void {
-  table.addFloat("sigma", quickSeries(true, false));
-  table.addFloat("sumOfSequence", quickSeries(true, true));
-  table.addFloat("prodOfSequence", quickSeries(false, true));
+  table.registerFloatFn("sigma", quickSeries(true, false));
+  table.registerFloatFn("sumOfSequence", quickSeries(true, true));
+  table.registerFloatFn("prodOfSequence", quickSeries(false, true));
 }
 
 const replaceVariable = (node: ExprNode, name: string, value: number): ExprNode =>

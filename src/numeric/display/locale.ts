@@ -58,3 +58,16 @@ export function parseLocaleNumber(text: string, decimalComma = usesDecimalComma(
   const typed = normalizeNumberInput(text, decimalComma);
   return POINT_TEXT.test(typed) ? Number(typed) : Number.NaN;
 }
+
+const raisedDigits = "⁰¹²³⁴⁵⁶⁷⁸⁹";
+
+/** ⁻¹² as -12. */
+export const lowerDigits = (raised: string): string =>
+  raised.replace(/[⁻⁰¹²³⁴-⁹]/g, (sign) => (sign === "⁻" ? "-" : `${raisedDigits.indexOf(sign)}`));
+
+/** The exponent -12 as ⁻¹². */
+export const superscriptNumber = (exponent: string): string =>
+  exponent
+    .replace("+", "")
+    .replace("-", "⁻")
+    .replace(/\d/g, (digit) => raisedDigits.charAt(Number(digit)));

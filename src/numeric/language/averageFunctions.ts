@@ -4,7 +4,6 @@ import type { CalcValue } from "../values.ts";
 import { checkRange, DEC_ONE, DEC_ZERO, realValue } from "../values.ts";
 import { listReals } from "./expectations.ts";
 import type { EagerFunctionSpec } from "./registry.ts";
-import { registerFunctions } from "./registry.ts";
 
 interface WeightedItem {
   readonly x: DecNum;
@@ -67,11 +66,9 @@ function averageFunction(measure: (items: readonly WeightedItem[]) => DecNum): E
   };
 }
 
-export function registerAverageFunctions(): void {
-  registerFunctions({
-    mean: averageFunction(mean),
-    median: averageFunction(median),
-    variance: averageFunction(variance),
-    stdDev: averageFunction((items) => variance(items).sqrt()),
-  });
-}
+export const averageFunctions: Readonly<Record<string, EagerFunctionSpec>> = {
+  mean: averageFunction(mean),
+  median: averageFunction(median),
+  variance: averageFunction(variance),
+  stdDev: averageFunction((items) => variance(items).sqrt()),
+};

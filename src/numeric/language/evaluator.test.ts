@@ -9,7 +9,7 @@ import { evaluateSource } from "./evaluator.ts";
 import { expectReal } from "./expectations.ts";
 import { compileFloat } from "./floatCompiler.ts";
 import type { EagerFunctionSpec } from "./registry.ts";
-import { commonFunctions, FunctionTable, registerFunctions } from "./registry.ts";
+import { commonFunctions, FunctionTable } from "./registry.ts";
 
 /** What the screen shows with all stored digits, or the error and its place. */
 function show(line: string, env: CalcEnv = createEnv()): string {
@@ -225,7 +225,7 @@ test("what a model adds or replaces stays its own, in graphs too", () => {
     max: 1,
     impl: ([x]) => realValue(expectReal(x).div(10).floor().times(10)),
   };
-  registerFunctions({ int: tens, tens }, functions);
+  functions.registerFunctions({ int: tens, tens });
   const env = createEnv({ functions });
   expect(["int(47)", "tens(47)", "iPart(4.7)"].map((line) => show(line, env))).toEqual(["40", "40", "4"]);
   expect(["int(47)", "tens(47)"].map((line) => show(line))).toEqual(["47", "SYNTAX 0"]);

@@ -165,7 +165,7 @@ export class Evaluator {
 
   private callValue(node: CallNode): CalcValue {
     const { name, args } = node;
-    const spec = expectDefined(this.env.functions.get(name));
+    const spec = expectDefined(this.env.functions.getFunction(name));
     if (args.length < spec.min || args.length > spec.max) return raiseCalcError("ARGUMENT");
     const result = spec.lazy
       ? spec.impl(args, this, node)

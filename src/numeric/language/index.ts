@@ -35,16 +35,7 @@ export { DEFAULT_PARSE } from "./nodes.ts";
 export { binary, negate, postfix } from "./operators.ts";
 export { ExprParser, parseExpr, parseInEnv } from "./parser.ts";
 export type { EagerFunctionSpec, FunctionSpec, LazyFunctionSpec } from "./registry.ts";
-export {
-  addFunctionName,
-  commonFunctions,
-  FunctionTable,
-  getFunction,
-  isFunctionName,
-  registerFloatFn,
-  registerFunction,
-  registerFunctions,
-} from "./registry.ts";
+export { commonFunctions, FunctionTable } from "./registry.ts";
 export type { EnvSnapshot, SnapValue } from "./snapshot.ts";
 export { restoreEnv, serializeEnv, snapToValue, valueToSnap } from "./snapshot.ts";
 export type { Token } from "./token.ts";

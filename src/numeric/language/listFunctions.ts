@@ -28,7 +28,6 @@ import {
 import { columnCount } from "./matrixKernel.ts";
 import type { ExprNode } from "./nodes.ts";
 import type { EagerFunctionSpec, FunctionSpec, LazyFunctionSpec } from "./registry.ts";
-import { registerFunction, registerFunctions } from "./registry.ts";
 
 const ZERO = realValue(DEC_ZERO);
 const ONE = realValue(DEC_ONE);
@@ -156,7 +155,7 @@ const sequence: LazyFunctionSpec = {
   },
 };
 
-const LIST_FUNCTIONS: Readonly<Record<string, FunctionSpec>> = {
+export const listFunctions: Readonly<Record<string, FunctionSpec>> = {
   dim: dimensions,
   sum: foldFunction(ZERO, addValues),
   prod: foldFunction(ONE, mulValues),
@@ -165,12 +164,5 @@ const LIST_FUNCTIONS: Readonly<Record<string, FunctionSpec>> = {
   sortA: sortFunction(1),
   sortD: sortFunction(-1),
   augment,
+  seq: sequence,
 };
-
-export function registerListFunctions(): void {
-  registerFunctions(LIST_FUNCTIONS);
-}
-
-export function registerSequenceFunction(): void {
-  registerFunction("seq", sequence);
-}

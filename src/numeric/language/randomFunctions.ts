@@ -5,7 +5,6 @@ import { listValue, realValue, round14 } from "../values.ts";
 import { MAX_LIST_LENGTH } from "./environment.ts";
 import { expectInteger, expectReal } from "./expectations.ts";
 import type { EagerFunctionSpec } from "./registry.ts";
-import { registerFunctions } from "./registry.ts";
 
 const LARGEST_DRAW = new DecNum("0.99999999999999");
 /** About a tenth of a second of drawing; one call may not keep a person waiting longer. */
@@ -35,7 +34,7 @@ function successes(random: SeededRandom, trials: number, chance: number): DecNum
   return new DecNum(count);
 }
 
-const RANDOM_FUNCTIONS: Readonly<Record<string, EagerFunctionSpec>> = {
+export const randomFunctions: Readonly<Record<string, EagerFunctionSpec>> = {
   rand: { min: 0, max: 1, impl: ([count], { env }) => draws(count, () => randDec(env.rng)) },
   randInt: {
     min: 2,
@@ -68,7 +67,3 @@ const RANDOM_FUNCTIONS: Readonly<Record<string, EagerFunctionSpec>> = {
     },
   },
 };
-
-export function registerRandomFunctions(): void {
-  registerFunctions(RANDOM_FUNCTIONS);
-}

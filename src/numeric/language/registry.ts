@@ -44,22 +44,28 @@ export class FunctionTable {
     this.below = below;
   }
 
-  /** Whoever forgets to name a table of their own is told so: what they add here would reach every calculator. */
+  /** From now on a calculator's own functions need a table of their own: here they would reach all the others. */
   close(): void {
     this.isClosed = true;
   }
 
-  add(name: string, spec: FunctionSpec, alias?: string): void {
-    this.addName(name, alias);
+  /** Adds a function, or replaces the one of that name. The tokenizer knows it from then on. */
+  registerFunction(name: string, spec: FunctionSpec, alias?: string): void {
+    this.addFunctionName(name, alias);
     this.specs.set(name, spec);
   }
 
-  addFloat(name: string, factory: FloatFnFactory): void {
+  registerFunctions(specs: Readonly<Record<string, FunctionSpec>>): void {
+    for (const [name, spec] of Object.entries(specs)) this.registerFunction(name, spec);
+  }
+
+  /** Adds the double version of a function, or replaces the one of that name, also a built-in one. */
+  registerFloatFn(name: string, factory: FloatFnFactory): void {
     this.requireOpen(name);
     this.floatFns.set(name, factory);
   }
 
-  addName(name: string, alias?: string): void {
+  addFunctionName(name: string, alias?: string): void {
     this.requireOpen(name);
     if (this.names.has(name) && (!alias || this.aliases.get(alias) === name)) return;
     this.names.add(name);
@@ -67,8 +73,8 @@ export class FunctionTable {
     this.ownChanges++;
   }
 
-  get(name: string): FunctionSpec | undefined {
-    return this.specs.get(name) ?? this.below?.get(name);
+  getFunction(name: string): FunctionSpec | undefined {
+    return this.specs.get(name) ?? this.below?.getFunction(name);
   }
 
   /** The double version. A function that is replaced without one has none: a graph would draw the old one. */
@@ -76,8 +82,8 @@ export class FunctionTable {
     return this.floatFns.get(name) ?? (this.specs.has(name) ? undefined : this.below?.getFloat(name));
   }
 
-  has(name: string): boolean {
-    return this.names.has(name) || this.below?.has(name) === true;
+  isFunctionName(name: string): boolean {
+    return this.names.has(name) || this.below?.isFunctionName(name) === true;
   }
 
   /** What the tokenizer reads; made again once a word was added here or below. */
@@ -106,40 +112,6 @@ export class FunctionTable {
 
 /** What every calculator knows. */
 export const commonFunctions = new FunctionTable();
-for (const name of functionNames) commonFunctions.addName(name);
-for (const [alias, name] of functionAliases) commonFunctions.addName(name, alias);
-for (const [name, factory] of FLOAT_FUNCTIONS) commonFunctions.addFloat(name, factory);
-
-/** Adds a function to a table, or replaces the one of that name. The tokenizer knows it from then on. */
-export function registerFunction(
-  name: string,
-  spec: FunctionSpec,
-  alias?: string,
-  table = commonFunctions,
-): void {
-  table.add(name, spec, alias);
-}
-
-export function registerFunctions(
-  specs: Readonly<Record<string, FunctionSpec>>,
-  table = commonFunctions,
-): void {
-  for (const [name, spec] of Object.entries(specs)) table.add(name, spec);
-}
-
-/** Adds the double version of a function, or replaces the one of that name, also a built-in one. */
-export function registerFloatFn(name: string, factory: FloatFnFactory, table = commonFunctions): void {
-  table.addFloat(name, factory);
-}
-
-export function addFunctionName(name: string, alias?: string, table = commonFunctions): void {
-  table.addName(name, alias);
-}
-
-export function getFunction(name: string, table = commonFunctions): FunctionSpec | undefined {
-  return table.get(name);
-}
-
-export function isFunctionName(name: string, table = commonFunctions): boolean {
-  return table.has(name);
-}
+for (const name of functionNames) commonFunctions.addFunctionName(name);
+for (const [alias, name] of functionAliases) commonFunctions.addFunctionName(name, alias);
+for (const [name, factory] of FLOAT_FUNCTIONS) commonFunctions.registerFloatFn(name, factory);

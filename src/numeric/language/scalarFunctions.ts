@@ -27,7 +27,6 @@ import { broadcastBinary, broadcastReals, mapEntries, mapNumeric, mapReal } from
 import type { CalcEnv } from "./environment.ts";
 import { expectInteger, listReals } from "./expectations.ts";
 import type { EagerFunctionSpec } from "./registry.ts";
-import { registerFunctions } from "./registry.ts";
 import type { InverseTrigName, TrigName } from "./trigonometry.ts";
 import { inverseTrig, isLeftoverOfAngle, radToUnit, trigExact } from "./trigonometry.ts";
 
@@ -173,7 +172,7 @@ const truncate = (x: DecNum): DecNum => settleDec(x).trunc();
 const roundDown = (x: DecNum): DecNum => settleDec(x).floor();
 
 /** The order is the one in which a catalogue of functions lists them. */
-const SCALAR_FUNCTIONS: Readonly<Record<string, EagerFunctionSpec>> = {
+export const scalarFunctions: Readonly<Record<string, EagerFunctionSpec>> = {
   sin: trigFunction("sin"),
   cos: trigFunction("cos"),
   tan: trigFunction("tan"),
@@ -218,7 +217,3 @@ const SCALAR_FUNCTIONS: Readonly<Record<string, EagerFunctionSpec>> = {
   PtoRx: fromPolar("cos"),
   PtoRy: fromPolar("sin"),
 };
-
-export function registerScalarFunctions(): void {
-  registerFunctions(SCALAR_FUNCTIONS);
-}

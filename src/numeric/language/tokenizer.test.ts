@@ -44,7 +44,7 @@ test("a word added later is recognised at once, also by the tables above, and by
   const own = new FunctionTable(shared);
   const read = () => spell("tan(1", own);
   expect(read()).toBe("fn:tan( num:1");
-  shared.addName("cot", "ctg");
+  shared.addFunctionName("cot", "ctg");
   expect(spell("ctg(1", own)).toBe("fn:cot( num:1");
   expect(() => spell("ctg(1")).toThrow();
 });

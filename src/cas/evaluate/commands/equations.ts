@@ -39,15 +39,11 @@ import { domainOfFactorials, mergeFactorials } from "./factorials.ts";
 type Kind = "real" | "complex";
 
 /** Complex solving also reads its expression as complex, whatever the settings say. */
-const command =
-  (kind: Kind, run: (call: CommandCall, kind: Kind) => Expr): CommandRule =>
-  (call) =>
-    kind === "complex" ? withSettings({ complex: "rect" }, () => run(call, kind)) : run(call, kind);
-
-const inFractions =
-  (run: (call: CommandCall, kind: Kind) => Expr) =>
-  (call: CommandCall, kind: Kind): Expr =>
-    solvedInFractions((each) => run(each, kind))(call);
+function command(kind: Kind, run: (call: CommandCall, kind: Kind) => Expr): CommandRule {
+  const solved = solvedInFractions((call) => run(call, kind));
+  return (call) =>
+    kind === "complex" ? withSettings({ complex: "rect" }, () => solved(call)) : solved(call);
+}
 
 /** n!/(n−2)! is n·(n−1), but only for those n that have factorials. */
 function solveFactorials(condition: Expr, x: string, merged: Expr): Expr {
@@ -151,11 +147,11 @@ function numericSolve(call: CommandCall): Expr {
 }
 
 export function registerEquations(): void {
-  registerCommand("solve", command("real", inFractions(solve)), [1]);
-  registerCommand("csolve", command("complex", inFractions(solve)), [1]);
-  registerCommand("zeros", command("real", inFractions(zeros)), [1]);
-  registerCommand("czeros", command("complex", inFractions(zeros)), [1]);
-  registerCommand("polyroots", command("real", inFractions(polynomialRoots)), [1]);
-  registerCommand("cpolyroots", command("complex", inFractions(polynomialRoots)), [1]);
+  registerCommand("solve", command("real", solve), [1]);
+  registerCommand("csolve", command("complex", solve), [1]);
+  registerCommand("zeros", command("real", zeros), [1]);
+  registerCommand("czeros", command("complex", zeros), [1]);
+  registerCommand("polyroots", command("real", polynomialRoots), [1]);
+  registerCommand("cpolyroots", command("complex", polynomialRoots), [1]);
   registerCommand("nsolve", numericSolve, [1]);
 }

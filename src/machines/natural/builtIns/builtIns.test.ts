@@ -5,7 +5,6 @@ import {
   FunctionTable,
   formatValue,
   isCalcError,
-  registerFunctions,
 } from "../../../numeric/index.ts";
 import { naturalFunctions, roundingFunction } from "./index.ts";
 
@@ -94,7 +93,7 @@ test.each([
 
 test("a model rounds as its own display does", () => {
   const functions = new FunctionTable(naturalFunctions);
-  registerFunctions({ nsRnd: roundingFunction(() => ({ fix: 2, sig: 10 })) }, functions);
+  functions.registerFunctions({ nsRnd: roundingFunction(() => ({ fix: 2, sig: 10 })) });
   expect(answer("nsRnd(2.345)", functions)).toBe("2.35");
   expect(answer("nsRnd(2.345)")).toBe("2.345");
 });

@@ -78,13 +78,22 @@ function secant({ size, rise }: Surroundings, part: DecNum | string): Secant {
   };
 }
 
+/** What a look at the curve tells, or the other answer where it has a gap on the way. */
+function unlessGap<Answer>(otherwise: Answer, look: () => Answer): Answer {
+  try {
+    return look();
+  } catch {
+    return otherwise;
+  }
+}
+
 /** At the turning point of x³, and of x·|x|, the curve gets flatter and flatter. */
 const isMuchFlatter = (near: Secant, far: Secant): boolean =>
   near.slope !== 0 && Math.abs(near.slope) < Math.abs(far.slope) / 100;
 
 /** The slope in which a short distance and a much shorter one agree. */
 function slopeBeside(around: Surroundings, part: string): number | undefined {
-  try {
+  return unlessGap(undefined, () => {
     const far = secant(around, part);
     const near = secant(around, new DecNum(part).times("1e-4"));
     const height = around.height.abs();
@@ -96,9 +105,7 @@ function slopeBeside(around: Surroundings, part: string): number | undefined {
     const isClear = far.difference.abs().gt(height.times(CLEAR_RISE));
     const isSame = Math.abs(far.slope - near.slope) <= SAME_SLOPE * Math.abs(near.slope);
     return isClear && isSame ? far.slope : undefined;
-  } catch {
-    return undefined;
-  }
+  });
 }
 
 /**
@@ -106,26 +113,19 @@ function slopeBeside(around: Surroundings, part: string): number | undefined {
  * distance; but parts of f that are computed in doubles don't move right beside x, and are missing for good.
  */
 function isSameFarther(around: Surroundings, slope: number): boolean {
-  try {
+  return unlessGap(false, () => {
     const [far, near] = [secant(around, "1e-6").slope - slope, secant(around, "1e-7").slope - slope];
     return Math.abs(far) <= 1e-10 * Math.abs(slope) || Math.abs(near / far - 0.01) < 0.003;
-  } catch {
-    return false;
-  }
+  });
 }
 
 /** Whether what f rises right beside x is cancelled by an integral, which doesn't move there yet. */
-function isTakenBack(around: Surroundings, slope: number): boolean {
-  try {
-    return Math.abs(secant(around, "1e-11").slope) < Math.abs(slope) / 10;
-  } catch {
-    return false;
-  }
-}
+const isTakenBack = (around: Surroundings, slope: number): boolean =>
+  unlessGap(false, () => Math.abs(secant(around, "1e-11").slope) < Math.abs(slope) / 10);
 
 /** Whether the curve makes a step at x. Long steps over a staircase would find the slope of its ramp. */
 function isJump(around: Surroundings): boolean {
-  try {
+  return unlessGap(false, () => {
     const across = (part: string): DecNum => secant(around, part).difference;
     const step = across("1e-9");
     const staysAlike = ["1e-10", "1e-11"].every((part) =>
@@ -134,9 +134,7 @@ function isJump(around: Surroundings): boolean {
     if (!staysAlike) return false;
     const beside = around.height.plus(around.rise(around.size.times("1e-3")));
     return step.abs().gt(DecNum.max(around.height.abs(), beside.abs()).times(1e-9));
-  } catch {
-    return false;
-  }
+  });
 }
 
 /** Whether x is so close to a pole that everything else looks flat from there. */
@@ -152,14 +150,13 @@ function isBesidePole({ size, height, rise }: Surroundings): boolean {
  * one another in a slope that isn't there.
  */
 function slopeRange(around: Surroundings): (slope: number) => boolean {
-  try {
+  const isAnything = (_slope: number): boolean => true;
+  return unlessGap(isAnything, () => {
     const [far, near] = [secant(around, "1e-4").slope, secant(around, "1e-5").slope];
     const rounding = around.height.abs().div(around.size).toNumber() * 1e-8;
     const tolerance = 4 * Math.abs(far - near) + rounding;
     return (slope) => Math.abs(slope - near) <= tolerance;
-  } catch {
-    return () => true;
-  }
+  });
 }
 
 /**

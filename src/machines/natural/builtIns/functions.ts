@@ -21,7 +21,6 @@ import {
   radToUnit,
   raiseCalcError,
   realValue,
-  registerFunctions,
   round14,
   transposeRows,
   trigExact,
@@ -160,17 +159,14 @@ export function roundingFunction(rounding: () => DisplayRounding): FunctionSpec 
  */
 export const naturalFunctions = new FunctionTable(commonFunctions);
 
-registerFunctions(
-  {
-    nsInt: integral,
-    nsDer: derivative,
-    nsSum: series(0, addValues),
-    nsProd: series(1, mulValues),
-    nsTrn: { min: 1, max: 1, impl: ([matrix]) => matrixValue(transposeRows(expectMatrix(matrix))) },
-    ...vectorFunctions,
-    nsPol: toPolar,
-    nsRec: toRectangular,
-    nsRnd: roundingFunction(() => ({ fix: null, sig: 10 })),
-  },
-  naturalFunctions,
-);
+naturalFunctions.registerFunctions({
+  nsInt: integral,
+  nsDer: derivative,
+  nsSum: series(0, addValues),
+  nsProd: series(1, mulValues),
+  nsTrn: { min: 1, max: 1, impl: ([matrix]) => matrixValue(transposeRows(expectMatrix(matrix))) },
+  ...vectorFunctions,
+  nsPol: toPolar,
+  nsRec: toRectangular,
+  nsRnd: roundingFunction(() => ({ fix: null, sig: 10 })),
+});

@@ -44,7 +44,7 @@ export function renameVariable(formula: string, to: Axis): string {
   return formula.replace(/[A-Za-z]+/g, (word) => {
     // In Xcos(X) a variable stands directly before the name.
     const places = Array.from(word, (_, start) => start);
-    const name = places.find((start) => commonFunctions.has(word.slice(start))) ?? word.length;
+    const name = places.find((start) => commonFunctions.isFunctionName(word.slice(start))) ?? word.length;
     return word.slice(0, name).replace(from, letterOf(to)) + word.slice(name);
   });
 }
