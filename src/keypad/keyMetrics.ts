@@ -127,13 +127,6 @@ export function keyBox(rect: CellRect, metrics: KeypadMetrics): KeyRoom {
   };
 }
 
-/** The height of the lowest cap in a keypad of this size. */
-export function lowestCap(geometry: KeypadGeometry, width: number, height: number): number {
-  const metrics = keypadMetrics(geometry, width, height);
-  const rooms = geometry.keys.map((placed) => keyBox(placed, metrics));
-  return Math.min(...rooms.map((room) => room.height - room.above - room.below - metrics.gap));
-}
-
 /** The d-pad's disc in the room of the four arrow keys. */
 export function discBox(rect: CellRect, metrics: KeypadMetrics): PixelRect {
   const room = keyBox(rect, metrics);

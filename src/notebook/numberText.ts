@@ -1,3 +1,5 @@
+import { lowerDigits } from "../numeric/index.ts";
+
 /** Word processors write 5 – 3 with a dash, typeset texts have a dot and blanks of their own. */
 export const withTypedSigns = (text: string): string =>
   text
@@ -16,7 +18,7 @@ const listOfNumbers = new RegExp(
 );
 
 /** {.25 ⁻.5 .75}, as calculators write a list, with the commas of a typed one. Elsewhere, blanks multiply. */
-export const withListCommas = (text: string): string =>
+const withListCommas = (text: string): string =>
   text.replace(listOfNumbers, (found, open?: string, items = "") =>
     open === undefined ? found : open + items.split(/\s+/).join(","),
   );
@@ -25,7 +27,6 @@ export const withListCommas = (text: string): string =>
 export const withWholeMatrices = (source: string): string =>
   source.replace(/\[(?:\s*\[[^[\]\n]*\])+\s*\]/g, (matrix) => matrix.replace(/\s*\n\s*/g, ""));
 
-const raisedDigits = "⁰¹²³⁴⁵⁶⁷⁸⁹";
 /**
  * A raised minus with the operand before it and the exponent behind it. Texts in quotes and the words between conditions
  * are passed over; x⁻¹ is read as it is.
@@ -34,11 +35,13 @@ const raisedMinus =
   /"[^"]*"|\b(?:and|or|xor|not)\b|([\p{L}\d²³.)\]}!]\s*)?⁻(?!¹(?![⁰¹²³⁴-⁹]))([⁰¹²³⁴-⁹]*)/giu;
 
 /** ⁻5 and 10⁻¹² as the parser reads them. On calculators the raised minus is a sign: 5⁻2 is −10. */
-export const withPlainMinus = (text: string): string =>
+const withPlainMinus = (text: string): string =>
   text.replace(raisedMinus, (found: string, operand = "", exponent?: string) => {
     if (exponent === undefined) return found;
-    const digits = [...exponent].map((digit) => raisedDigits.indexOf(digit)).join("");
-    if (digits !== "") return `${operand}^(-${digits})`;
+    if (exponent !== "") return `${operand}^(-${lowerDigits(exponent)})`;
     const isFactor = operand !== "" && !/[Eᴇ]$/.test(operand);
     return isFactor ? `${operand.trimEnd()}*-` : `${operand}-`;
   });
+
+/** Numbers and lists of them, as calculators write both, as the parser reads them. */
+export const withTypedNumbers = (text: string): string => withPlainMinus(withListCommas(text));

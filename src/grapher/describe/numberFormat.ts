@@ -1,11 +1,11 @@
 import { clamp } from "../../base/clamp.ts";
-import { raisedNumber } from "../../numeric/index.ts";
+import { superscriptNumber } from "../../numeric/index.ts";
 import { type GraphValue, isList, isPoint } from "../evaluate/index.ts";
 
 const withMinus = (text: string) => text.replace("-", "−");
 
 /** 10 to a power, with the exponent in small digits. */
-export const powerOfTen = (exponent: number): string => `10${raisedNumber(exponent)}`;
+export const powerOfTen = (exponent: number): string => `10${superscriptNumber(String(exponent))}`;
 
 /** A number as the graph page shows it. */
 export function formatGraphNumber(v: number, significant = 10): string {

@@ -1,7 +1,7 @@
 import { useMemo, useState } from "react";
 import { modelName } from "../../ui/services/modelNames.ts";
+import { searchWithWordings } from "../../ui/services/questions.ts";
 import { getLanguage, translate } from "../../ui/services/texts.ts";
-import { searchWithWordings } from "../../ui/services/wordings.ts";
 import { ModelArt } from "../art/CalculatorArt.tsx";
 import { familyOf } from "../art/colors.ts";
 import { findSections } from "../manuals.ts";

@@ -64,7 +64,7 @@ export interface HelpOverlay {
   /** The method that is being played. */
   readonly played: Method | undefined;
   /** For the root of every keypad of the page. */
-  readonly keypadProps: KeypadHandlers | undefined;
+  readonly keypadProps: KeypadHandlers;
   /** For the end of the page's tree. */
   readonly elements: ReactNode;
 }
@@ -78,6 +78,22 @@ function useFocusOnCalculator(isOpen: boolean): void {
     if (hasClosed && !isCovered())
       document.querySelector<HTMLElement>(".stage")?.focus({ preventScroll: true });
   }, [isOpen]);
+}
+
+/** A lesson that was left with the page goes on when its calculator is back. */
+function useLeftLesson(
+  isReady: boolean,
+  { live }: HelpOverlayProps["calculator"],
+  goOn: (request: PlaybackRequest | null) => void,
+): void {
+  const [left, setLeft] = useState(() => readForTab("lesson"));
+  useEffect(() => {
+    if (!isReady || !left) return;
+    setLeft(null);
+    import("../playback/storedLesson.ts")
+      .then(({ requestFor }) => goOn(requestFor(left, live.current())))
+      .catch(() => {});
+  }, [isReady, left, live, goOn]);
 }
 
 /** Everything that the help centre puts on the calculator page. */
@@ -115,15 +131,7 @@ export function useHelpOverlay(props: HelpOverlayProps): HelpOverlay {
   const tryMethod = useStableCallback((method: Method, back: HelpRoute, mode: PlaybackMode = "show") =>
     play({ method, back, mode }),
   );
-  const [leftLesson, setLeftLesson] = useState(() => readForTab("lesson"));
-  const goesOn = isReady && !props.inExam ? leftLesson : null;
-  useEffect(() => {
-    if (!goesOn) return;
-    setLeftLesson(null);
-    const resume = async () =>
-      setRequest((await import("../playback/storedLesson.ts")).requestFor(goesOn, calculator.live.current()));
-    resume().catch(() => {});
-  }, [goesOn, calculator]);
+  useLeftLesson(isReady && !props.inExam, calculator, setRequest);
   // Its remaining keys mean something else on another model. An exam that another tab has started hides guides at once.
   useEffect(() => {
     setRequest((current) => (!limited && current?.method.model === modelId ? current : null));

@@ -1,14 +1,13 @@
 import { Listeners } from "../../base/listeners.ts";
 import type { EngineModule, Machine } from "../../machines/contract.ts";
 import { loadEngine } from "../../machines/loader.ts";
-import { withWorkOf } from "../../machines/losesWork.ts";
-import { keepUnfinished } from "../../machines/savedWork.ts";
 import { expandChord } from "../../packs/keyLabels.ts";
 import { modelKeyInfo } from "../../packs/modelKeyInfo.ts";
 import type { Method } from "../records.ts";
 import type { HelpRoute } from "../route.ts";
 import type { ExampleFrame } from "./frames.ts";
 import { keyOfProgram } from "./ownPrograms.ts";
+import { bringLine, bringWork } from "./ownWork.ts";
 import { type PlayedCalculator, StateBefore } from "./playedCalculator.ts";
 import { copyOf, hasWorked, type Player, prepare, prepareUsed, rehearse } from "./rehearsal.ts";
 import { methodKeys } from "./run.ts";
@@ -441,43 +440,23 @@ export class Playback implements KeyGuard {
   /** Ends the run and brings the person's own calculator back. A try without a single key leaves no trace on it. */
   private leave(): void {
     const { mode, pressed, done } = this.progress ?? {};
-    const { left } = this;
+    const { left, engine } = this;
+    const { calculator, onLeft } = this.host;
     this.stop();
     this.atEnd = null;
-    this.host.calculator.takeBack();
+    calculator.takeBack();
     if (left) {
-      this.bringWork(left);
-      this.host.onLeft(left);
+      if (engine) bringWork(calculator, engine, left);
+      onLeft(left);
     }
     if (mode === "guide" && pressed === 0 && !done) this.before?.comeBack();
   }
 
-  /** What the person has named on the lesson's calculator goes to their own, where it has nothing of that name. */
-  private bringWork({ now, atEnd }: LeftLesson): void {
-    const { engine } = this;
-    if (!engine) return;
-    const onNew = engine.create().serialize();
-    this.rewrite((own) => withWorkOf(engine.savedForm, own, { now, since: atEnd, onNew }));
-  }
-
   /** After a setting has been chosen, the person goes on with the line that they were typing. */
   private finishLine(): void {
-    const { engine, before, progress } = this;
-    const state = before?.state;
-    if (!engine || state === undefined || !progress?.method.stays || !this.canUndo) return;
-    this.rewrite((own) => keepUnfinished(engine.savedForm, own, state));
-  }
-
-  private rewrite(change: (state: string) => string): void {
-    const { calculator } = this.host;
-    const { machine, screen } = calculator.live.current();
-    const state = machine?.serialize();
-    // A busy machine would lose its work.
-    if (!machine || state === undefined || screen?.ind.busy) return;
-    const changed = change(state);
-    if (changed === state) return;
-    machine.restore(changed);
-    calculator.refresh();
+    const { engine, before, progress, canUndo } = this;
+    if (!engine || before?.state === undefined || !progress?.method.stays || !canUndo) return;
+    bringLine(this.host.calculator, engine, before.state);
   }
 
   private stop(): void {

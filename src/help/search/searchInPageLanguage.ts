@@ -1,8 +1,6 @@
-import { searchableText } from "../../ui/services/languageTables.ts";
-import { tellingWords } from "../../ui/services/littleWords.ts";
 import { modelDescription, modelName } from "../../ui/services/modelNames.ts";
+import { searchableText, searchWithWordings, tellingWords } from "../../ui/services/questions.ts";
 import { getLanguage } from "../../ui/services/texts.ts";
-import { searchWithWordings } from "../../ui/services/wordings.ts";
 import { courseBlurb, courseTitle, guideSummary, guideTitle } from "../guideTexts.ts";
 import { courses } from "./courses.ts";
 import { guidesById } from "./guides.ts";

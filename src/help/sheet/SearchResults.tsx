@@ -1,7 +1,7 @@
 import { memo, useEffect, useMemo, useState } from "react";
 import { modelName } from "../../ui/services/modelNames.ts";
+import { searchWithWordings, wordingsOf } from "../../ui/services/questions.ts";
 import { getLanguage, translate } from "../../ui/services/texts.ts";
-import { searchWithWordings, wordingsOf } from "../../ui/services/wordings.ts";
 import { ModelArt } from "../art/CalculatorArt.tsx";
 import { useGuideTranslations } from "../guideTexts.ts";
 import { hasManual, type IndexedSection, loadManual, searchManual, sectionScore } from "../manuals.ts";

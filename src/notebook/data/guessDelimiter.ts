@@ -1,4 +1,5 @@
 import { countDelimiter } from "../../base/delimitedRows.ts";
+import { decimalLine, thousandsLine } from "./dataNumber.ts";
 
 /** The first one wins a tie. */
 const delimiters = ["\t", ",", ";", "|"] as const;
@@ -8,11 +9,6 @@ const sampledLines = 8;
 
 export const writtenLines = (text: string): string[] =>
   text.split(/\r?\n/).filter((line) => line.trim() !== "");
-
-/** One number in a line: 7,5 or 1.234,5. */
-export const decimalLine = /^\s*[-+−–⁻]?(?:\d{1,3}(?:[.'’ \u00a0\u202f]\d{3})+|\d*),\d+\s*%?\s*$/;
-/** One number with commas between thousands: 1,234.5. */
-const thousandsLine = /^\s*[-+−–⁻]?\d{1,3}(?:,\d{3})+(?:\.\d+)?\s*%?\s*$/;
 
 /** Whether the text is one column, with commas in some of its numbers. Commas between columns stand in all lines. */
 function isCommaColumn(text: string): boolean {

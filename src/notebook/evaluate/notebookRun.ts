@@ -19,7 +19,7 @@ import {
   withSettings,
 } from "../../cas/index.ts";
 import type { NotebookSettings } from "../document/notebook.ts";
-import { withListCommas, withPlainMinus } from "../numberText.ts";
+import { withTypedNumbers } from "../numberText.ts";
 import { changedNames } from "./changedNames.ts";
 import { GappedColumns, inRows } from "./gappedColumns.ts";
 import { type Hint, HintedError } from "./hint.ts";
@@ -260,7 +260,7 @@ export class NotebookRun {
    * point stay as they are. Numbers and their lists are written as the parser reads them.
    */
   rewriteColumnRefs(typed: string): string {
-    const text = this.#rewritePowersOfTen(withPlainMinus(withListCommas(typed)));
+    const text = this.#rewritePowersOfTen(withTypedNumbers(typed));
     if (this.tables.size === 0) return text;
     return text.replace(
       /(?<![\p{L}\p{N}_.])([A-Za-z]\w*)\.([\p{L}_][\p{L}\p{M}\p{N}_]*)/gu,

@@ -1,7 +1,7 @@
 import { doneExpr } from "../../cas/index.ts";
 import { translate } from "../../ui/services/texts.ts";
 import type { MathLine } from "../evaluate/cellOutput.ts";
-import { withListCommas, withPlainMinus } from "../numberText.ts";
+import { withTypedNumbers } from "../numberText.ts";
 import { AdvancedLineOutput, type AdvancedLineUi } from "./AdvancedLineOutput.tsx";
 import { advNoteMessage } from "./advancedTexts.ts";
 import { Hints } from "./Hints.tsx";
@@ -35,7 +35,7 @@ function LineOutput({ line, showApprox, adv }: LineProps) {
 
 /** Numbers side by side are multiplied, which 12 500, 2 1/2 and 5⁻2 don't tell by themselves. */
 const withProducts = (input: string): string =>
-  withPlainMinus(withListCommas(input)).replace(/"[^"]*"|(?<=\d)\s+(?=\.?\d)/g, (found) =>
+  withTypedNumbers(input).replace(/"[^"]*"|(?<=\d)\s+(?=\.?\d)/g, (found) =>
     found.startsWith('"') ? found : "*",
   );
 

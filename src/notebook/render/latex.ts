@@ -1,6 +1,7 @@
 import { closingBracket } from "../../base/closingBracket.ts";
 import type { MathNode } from "../../base/mathNode.ts";
 import { type Expr, toMathNode } from "../../cas/index.ts";
+import { lowerDigits } from "../../numeric/index.ts";
 import { latexFunctions, latexSigns, spacedCommand } from "../../ui/math/latexNames.ts";
 import { withoutBarePoints } from "../numberText.ts";
 
@@ -106,10 +107,6 @@ export function valueToLatex(value: Expr): string {
   return mathNodeToLatex(toMathNode(value)).trimEnd();
 }
 
-const SUPERSCRIPT_DIGITS = "⁰¹²³⁴⁵⁶⁷⁸⁹";
-const plainDigits = (digits: string): string =>
-  digits.replace(/./gu, (digit) => String(SUPERSCRIPT_DIGITS.indexOf(digit)));
-
 const operandPattern = /[-−]?(?:\d+(?:\.\d+)?|\.\d+|(?:[A-Za-z∞]|\p{Script=Greek})[A-Za-z]*\d*)/uy;
 
 /** The end of what a sign such as ^ or √ applies to when it stands at `start`. */
@@ -170,7 +167,7 @@ function convertAt(text: string, at: number): Converted {
     if (power) return power;
   }
   const digits = runAt(superscripts, text, at);
-  if (digits !== "") return { latex: `^{${plainDigits(digits)}}`, end: at + digits.length };
+  if (digits !== "") return { latex: `^{${lowerDigits(digits)}}`, end: at + digits.length };
   const word = runAt(/[A-Za-z][A-Za-z\d]*/y, text, at);
   if (word !== "") {
     const root = word === "sqrt" ? bracketed(text, at + word.length, "\\sqrt") : null;

@@ -1,6 +1,4 @@
-import { searchableText } from "../../ui/services/languageTables.ts";
-import { tellingWords } from "../../ui/services/littleWords.ts";
-import { searchWithWordings } from "../../ui/services/wordings.ts";
+import { searchableText, searchWithWordings, tellingWords } from "../../ui/services/questions.ts";
 import { type LabKey, labText } from "../strings/labText.ts";
 import type { LabDef, ToolkitDef } from "./entries.tsx";
 import { libraryItems } from "./findItem.ts";

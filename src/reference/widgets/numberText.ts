@@ -1,10 +1,15 @@
-import { normalizeDigits, parseLocaleNumber, raisedNumber, usesDecimalComma } from "../../numeric/index.ts";
+import {
+  normalizeDigits,
+  parseLocaleNumber,
+  superscriptNumber,
+  usesDecimalComma,
+} from "../../numeric/index.ts";
 
 export const withMinusSign = (text: string): string => text.replace("-", "−");
 
 /** "1.20 × 10³". */
 export const timesPowerOfTen = (mantissa: string, exponent: string): string =>
-  `${withMinusSign(mantissa)} × 10${raisedNumber(Number(exponent))}`;
+  `${withMinusSign(mantissa)} × 10${superscriptNumber(exponent)}`;
 
 /** For reading, not for the calculator: 1.23457 × 10¹². */
 export function formatLabNumber(x: number, digits = 6): string {

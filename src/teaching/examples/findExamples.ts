@@ -1,4 +1,4 @@
-import { searchableText } from "../../ui/services/languageTables.ts";
+import { searchableText } from "../../ui/services/questions.ts";
 import { type MessageKey, translate } from "../../ui/services/texts.ts";
 import { type GraphExample, type GraphExampleCategory, graphExamples } from "./graphExamples.ts";
 

@@ -1,6 +1,6 @@
 import { closingBracket } from "../../base/closingBracket.ts";
 import type { GraphSpec } from "../../machines/contract.ts";
-import { tokenizeExpr, withDecimalPoints } from "../../numeric/index.ts";
+import { lowerDigits, tokenizeExpr, withDecimalPoints } from "../../numeric/index.ts";
 import { graphFunctions, sampleSpecCurves } from "../examples/sampleSpecCurves.ts";
 import { LONGEST_EXPRESSION } from "./classSetup.ts";
 import { writtenFunction } from "./writtenFunction.ts";
@@ -54,7 +54,7 @@ function withPowersBehind(text: string): string {
 /** x⁴ and x⁻² with typed exponents. */
 const withTypedPowers = (text: string): string =>
   text.replace(/⁻?[⁰¹²³⁴-⁹]+/g, (raised) =>
-    /^(?:²|³|⁻¹)$/.test(raised) ? raised : `^(${raised.normalize("NFKC")})`,
+    /^(?:²|³|⁻¹)$/.test(raised) ? raised : `^(${lowerDigits(raised)})`,
   );
 
 interface Words {

@@ -20,4 +20,5 @@ export { displayShape } from "./displayShape.ts";
 export { type Size, useElementSize, useViewportSize } from "./elementSize.ts";
 export { GRAPH_DRAW_MS, useGraphDrawing } from "./graphDrawing.ts";
 export { firstLcds, laterLcds } from "./lcdsOnDemand.ts";
-export { rpnLines, screenAspect, screenReaderLines, screenSummary } from "./screenText.ts";
+export { rpnLines, screenAspect, screenReaderLines } from "./screenText.ts";
+export { screenSummary } from "./spoken/screenSummary.ts";

@@ -1,6 +1,7 @@
 import { expect, test } from "vitest";
 import type { Screen } from "../../machines/screen.ts";
-import { rpnLines, screenAspect, screenReaderLines, screenSummary } from "./screenText.ts";
+import { rpnLines, screenAspect, screenReaderLines } from "./screenText.ts";
+import { screenSummary } from "./spoken/screenSummary.ts";
 
 const line = (text: string) => ({ text });
 const stack = ["1", "2", "3", "4", "5"].map(line);

@@ -36,23 +36,6 @@ export function rpnLines({ stack, entry, message }: RpnScreen): ScreenLine[] {
   return lines;
 }
 
-/** The short text that is announced after a key press. */
-export function screenSummary(screen: Screen): string {
-  switch (screen.kind) {
-    case "text":
-      return lastWrittenLine(screen.lines)?.text.trim() ?? "";
-    case "rpn":
-      return rpnMainText(screen).trim();
-    case "graph":
-      return [...texts(screen.top), ...texts(screen.bottom)].map((text) => text.trim()).join(", ");
-    case "table": {
-      const { header, rows, selected } = screen;
-      if (!selected) return header.join(", ");
-      return header.map((title, column) => `${title} ${rows[selected.row]?.[column] ?? ""}`).join(", ");
-    }
-  }
-}
-
 /** Everything that a screen says, for reading it line by line. */
 export function screenReaderLines(screen: Screen): string[] {
   return everyText(screen)

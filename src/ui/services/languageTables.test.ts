@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { LanguageTables, searchableText } from "./languageTables.ts";
+import { LanguageTables } from "./languageTables.ts";
 
 test("a table is fetched once, and again after a failure", async () => {
   const fetched: string[] = [];
@@ -19,12 +19,4 @@ test("a table is fetched once, and again after a failure", async () => {
   expect(tables.get("de")).toEqual({ greeting: "Hallo" });
   expect(fetched).toEqual(["de", "de"]);
   expect(arrived).toEqual(["de"]);
-});
-
-test.each([
-  ["İkizkenar üçgen", "ikizkenar"],
-  ["Işık", "IŞIK"],
-  ["المميِّز", "المميز"],
-])("%s is found by %s", (text, typed) => {
-  expect(searchableText(text)).toContain(searchableText(typed));
 });

@@ -1,5 +1,5 @@
 import { languages } from "../../locales/languages.ts";
-import { inOwnDirection, withoutDirections } from "./direction.ts";
+import { inOwnDirection } from "./direction.ts";
 
 export type LanguageTable = Readonly<Record<string, string>>;
 
@@ -24,18 +24,6 @@ export function fillText(text: string, params: MessageParams, code: string): str
   return text.replace(/\{([A-Za-z0-9_]+)\}/g, (written, name: string) =>
     Object.hasOwn(params, name) ? write(String(params[name])) : written,
   );
-}
-
-/** The dot that "İ" leaves behind in lower case, and the vowel signs that hardly anybody types in Arabic. */
-const untypedMarks = /[\u0307\u064b-\u0652]/g;
-
-/** A text as a person would type it into a search, without the marks that keep its formulas whole. */
-export function searchableText(text: string): string {
-  return withoutDirections(text)
-    .replaceAll("\u00a0", " ")
-    .toLowerCase()
-    .replace(untypedMarks, "")
-    .replaceAll("ı", "i");
 }
 
 /** The texts of one subject, a table a language, each fetched when it is first needed. */

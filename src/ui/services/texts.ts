@@ -1,6 +1,14 @@
 import { english, type MessageKey } from "../../locales/en.ts";
+import type { Language } from "../../locales/languages.ts";
 import type { MessageParams } from "./languageTables.ts";
-import { completeEnglish, translate as translateAnyKey } from "./translation.ts";
+import {
+  browserLanguages,
+  completeEnglish,
+  getLanguage,
+  languageOfTag,
+  languages,
+  translate as translateAnyKey,
+} from "./translation.ts";
 
 /*
  * What `translation.ts` offers, for every text. A part that imports this can't load without its texts. The calculator
@@ -13,3 +21,17 @@ export * from "./translation.ts";
 export type { MessageKey };
 
 export const translate = translateAnyKey as (key: MessageKey, params?: MessageParams) => string;
+
+/** The marks that the page itself puts between translated texts. */
+export function punctuation(): Required<Pick<Language, "colon" | "fullStop" | "arrow">> {
+  const own = languages.find(({ code }) => code === getLanguage());
+  return { colon: own?.colon ?? ": ", fullStop: own?.fullStop ?? ".", arrow: own?.arrow ?? " → " };
+}
+
+/** The browser's own locale tag for the interface language, so that numbers and dates follow the region. */
+export function preferredLocale(tags: readonly unknown[] = browserLanguages()): string {
+  const match = tags.find(
+    (tag) => typeof tag === "string" && tag !== "" && languageOfTag(tag) === getLanguage(),
+  );
+  return (match as string | undefined) ?? getLanguage();
+}

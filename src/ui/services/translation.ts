@@ -1,6 +1,6 @@
 import { useSyncExternalStore } from "react";
 import { Listeners } from "../../base/listeners.ts";
-import { type Language, languages } from "../../locales/languages.ts";
+import { languages } from "../../locales/languages.ts";
 import { startTexts } from "../../locales/startTexts.ts";
 import { fillText, type LanguageTable, LanguageTables, type MessageParams } from "./languageTables.ts";
 
@@ -59,12 +59,6 @@ export function hasMessage(key: string): key is StartMessageKey {
   return Object.hasOwn(english, key);
 }
 
-/** The marks that the page itself puts between translated texts. */
-export function punctuation(): Required<Pick<Language, "colon" | "fullStop" | "arrow">> {
-  const own = languages.find(({ code }) => code === current);
-  return { colon: own?.colon ?? ": ", fullStop: own?.fullStop ?? ".", arrow: own?.arrow ?? " → " };
-}
-
 export function getLanguage(): string {
   return current;
 }
@@ -89,12 +83,12 @@ export function useLanguage(): string {
   return current;
 }
 
-function browserLanguages(): readonly string[] {
+export function browserLanguages(): readonly string[] {
   if (typeof navigator === "undefined") return [];
   return navigator.languages?.length ? navigator.languages : navigator.language ? [navigator.language] : [];
 }
 
-function languageOfTag(tag: string): string | undefined {
+export function languageOfTag(tag: string): string | undefined {
   const lower = tag.toLowerCase();
   if (/^zh-(tw|hk|mo|hant)/.test(lower)) return "zh-Hant";
   const base = lower.split("-")[0];
@@ -107,10 +101,4 @@ export function detectLanguage(): string {
     if (code) return code;
   }
   return "en";
-}
-
-/** The browser's own locale tag for the interface language, so that numbers and dates follow the region. */
-export function preferredLocale(tags: readonly unknown[] = browserLanguages()): string {
-  const match = tags.find((tag) => typeof tag === "string" && tag !== "" && languageOfTag(tag) === current);
-  return (match as string | undefined) ?? current;
 }

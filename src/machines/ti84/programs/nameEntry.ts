@@ -7,6 +7,9 @@ import type { Ti84Machine } from "../machine.ts";
 const LONGEST_NAME = 8;
 const LABEL = "Name=";
 
+/** The computer's keys X and E press these, and in a name nothing but the letter can be meant. */
+const namedByKey: Readonly<Record<string, string | undefined>> = { xt: "X", ᴇ: "E" };
+
 /** Asks for the name of a new program. */
 export class ProgramNameEntry implements Ti84Screen {
   readonly id = "prgmname";
@@ -18,9 +21,10 @@ export class ProgramNameEntry implements Ti84Screen {
   }
 
   key(action: KeyAction): boolean {
-    if (action.t === "tok") {
-      const isFitting = action.letter || (/^[0-9]$/.test(action.v) && this.name !== "");
-      if (isFitting && this.name.length < LONGEST_NAME) this.name += action.v;
+    const letter = action.letter ? action.v : namedByKey[action.v];
+    if (letter || action.t === "tok") {
+      const isFitting = letter || (/^[0-9]$/.test(action.v) && this.name !== "");
+      if (isFitting && this.name.length < LONGEST_NAME) this.name += letter ?? action.v;
       return true;
     }
     switch (action.v) {

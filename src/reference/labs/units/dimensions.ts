@@ -1,4 +1,4 @@
-import { raisedNumber } from "../../../numeric/index.ts";
+import { superscriptNumber } from "../../../numeric/index.ts";
 
 export const BASE_DIMS = ["m", "kg", "s", "A", "K", "mol", "cd"] as const;
 export type BaseDimension = (typeof BASE_DIMS)[number];
@@ -19,8 +19,8 @@ export const sameDimensions = (a: DimVector, b: DimVector): boolean =>
 export const isDimensionless = (d: DimVector): boolean => sameDimensions(d, dimensionless);
 
 export function exponentText(exponent: number): string {
-  const rounded = Number(exponent.toFixed(3));
-  return Number.isInteger(rounded) ? raisedNumber(rounded) : `^${rounded}`;
+  const text = String(Number(exponent.toFixed(3)));
+  return /^-?\d+$/.test(text) ? superscriptNumber(text) : `^${text}`;
 }
 
 /** The base dimensions that take part, with their exponents. */

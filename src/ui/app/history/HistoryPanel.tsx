@@ -1,15 +1,4 @@
-import {
-  Fragment,
-  memo,
-  type RefObject,
-  type UIEvent,
-  useEffect,
-  useLayoutEffect,
-  useMemo,
-  useRef,
-  useState,
-} from "react";
-import { flushSync } from "react-dom";
+import { Fragment, memo, type UIEvent, useLayoutEffect, useMemo, useRef, useState } from "react";
 import type { HistoryEntry } from "../../../machines/contract.ts";
 import { CopyIcon, HistoryIcon, UndoIcon } from "../../icons/index.ts";
 import { drawableText, fitWidth, looksLikeMath, MathInline } from "../../math/index.ts";
@@ -17,6 +6,7 @@ import { onDemand, usePart } from "../../page/index.ts";
 import { copyText } from "../../services/clipboard.ts";
 import { translate, useLanguage } from "../../services/translation.ts";
 import { type StepsModule, useStepsModule } from "../steps/stepsEngineOnDemand.ts";
+import { namedEntries, useRows, useRowsInSteps } from "./historyRows.ts";
 import { isValue } from "./isValue.ts";
 import { StepsIcon } from "./StepsIcon.tsx";
 import "./history.css";
@@ -162,57 +152,6 @@ function EmptyHistory() {
       <p>{translate("history.emptyBody")}</p>
     </div>
   );
-}
-
-/** So many of the newest entries are there at once; the older ones follow in the background, a few at a time. */
-const firstRows = 100;
-const moreRows = 10;
-
-/** How many entries are drawn, counted from the newest. In the end it is all of them: people search and print them. */
-function useRowsInSteps(list: RefObject<HTMLOListElement | null>, all: number): number {
-  const [drawn, setDrawn] = useState(firstRows);
-  useEffect(() => {
-    // A lesson's calculator begins without entries; the own one then comes back with all of them.
-    if (all <= firstRows) setDrawn(firstRows);
-    if (drawn >= all) return;
-    const draw = (rows: number) => {
-      const newest = list.current?.lastElementChild;
-      const before = newest?.getBoundingClientRect().top ?? 0;
-      flushSync(() => setDrawn(rows < all ? rows : Number.POSITIVE_INFINITY));
-      // What somebody reads stays where it is.
-      if (newest) list.current?.scrollBy({ top: newest.getBoundingClientRect().top - before });
-    };
-    const drawAll = () => draw(all);
-    const timer = setTimeout(draw, 50, drawn + moreRows);
-    window.addEventListener("beforeprint", drawAll);
-    return () => {
-      clearTimeout(timer);
-      window.removeEventListener("beforeprint", drawAll);
-    };
-  }, [list, drawn, all]);
-  return drawn;
-}
-
-/** So many of the oldest rows leave together: whenever one leaves, the browser has to move all the others. */
-const leavingRows = 50;
-
-/** The entries, behind those that a full history has dropped lately. */
-function useRows(entries: readonly HistoryEntry[]): readonly HistoryEntry[] {
-  const rows = useRef(entries);
-  const [oldest] = entries;
-  const dropped = rows.current.findIndex(({ at, input }) => at === oldest?.at && input === oldest.input);
-  const isKept = dropped > 0 && dropped < leavingRows;
-  rows.current = isKept ? [...rows.current.slice(0, dropped), ...entries] : entries;
-  return rows.current;
-}
-
-/** Each entry with a name that it keeps when the oldest one goes: its time, and its place among those of that time. */
-function namedEntries(entries: readonly HistoryEntry[]): (readonly [name: string, entry: HistoryEntry])[] {
-  let place = 0;
-  return entries.map((entry, index) => {
-    place = entries[index - 1]?.at === entry.at ? place + 1 : 0;
-    return [`${entry.at} ${place}`, entry];
-  });
 }
 
 /** The calculations of a machine, each to be explained, used again and copied. */

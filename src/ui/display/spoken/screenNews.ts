@@ -1,5 +1,6 @@
 import type { Screen, ScreenLine } from "../../../machines/screen.ts";
-import { screenReaderLines, screenSummary } from "../screenText.ts";
+import { screenReaderLines } from "../screenText.ts";
+import { screenSummary } from "./screenSummary.ts";
 
 type Lines = readonly ScreenLine[];
 

@@ -1,11 +1,19 @@
-import { CELL_ASPECT, type CellSize, cellSize } from "../../../../keypad/index.ts";
+import {
+  CELL_ASPECT,
+  type CellSize,
+  cellSize,
+  comfortableCap,
+  type KeypadGeometry,
+  keyBox,
+  keypadMetrics,
+} from "../../../../keypad/index.ts";
 import type { ModelPack } from "../../../../packs/pack.ts";
 import type { Size } from "../../../display/index.ts";
 import type { KeypadSection } from "./keypadSections.ts";
 import { flowColumnChoices, largestCellHeight, legendBands, sectionGeometry } from "./sectionRows.ts";
 
-/** 36 pixels, the smallest key that a finger finds, less what rounding may take. */
-const smallestKey = 35.99;
+/** The smallest key that a finger finds, less what rounding may take. */
+const smallestKey = comfortableCap - 0.01;
 
 const smallestTiles: Readonly<Record<string, Size | undefined>> = {
   display: { w: 220, h: 130 },
@@ -15,6 +23,13 @@ const smallestTiles: Readonly<Record<string, Size | undefined>> = {
 /** The part of a tile that its keys may fill. */
 export function insideTile({ w, h }: Size, inset: number): Size {
   return { w: Math.max(0, w - 2 * inset), h: Math.max(0, h - 2 * inset) };
+}
+
+/** The height of the lowest cap in a keypad of this size. */
+export function lowestCap(geometry: KeypadGeometry, width: number, height: number): number {
+  const metrics = keypadMetrics(geometry, width, height);
+  const rooms = geometry.keys.map((placed) => keyBox(placed, metrics));
+  return Math.min(...rooms.map((room) => room.height - room.above - room.below - metrics.gap));
 }
 
 function cellsIn(pack: ModelPack, section: KeypadSection, box: Size, columns: number | undefined): CellSize {

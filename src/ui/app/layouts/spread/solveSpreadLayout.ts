@@ -4,7 +4,6 @@ import {
   comfortableCellHeight,
   keypadAspect,
   keypadGeometry,
-  lowestCap,
 } from "../../../../keypad/index.ts";
 import type { ModelPack } from "../../../../packs/pack.ts";
 import {
@@ -15,7 +14,7 @@ import {
   type LayoutRect,
 } from "../../../display/index.ts";
 import type { KeypadSection } from "../sections/keypadSections.ts";
-import { insideTile } from "../sections/sectionFit.ts";
+import { insideTile, lowestCap } from "../sections/sectionFit.ts";
 import { legendBands, referenceUnit, sectionPack } from "../sections/sectionRows.ts";
 import type { SpreadRoom, SpreadTile } from "./blocks.ts";
 import {

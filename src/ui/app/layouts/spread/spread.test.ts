@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { keypadGeometry, lowestCap } from "../../../../keypad/index.ts";
+import { keypadGeometry } from "../../../../keypad/index.ts";
 import { capMetrics, keyBox, keypadMetrics } from "../../../../keypad/keyMetrics.ts";
 import { packModelIds, packsByModel } from "../../../../packs/allPacks.ts";
 import type { ModelPack } from "../../../../packs/pack.ts";
@@ -8,7 +8,7 @@ import { cellRect, gridArea, hasOverlap, isInBounds, snapArrangement } from "../
 import { enlargeTiles } from "../arrange/enlargeTiles.ts";
 import type { FitsCell } from "../arrange/moveTile.ts";
 import { keypadSections } from "../sections/keypadSections.ts";
-import { insideTile, sectionFits } from "../sections/sectionFit.ts";
+import { insideTile, lowestCap, sectionFits } from "../sections/sectionFit.ts";
 import { sectionPack } from "../sections/sectionRows.ts";
 import { type SpreadInput, type SpreadLayout, solveSpreadLayout } from "./solveSpreadLayout.ts";
 import { fitLcd, placeLcd, spreadMetrics } from "./spreadMetrics.ts";
