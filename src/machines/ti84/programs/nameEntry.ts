@@ -21,7 +21,7 @@ export class ProgramNameEntry implements Ti84Screen {
   }
 
   key(action: KeyAction): boolean {
-    const letter = action.letter ? action.v : namedByKey[action.v];
+    const letter = action.t === "tok" && action.letter ? action.v : namedByKey[action.v];
     if (letter || action.t === "tok") {
       const isFitting = letter || (/^[0-9]$/.test(action.v) && this.name !== "");
       if (isFitting && this.name.length < LONGEST_NAME) this.name += letter ?? action.v;
