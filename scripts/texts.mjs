@@ -1,10 +1,15 @@
 // Writes every language's tables anew, with the keys of the English ones: node scripts/texts.mjs
 // A new text stands there in English until someone translates it; the language tests name each such text.
+// An English text that now means something else loses its old translations by its key:
+// node scripts/texts.mjs settings.stackView
 import { readdirSync, readFileSync, writeFileSync } from "node:fs";
 import { join } from "node:path";
 import { runnerImport } from "vite";
 
 const root = join(import.meta.dirname, "..");
+const outdated = new Set(process.argv.slice(2));
+/** @type {Set<string>} */
+const known = new Set();
 
 /** @param {string} path */
 const load = async (path) => (await runnerImport(join(root, path), { root, logLevel: "warn" })).module;
@@ -15,10 +20,14 @@ const load = async (path) => (await runnerImport(join(root, path), { root, logLe
  * @param {Record<string, unknown>} english
  */
 function fillTables(folder, english) {
+  for (const key of Object.keys(english)) known.add(key);
   for (const file of readdirSync(join(root, folder)).filter((name) => name.endsWith(".json"))) {
     const path = join(root, folder, file);
     const old = JSON.parse(readFileSync(path, "utf8"));
-    const texts = Object.entries(english).map(([key, text]) => [key, old[key] ?? text]);
+    const texts = Object.entries(english).map(([key, text]) => [
+      key,
+      outdated.has(key) ? text : (old[key] ?? text),
+    ]);
     writeFileSync(path, `${JSON.stringify(Object.fromEntries(texts), null, 2)}\n`);
   }
 }
@@ -34,10 +43,16 @@ fillTables(
   "src/help/content/i18n",
   Object.fromEntries(
     guides.flatMap(({ default: course }) =>
-      course.map((/** @type {{id: string, title: string, summary: string}} */ { id, title, summary }) => [
-        id,
-        { t: title, s: summary },
+      course.map((/** @type {{id: string, title: string, summary: string, tags: string[]}} */ guide) => [
+        guide.id,
+        { t: guide.title, s: guide.summary, w: guide.tags.join(", ") },
       ]),
     ),
   ),
 );
+
+const unknown = [...outdated].filter((key) => !known.has(key));
+if (unknown.length > 0) {
+  console.error(`No text has this key: ${unknown.join(", ")}`);
+  process.exitCode = 1;
+}

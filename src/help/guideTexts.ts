@@ -13,15 +13,16 @@ function tableLoader(code: string): (() => Promise<LanguageTable>) | undefined {
   return async () => {
     const guides = Object.entries(await load());
     return Object.fromEntries(
-      guides.flatMap(([id, { t, s }]) => [
+      guides.flatMap(([id, { t, s, w }]) => [
         [`${id}.title`, t],
         [`${id}.summary`, s],
+        [`${id}.words`, w],
       ]),
     );
   };
 }
 
-/** Titles and summaries of the guides; English ones stand in the guides themselves. */
+/** Titles, summaries and search words of the guides; English ones stand in the guides themselves. */
 const tables = new LanguageTables(tableLoader, () => {});
 
 /** True when the language's texts have just arrived. */
@@ -46,6 +47,11 @@ export function guideTitle(guide: Guide, code = getLanguage()): string {
 
 export function guideSummary(guide: Guide, code = getLanguage()): string {
   return tables.get(code)?.[`${guide.id}.summary`] ?? guide.summary;
+}
+
+/** What else people call what the guide is about, parted by commas. Never shown. */
+export function guideWords(guide: Guide, code = getLanguage()): string {
+  return tables.get(code)?.[`${guide.id}.words`] ?? guide.tags.join(", ");
 }
 
 function textOr(key: string, fallback: string): string {

@@ -74,8 +74,13 @@ export interface Guide {
   readonly related: readonly string[];
 }
 
-/** `content/i18n/<language>.json`: title and summary of every guide by its id. */
-export type GuideTranslationTable = Readonly<Record<string, { readonly t: string; readonly s: string }>>;
+/**
+ * `content/i18n/<language>.json`: title, summary and search words of every guide by its id. The words are what people of
+ * the language's countries say, not the English tags translated; phrases are parted by ", ".
+ */
+export type GuideTranslationTable = Readonly<
+  Record<string, { readonly t: string; readonly s: string; readonly w: string }>
+>;
 
 export interface Manual {
   readonly model: string;

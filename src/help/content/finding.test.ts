@@ -77,15 +77,54 @@ test.each([
   ["en", "Using brackets", "use-parentheses"],
   ["en", "plotting a graph", "graph-a-function"],
   ["en", "converting degrees to radians", "degrees-radians-convert"],
-  // What a course says about itself counts where no guide has the word, and only there.
-  ["de", "Kurvendiskussion", "numeric-derivative"],
+  ["de", "Kurvendiskussion", "find-zeros"],
   ["de", "Regression", "linear-regression"],
   ["de", "Mittelwert berechnen", "mean-median-mode"],
   // The guide says it with another form of the verb, or another verb.
   ["es", "sumar fracciones", "fractions"],
   ["fr", "simplifier une fraction", "fractions"],
+  // In other words than the guide's title and summary.
+  ["de", "Rabatt", "percentages"],
+  ["de", "LGS", "solve-system-2x2"],
+  ["fr", "effacer", "history-panel"],
+  ["es", "chicharronera", "solve-quadratic"],
+  ["zh", "求根公式", "solve-quadratic"],
+  ["zh-Hant", "投影機", "presenter-tv"],
+  // Within a whole question.
+  ["de", "Wie berechnet man den Rabatt?", "percentages"],
+  ["id", "cara menghitung luas lingkaran", "area-of-circle"],
+  ["zh", "圆的面积怎么算", "area-of-circle"],
+  ["ko", "원의 넓이 구하는 방법", "area-of-circle"],
+  // Without the marks.
+  ["vi", "dien tich hinh tron", "area-of-circle"],
+  ["tr", "bilimsel gosterim", "scientific-notation"],
+  ["ar", "مساحه الدائره", "area-of-circle"],
+  // With a slip.
+  ["de", "Standartabweichung", "standard-deviation"],
+  ["pt", "baskara", "solve-quadratic"],
+  ["zh", "排列组和", "permutations-combinations"],
+  // In one word.
+  ["de", "Kreisflächen", "area-of-circle"],
+  ["zh", "圆面积", "area-of-circle"],
 ])("on a page in %s '%s' leads to the guide %s", async (language, query, guide) => {
   setLanguage(language);
   await loadGuideTranslations();
   await expect.poll(() => searchInPageLanguage(query)[0]?.key).toBe(`g:${guide}`);
+});
+
+test.each([
+  ["en", "probability"],
+  ["de", "Wahrscheinlichkeit"],
+  ["tr", "olasılık"],
+])("on a page in %s '%s' leads to distributions", async (language, query) => {
+  setLanguage(language);
+  await loadGuideTranslations();
+  expect(searchInPageLanguage(query)[0]?.key).toMatch(/normal|distribution/);
+});
+
+test("of a pasted page only the beginning is searched for", async () => {
+  setLanguage("de");
+  await loadGuideTranslations();
+  const found = searchInPageLanguage("Rabatt");
+  expect(searchInPageLanguage(`Rabatt${" ".repeat(100)}${"Sinus und Kosinus ".repeat(1000)}`)).toEqual(found);
 });

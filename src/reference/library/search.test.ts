@@ -15,6 +15,7 @@ test.each([
   ["quadratic equation", ["quadratic"]],
   ["", libraryItems.map(({ id }) => id)],
   ["$&", []],
+  ["?!", []],
 ])("a search for '%s'", (query, ids) => {
   expect(libraryItems.filter((item) => matchesItem(item, query)).map(({ id }) => id)).toEqual(ids);
 });
@@ -30,6 +31,8 @@ test.each([
   ["exponent rules", "exp-product"],
   ["finding the area of a circle", "circle"],
   ["converting units", "lab-units"],
+  ["how do I find the volume of a sphere", "sphere"],
+  ["rombus", "rhombus"],
 ])("who calls it '%s' finds the %s", (query, id) => {
   expect([...searchLibrary(query)][0]).toBe(id);
 });

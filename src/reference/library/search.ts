@@ -1,4 +1,5 @@
-import { searchableText, searchWithWordings, tellingWords } from "../../ui/services/questions.ts";
+import { askedPart, searchableText, tellingWords } from "../../ui/services/questions.ts";
+import { type Described, rankedSearch } from "../../ui/services/ranking.ts";
 import { type LabKey, labText } from "../strings/labText.ts";
 import type { LabDef, ToolkitDef } from "./entries.tsx";
 import { libraryItems } from "./findItem.ts";
@@ -8,9 +9,9 @@ import { TOOLKITS } from "./toolkits.ts";
 
 /** Whether every word of the query occurs in what is said about an entry, in the language on show. */
 function matches(query: string, id: string, texts: readonly LabKey[]): boolean {
-  const words = tellingWords(searchableText(query));
   const said = searchableText([id, ...texts.map((key) => labText(key))].join(" "));
-  return words.every((word) => said.includes(word));
+  const words = tellingWords(askedPart(query));
+  return words.every((word) => said.includes(word)) && (words.length > 0 || query.trim() === "");
 }
 
 export function matchesItem({ id, name, note, formulas }: LibraryItem, query: string): boolean {
@@ -21,15 +22,29 @@ export function matchesEntry({ id, name, note, tags }: ToolkitDef | LabDef, quer
   return matches(query, id, [name, note, tags]);
 }
 
-function idsFor(query: string): string[] {
+const describeItem = ({ id, name, note, formulas }: LibraryItem): Described<string> => ({
+  item: id,
+  title: labText(name),
+  words: [id.replaceAll("-", " "), ...formulas.map(({ label }) => labText(label))].join(", "),
+  summary: labText(note),
+});
+
+const describeEntry = ({ id, name, note, tags }: ToolkitDef | LabDef): Described<string> => ({
+  item: id,
+  title: labText(name),
+  words: labText(tags),
+  summary: labText(note),
+});
+
+const searchTexts = rankedSearch(0.7, () => [
+  ...[...LABS, ...TOOLKITS].map(describeEntry),
+  ...libraryItems.map(describeItem),
+]);
+
+/** The ids that a search finds: entries with all its words, or else those that are most about it. */
+export function searchLibrary(query: string): ReadonlySet<string> {
   const entries = [...LABS, ...TOOLKITS].filter((entry) => matchesEntry(entry, query));
   const items = libraryItems.filter((item) => matchesItem(item, query));
-  return [...entries, ...items].map(({ id }) => id);
-}
-
-/** The ids that a search finds. Where the library knows no "exponent rules" or "Potenzgesetze", it has one of them. */
-export function searchLibrary(query: string): ReadonlySet<string> {
-  const found = searchWithWordings(query, idsFor);
-  if (found.length > 0) return new Set(found);
-  return new Set(searchWithWordings(query.replace(/(\p{L}{4})[es](?!\p{L})/giu, "$1"), idsFor));
+  const found = [...entries, ...items].map(({ id }) => id);
+  return new Set(found.length > 0 ? found : searchTexts(query));
 }

@@ -76,4 +76,5 @@ test("a search looks at words, tags and expressions of every category", () => {
   expect(found(" Bell ")).toContain("stat-normal");
   expect(found("normalpdf")).toEqual(["stat-normal", "stat-sd", "stat-shift", "stat-t"]);
   expect([found("").length, findExamples("all", " ").length, found("zzz").length]).toEqual([10, 95, 0]);
+  expect(found("how do I draw a bell curve")).toEqual(found("bell curve"));
 });

@@ -2,41 +2,66 @@ import { withoutDirections } from "./direction.ts";
 
 /* What people type into a search. */
 
-/** The dot that "İ" leaves behind in lower case, and the vowel signs that hardly anybody types in Arabic. */
-const untypedMarks = /[\u0307\u064b-\u0652]/g;
+/** Nobody asks in more letters. A page that was pasted by mistake would keep the search busy. */
+export const askedPart = (typed: string): string => typed.slice(0, 100);
 
-/** A text as a person would type it into a search, without the marks that keep its formulas whole. */
+/** Letters that people write in two ways, once they are in lower case and without their marks. */
+const sameLetters: Readonly<Record<string, string>> = {
+  ß: "ss",
+  œ: "oe",
+  æ: "ae",
+  ı: "i",
+  đ: "d",
+  ة: "ه",
+  ى: "ي",
+  "٪": "%",
+};
+
+/** Accents, the vowel signs and hamzas of Arabic with the stroke that lengthens its words, the dot below Hindi letters. */
+const untypedMarks = /[\u0300-\u036f\u0640\u064b-\u0655\u0670\u093c]/g;
+
+/** A text in the letters that everybody types, without the marks that keep its formulas whole. */
 export function searchableText(text: string): string {
   return withoutDirections(text)
-    .replaceAll("\u00a0", " ")
     .toLowerCase()
+    .normalize("NFKD")
     .replace(untypedMarks, "")
-    .replaceAll("ı", "i");
+    .replace(/[ßœæıđةى٪]/g, (letter) => sameLetters[letter] ?? letter)
+    .normalize("NFC"); // Or "파이" would be found in "파일", whose last syllable begins with the same two letters.
 }
 
 /**
- * "Volume of a cylinder" asks for two things: the articles and prepositions of several languages say nothing. Nor do
- * the words for finding and calculating, which everything here is about.
+ * "How do I find the volume of a cylinder" asks for two things: articles, prepositions and question words say nothing.
+ * Nor do the words for finding and calculating, which everything here is about. As `searchableText` writes them.
  */
 const littleWords: ReadonlySet<string> = new Set(
   [
-    "a an in of the to calculate calculating find finding",
-    "der die das des ein eine eines einer von ausrechnen berechnen bestimmen finden",
-    "de du des la le les un une calculer trouver",
-    "del el una calcular encontrar hallar",
-    "di della un una uno calcolare trovare",
-    "do da um uma achar",
-    "का की के",
-    "của",
-  ].flatMap((words) => words.split(" ")),
+    "a an and at calculate calculating can do does find finding for from get how i in is make my of on the to use what why with work out",
+    "der die das den dem des ein eine einen einer eines und im in mit von auf aus zu wie was ich man ist rechne rechnet ausrechnen berechne berechnen bestimmen finden",
+    "a au aux avec ce comment dans de des du en est et je la le les l d on que quelle quel un une calculer faire trouver",
+    "a con como de del e el en es la las los lo que se un una y cual calcular encontrar hallar hacer sacar",
+    "a che con come da dei del dell della delle di e il in la le lo l i si un una uno calcola calcolare fare trovare",
+    "a ao as com como da das do dos e em eu fazer faz na no o os que qual um uma achar calcular",
+    "bir bu ile mi nasil ne ve icin hesaplama hesaplanir yapilir",
+    "cach cho cua la lam the nao tinh tim mot cac va",
+    "apa bagaimana cara dan dari di itu ke yang menghitung mencari",
+    "का की के को में से है और एक कैसे करें निकालें kaise nikale kare",
+    "كيف احسب حساب ما هو هي من في علي الي عن و",
+    "하는 법 방법 어떻게 구하는 구하기 계산",
+  ].flatMap((words) => searchableText(words).split(" ")),
 );
 
-/** East Asian languages join theirs to the word before, others to the next: 圆的面积, 円の面積, 원의 넓이, l'aire, dell'area. */
-const betweenWords = /\s+|[的の]|의(?=\s)|(?<!\p{L})(?:[ld]|dell|all|nell|sull|dall)['’]/u;
+/** Those of Chinese and Japanese are joined to the others: 圆的面积, 怎么算百分比, 方程式の解き方. */
+const joinedLittleWords =
+  /怎[么麼]样?[算求做]?|如何|(?:の)?(?:解き方|求め方|やり方|計算方法|計算|出し方|方法)|(?:计算|計算)?方法|什[么麼]是|是什[么麼]|[的の]|의(?=\s)/g;
 
-/** What somebody looks for, word by word in a question in lower case. */
-export function tellingWords(question: string): readonly string[] {
-  const words = question.split(betweenWords).filter((word) => word !== "");
+/** The words of a text that tell what it is about, or all if none does. Formulas keep their signs: "a+b" is one word. */
+export function tellingWords(text: string): readonly string[] {
+  const words = searchableText(text)
+    .replace(joinedLittleWords, " ")
+    .replaceAll("%", " % ")
+    .split(/(?:(?!%)[\p{P}\s])+/u)
+    .filter((word) => word !== "");
   const telling = words.filter((word) => !littleWords.has(word));
   return telling.length > 0 ? telling : words;
 }
@@ -49,8 +74,9 @@ const doubledLetter = /([bgmnprt])\1$/;
 
 /** A question as it is, and how to ask it again where nothing is found: "plotting a graph", "plot a graph", "plot graph". */
 export function wordingsOf(question: string): readonly string[] {
-  const plain = question.toLowerCase().replace(ing, (_, rest: string) => rest.replace(doubledLetter, "$1"));
-  return [...new Set([question, plain, tellingWords(plain).join(" ")])];
+  const asked = askedPart(question);
+  const plain = asked.toLowerCase().replace(ing, (_, rest: string) => rest.replace(doubledLetter, "$1"));
+  return [...new Set([asked, plain, tellingWords(plain).join(" ")])];
 }
 
 /** What the first wording finds that finds anything. */

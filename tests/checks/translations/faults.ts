@@ -1,3 +1,4 @@
+import type { GuideTranslationTable } from "../../../src/help/records.ts";
 import type { LanguageRules } from "./rules.ts";
 
 type Table = Readonly<Record<string, string>>;
@@ -114,6 +115,19 @@ export function tableFaults(english: Table, table: Table, rules: LanguageRules):
       faults.push(`${key} ${fault}: ${text}`);
   }
   return faults;
+}
+
+/** What people call a guide's subject, in phrases parted by ", ". Written for each language, so little is compared. */
+export function searchWordFaults(english: GuideTranslationTable, table: GuideTranslationTable): string[] {
+  return Object.entries(table).flatMap(([id, { w: words = "" }]) => {
+    const phrases = words.split(", ");
+    if (words === english[id]?.w) return [`${id} has English search words: ${words}`];
+    if (words !== words.normalize("NFC"))
+      return [`${id} has search words that aren't composed (NFC): ${words}`];
+    return phrases.some((phrase) => !/^[^\s,]+(?: [^\s,]+)*$/.test(phrase))
+      ? [`${id} needs search words, parted by ", ": ${words}`]
+      : [];
+  });
 }
 
 /** Texts that name another control → the control's own label. */

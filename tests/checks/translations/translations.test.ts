@@ -2,11 +2,11 @@ import { expect, test } from "vitest";
 import type { Guide, GuideTranslationTable } from "../../../src/help/records.ts";
 import { english } from "../../../src/locales/en.ts";
 import { english as labs } from "../../../src/reference/strings/english/index.ts";
-import { citedLabelFaults, tableFaults } from "./faults.ts";
+import { citedLabelFaults, searchWordFaults, tableFaults } from "./faults.ts";
 import { languageRules } from "./rules.ts";
 
 /*
- * Every language against English: interface, labs and the guides' titles.
+ * Every language against English: interface, labs and the guides' titles and search words.
  * One language alone: npx vitest run tests/checks/translations -t "^de "
  */
 
@@ -31,9 +31,11 @@ const titles = (table: GuideTranslationTable): Table =>
     ]),
   );
 
-async function englishTitles(): Promise<Table> {
+async function englishGuides(): Promise<GuideTranslationTable> {
   const all = (await Promise.all(Object.values(guides).map((load) => load()))).flat();
-  return titles(Object.fromEntries(all.map(({ id, title, summary }) => [id, { t: title, s: summary }])));
+  return Object.fromEntries(
+    all.map(({ id, title, summary, tags }) => [id, { t: title, s: summary, w: tags.join(", ") }]),
+  );
 }
 
 /** The page finds a guide by its id, so their order is free. */
@@ -61,7 +63,9 @@ for (const [code, rules] of Object.entries(languageRules)) {
     expect([...tableFaults(labs, table, rules), ...citedLabelFaults(table)]).toEqual([]);
   });
   test.runIf(ownGuides)(`${code} guides`, async () => {
-    const first = await englishTitles();
-    expect(tableFaults(first, inOrderOf(first, titles((await ownGuides?.()) ?? {})), rules)).toEqual([]);
+    const first = await englishGuides();
+    const table = (await ownGuides?.()) ?? {};
+    const ownTitles = inOrderOf(titles(first), titles(table));
+    expect([...tableFaults(titles(first), ownTitles, rules), ...searchWordFaults(first, table)]).toEqual([]);
   });
 }

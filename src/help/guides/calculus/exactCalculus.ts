@@ -97,7 +97,7 @@ export const exactCalculus: readonly Guide[] = [
     title: "Find a limit",
     course: "calculus",
     summary: "See which value a function comes close to, even where it has none itself.",
-    tags: ["limit", "lim", "infinity", "approach", "undefined", "hole"],
+    tags: ["limits", "lim", "infinity", "approach", "undefined", "hole"],
     intro: [
       "At x = 1 the fraction (x² − 1)/(x − 1) is 0/0, so it has no value there. Close to 1, though, it is close to 2. That is its limit.",
       "Classic CAS finds limits exactly. On other models you can try a value close by.",

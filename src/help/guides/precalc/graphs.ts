@@ -19,6 +19,7 @@ export const graphs: readonly Guide[] = [
       "f(x)",
       "graphing",
       "how do I draw a graph",
+      "plotting a function",
     ],
     intro: [
       "A graph shows all values of a function at once. You enter the function, choose a window and draw.",

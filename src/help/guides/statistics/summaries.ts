@@ -102,6 +102,7 @@ export const summaries: readonly Guide[] = [
     tags: [
       "1-Var Stats",
       "five number summary",
+      "box plot",
       "IQR, interquartile range",
       "sum",
       "standard deviation",

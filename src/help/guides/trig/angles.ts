@@ -325,7 +325,7 @@ export const angles: readonly Guide[] = [
     title: "Convert between degrees and radians",
     course: "trig",
     summary: "Turn an angle in degrees into radians, or radians into degrees.",
-    tags: ["π", "pi", "arc length", "convert angles", "180 degrees", "radian measure"],
+    tags: ["π", "pi", "arc length", "convert angles", "degrees to radians", "180 degrees", "radian measure"],
     intro: [
       "Half a turn is 180° or π radians. So multiply degrees by π/180 to get radians, and radians by 180/π to get degrees.",
       "The example is one sixth of a turn: 60°, which is π/3 or about 1.047 radians.",
