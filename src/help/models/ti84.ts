@@ -11,7 +11,7 @@ const reference: ModelRef = {
   menus: [
     {
       name: "MATH",
-      what: "Fractions, roots, derivatives, integrals, rounding, complex numbers and probability. Its last item on the first page opens the equation solver.",
+      what: "Fractions, roots, derivatives, integrals, rounding, complex numbers and probability. The last item of its first tab opens the equation solver.",
     },
     {
       name: "Y= editor",

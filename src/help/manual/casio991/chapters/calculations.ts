@@ -284,7 +284,7 @@ export const calculations: ManualChapter = {
       title: "Degrees, minutes and seconds",
       blocks: [
         {
-          p: "Press {{dms}} after the degrees, after the minutes and after the seconds. The same key changes an answer between this form and a decimal. Hours, minutes and seconds work alike.",
+          p: "Press {{dms}} after the degrees, after the minutes and after the seconds. The same key changes an answer between this form and a plain number, such as 5/2. Hours, minutes and seconds work alike.",
         },
         example(
           "Add 12° 30′ and 45′",

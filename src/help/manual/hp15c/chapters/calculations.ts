@@ -135,8 +135,10 @@ export const calculations: ManualChapter = {
       id: "history",
       title: "Earlier results",
       blocks: [
-        { p: "The history lists your results. Choose one there to use it in the next calculation." },
-        { see: ["history-panel", "reuse-history"] },
+        {
+          p: "The history lists your results. You can copy one there. The calculator itself takes numbers only from its keys.",
+        },
+        { see: ["history-panel", "copy-results"] },
       ],
     },
   ],

@@ -140,9 +140,9 @@ export const calculations: ManualChapter = {
       title: "The history",
       blocks: [
         {
-          p: "The history panel keeps your results and what led to them. Choose one there to use it again.",
+          p: "The history panel keeps your results and what led to them. You can copy one there. The calculator itself takes numbers only from its keys.",
         },
-        { see: ["history-panel", "reuse-history"] },
+        { see: ["history-panel", "copy-results"] },
       ],
     },
   ],

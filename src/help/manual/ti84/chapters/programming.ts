@@ -437,7 +437,7 @@ export const programming: ManualChapter = {
           ["prgmMAIN", "10", "Done"],
         ),
         {
-          note: "A program may call a second one, that a third, and so on up to 40. One more gives ERR:MEMORY, which also happens when a program keeps calling itself.",
+          note: "A program may call a second one, that a third, and so on up to 39. One more gives ERR:MEMORY, which also happens when a program keeps calling itself.",
         },
       ],
     },
