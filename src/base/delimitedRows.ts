@@ -20,10 +20,23 @@ export function canBeDecimals(texts: readonly string[]): boolean {
   );
 }
 
+/**
+ * Whether points part thousands in a column, where people write them so: they do in 2.500 and 3.200, and not in the
+ * 1.251 and 2.340 of a measuring device.
+ */
+export function canBeThousands(texts: readonly string[]): boolean {
+  const whole = texts.filter((text) => text.includes(".")).map((text) => text.trim().split(",")[0]!);
+  const isGrouped = whole.every((text) => /^[-+−–]?[1-9]\d{0,2}(?:\.\d{3})+$/.test(text));
+  return isGrouped && whole.filter((text) => text.endsWith("0")).length * 2 >= whole.length;
+}
+
 const isBlankText = (text: string): boolean => text.trim() === "";
 
-/** The cells of a delimited text, each row as long as it is written. A blank as delimiter stands for runs of blanks and tabs. */
-export function splitDelimitedRows(text: string, delimiter: string): string[][] {
+/**
+ * The cells of a delimited text, each row as long as it is written. A blank as delimiter stands for runs of blanks and
+ * tabs. In a single column, a blank row may be a blank cell.
+ */
+export function splitDelimitedRows(text: string, delimiter: string, keepsBlankRows = false): string[][] {
   const rows: string[][] = [];
   let row: string[] = [];
   let field = "";
@@ -37,7 +50,7 @@ export function splitDelimitedRows(text: string, delimiter: string): string[][] 
   };
   const endRow = () => {
     endField();
-    if (row.length > 1 || row[0] !== "") rows.push(row);
+    if (keepsBlankRows || row.length > 1 || row[0] !== "") rows.push(row);
     row = [];
   };
 

@@ -82,7 +82,7 @@ export default function GraphPage() {
     translate("grapher.menu.full", { name: title || translate("grapher.untitled") }),
   );
   const [announcement, announce] = useAnnouncement();
-  const { place, actions, startAt } = useListActions(work, announce);
+  const { place, actions, startAt } = useListActions(work, announce, showToast);
   const page = usePageControl({ work, document, analysis, userFns, showToast, startAt });
   const isDark = useDarkTheme();
 

@@ -1,4 +1,4 @@
-import type { Page } from "@playwright/test";
+import type { Locator, Page } from "@playwright/test";
 import { expectNoAxeViolations } from "./support/accessibility.ts";
 import { screenText } from "./support/calculator.ts";
 import { expect, test } from "./support/test.ts";
@@ -205,6 +205,30 @@ test("a range can be typed letter by letter, also after a reload", async ({ page
   await end.press("i");
   await expect(end).toHaveValue("pi");
   await expect(page.getByRole("button", { name: "Hide line 1" })).toBeVisible();
+});
+
+test("a copied table becomes a table, and a copied column keeps its gaps", async ({ page }) => {
+  await openGraph(page, { lines: [""] });
+  const paste = (field: Locator, text: string) =>
+    field.evaluate((target, copied) => {
+      const clipboardData = new DataTransfer();
+      clipboardData.setData("text/plain", copied);
+      target.dispatchEvent(new ClipboardEvent("paste", { clipboardData, bubbles: true, cancelable: true }));
+    }, text);
+  const cell = (name: string, row: number) =>
+    page.getByRole("textbox", { name: `${name}, row ${row}`, exact: true });
+  await paste(line(page, 1), "Time\tHeight\n0\t1.5\n1\t1,234.5\n");
+  await expect(cell("y_1", 2)).toHaveValue("1234.5");
+  await paste(cell("y_1", 1), "12\n\n15\n");
+  await expect(cell("y_1", 2)).toHaveValue("");
+  await expect(cell("y_1", 3)).toHaveValue("15");
+  await cell("y_1", 2).fill("1,234.5");
+  await expect(cell("y_1", 2)).toHaveAttribute("aria-invalid", "true");
+  await expect(cell("y_1", 4)).toHaveAttribute("aria-invalid", "false");
+  await expectNoAxeViolations(page);
+  await paste(cell("x_1", 1), "7\t8\n".repeat(1001));
+  await expect(page.getByText("A table has 1000 rows")).toBeVisible();
+  await expect(cell("y_1", 1000)).toHaveValue("8");
 });
 
 test("a challenge is matched, and its graph goes to the calculator", async ({ page }) => {

@@ -55,6 +55,11 @@ test.each<[string, readonly string[], readonly string[]]>([
     ["defDepends a x", "fnVar f x", "tEquation", "tEquation", "nothingToGraph", "bareY", "bareTheta"],
   ],
   ["functions in circles", ["f(x) = g(x)", "g(x) = f(x)"], ["recursive f", "recursive g"]],
+  [
+    "points side by side",
+    ["A = (1, 2)", "B = (3, 4)", "AB", "A + B"],
+    ["points", "points", "pointCoord", "points"],
+  ],
   ["curves of points", ["y = (x, 1)", "t^2"], ["pointCurve", "paramPoint"]],
   [
     "mistakes on one side of an equation",
@@ -133,6 +138,34 @@ function table(heads: readonly string[], ...cells: readonly (readonly string[])[
   const cols = heads.map((head, index) => ({ head, cells: cells[index] ?? [], color: "#000000" }));
   return { ...newTableItem([]), id: "table", cols };
 }
+
+test("only what is typed and no number is wrong in a table", () => {
+  const data = table(
+    ["x_1", "y_1", "x_1^2"],
+    ["1,234.5", "7/2", "", "12 000"],
+    ["a", "", "1.234.567", "1,5"],
+    ["?"],
+  );
+  expect(analyze([], [data]).byId.get("table")!.wrongCells).toEqual([[0], [0, 2], []]);
+});
+
+test.each<[string, readonly string[], number | undefined]>([
+  ["of one number", ["s(t) = 5t²"], 20],
+  ["and its derivative", ["v(t) = s'(t)", "s(t) = 5t²"], 20],
+  ["with the letter of another function", ["z(n) = abs(n)", "n(u) = -u"], 2],
+  ["of a number that ends a list", ["g(n) = total([1...n])"], 3],
+  ["of y", ["f(y) = y²"], undefined],
+  ["of two numbers", ["f(a, b) = a + b"], undefined],
+  ["of a list", ["g(L) = h(L) + 1", "h(L) = total(L)"], undefined],
+  ["of a point", ["g(P) = P.x"], undefined],
+  ["that is given a point", ["g(P) = 2P", "g(A)", "A = (1, 2)"], undefined],
+  ["with points as values", ["g(u) = (u, u²)"], undefined],
+  ["that a curve in t needs", ["X(t) = cos(t)", "(X(t), t)"], undefined],
+  ["that a curve in θ needs", ["f(θ) = 1 + cos(θ)", "r = g(θ)", "g(θ) = 2f(θ)"], undefined],
+])("a function %s has its graph over x or none", (_name, lines, atTwo) => {
+  const { kind, fns = [] } = analyze(lines).byId.get("0")!;
+  expect([kind, ...fns.map((f) => f(2))]).toEqual(atTwo === undefined ? ["fndef"] : ["fndef", atTwo]);
+});
 
 test("a table gives points, lists and computed columns", () => {
   const data = table(["x_1", "y_1", "2x_1", "+"], ["1", "2", "", "4"], ["3", "5", "7", "x", ""]);

@@ -1,9 +1,10 @@
 import type { ExprItem, GraphDocument, TableItem } from "../document/graphDocument.ts";
 import { type GraphFunction, runUntil } from "../evaluate/index.ts";
 import { GRAPH_BUILTINS, type GraphNode, isIdNode, userFunctionSignatures } from "../language/index.ts";
-import { analyzeTable } from "./analyzeTable.ts";
+import { analyzeTable, findWrongCells } from "./analyzeTable.ts";
 import { classifyLine, type FunctionRegistry } from "./classifyLine.ts";
 import { Definitions, isDefined, isEquation, type LineNode } from "./definitions.ts";
+import { FunctionInputs } from "./functionInputs.ts";
 import type { DocAnalysis, ItemAnalysis } from "./itemAnalysis.ts";
 import { type ParsedLine, readLine } from "./parsedLine.ts";
 
@@ -78,6 +79,11 @@ function analyze({
   };
   const definitions = new Definitions(lines, tables, columnName, functions.fns, settings.deg);
   definitions.resolveAll();
+  const inputs = new FunctionInputs(
+    lines.map(({ node }) => node),
+    (node) => functions.definedBy(node) !== undefined,
+    definitions.scope,
+  );
 
   const numbers = new Map(items.map(({ id }, index) => [id, index + 1]));
   const numberOf = (id: string) => numbers.get(id)!;
@@ -90,14 +96,15 @@ function analyze({
     if (text.trim() === "") return { id, kind: "empty" };
     const { node, failure } = read(text);
     if (!node) return { id, kind: "error", ...failure };
-    return classifyLine(change(node), { id, definitions, functions, domain, numberOf });
+    return classifyLine(change(node), { id, definitions, functions, inputs, domain, numberOf });
   };
   const byId = new Map<string, ItemAnalysis>();
   for (const item of items) {
     const { id } = item;
     if (item.type === "expr") byId.set(id, analyzeLine(id, item.text, item.domain));
     else if (item.type === "table") {
-      byId.set(id, { id, kind: "table", table: analyzeTable(item, definitions, read) });
+      const table = analyzeTable(item, definitions, read);
+      byId.set(id, { id, kind: "table", table, wrongCells: findWrongCells(item, table, definitions) });
     } else byId.set(id, { id, kind: item.type });
   }
   return {

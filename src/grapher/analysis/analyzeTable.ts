@@ -38,6 +38,20 @@ function computeColumn(node: GraphNode, firstName: string, xs: readonly number[]
   });
 }
 
+/** For each column with cells of its own, the rows whose text can't be drawn. */
+export function findWrongCells(
+  { cols }: TableItem,
+  results: readonly TableColumnResult[],
+  { scope }: Definitions,
+): readonly (readonly number[])[] {
+  return cols.map(({ cells }, col) => {
+    const { computed, cells: read = [] } = results.find((result) => result.col === col) ?? {};
+    const values = read.length > 0 || computed ? read : cells.map((cell) => readCellNumber(cell, scope));
+    const isWrong = (row: number) => cells[row]!.trim() !== "" && !Number.isFinite(values[row]);
+    return computed ? [] : [...cells.keys()].filter(isWrong);
+  });
+}
+
 /** The columns of a table after the first, and the first when something is wrong with it. */
 export function analyzeTable(
   { id, cols }: TableItem,

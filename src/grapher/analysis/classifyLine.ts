@@ -21,6 +21,7 @@ import {
 import { isFitFailure } from "../regression/index.ts";
 import { type CurveVariable, compileDifference, compileFamily, compileParametric } from "./compiledCurves.ts";
 import { type Definitions, definedName, dependencySignature, isDefined, isEquation } from "./definitions.ts";
+import type { FunctionInputs } from "./functionInputs.ts";
 import type { Inequality, ItemAnalysis, ItemKind } from "./itemAnalysis.ts";
 import { failureOf, MissingNames } from "./lineError.ts";
 import { parameterRange } from "./parameterRange.ts";
@@ -39,6 +40,7 @@ export interface LineContext {
   readonly id: string;
   readonly definitions: Definitions;
   readonly functions: FunctionRegistry;
+  readonly inputs: FunctionInputs;
   readonly domain: ExprItem["domain"];
   /** The place of a line in the list, from 1. */
   readonly numberOf: (id: string) => number;
@@ -54,14 +56,16 @@ class LineClassifier {
   readonly #node: GraphNode;
   readonly #definitions: Definitions;
   readonly #functions: FunctionRegistry;
+  readonly #inputs: FunctionInputs;
   readonly #domain: ExprItem["domain"];
   readonly #numberOf: LineContext["numberOf"];
 
-  constructor(node: GraphNode, { id, definitions, functions, domain, numberOf }: LineContext) {
+  constructor(node: GraphNode, { id, definitions, functions, inputs, domain, numberOf }: LineContext) {
     this.#id = id;
     this.#node = node;
     this.#definitions = definitions;
     this.#functions = functions;
+    this.#inputs = inputs;
     this.#domain = domain;
     this.#numberOf = numberOf;
   }
@@ -110,7 +114,16 @@ class LineClassifier {
     if (reachedFunctions(body, this.#scope.fns).has(name)) {
       throw new GraphError("grapher.err.recursive", { name });
     }
-    return params.join() === "x" ? this.#curves("fndef", body, "x") : { kind: "fndef" };
+    const input = this.#inputs.drawnInput(name);
+    if (input === undefined) return { kind: "fndef" };
+    try {
+      const fns = compileFamily(body, this.#scope, "x", input);
+      return { kind: "fndef", fns, isWhole: isDefinedEverywhere(body, this.#scope) };
+    } catch (thrown) {
+      // X(u) = (u, u²) is there for other lines.
+      if (input === "x" || !(thrown instanceof GraphError)) throw thrown;
+      return { kind: "fndef" };
+    }
   }
 
   #definition(name: string, { terms }: RelationNode): Findings {
@@ -128,7 +141,10 @@ class LineClassifier {
   #shown(kind: ItemKind, value: GraphValue, extra: Partial<Findings> = {}): Findings {
     const points = toPointList(value);
     if (!points) return { kind, value, ...extra };
-    return { kind: "points", value, points: points.filter(isFinitePoint), ...extra };
+    const drawn = points.filter(isFinitePoint);
+    // Two points side by side are a product, and that is no point.
+    if (drawn.length === 0) throw new GraphError("grapher.err.pointCoord");
+    return { kind: "points", value, points: drawn, ...extra };
   }
 
   #regression(): Findings {

@@ -40,14 +40,18 @@ export type CurveVariable = keyof typeof variables;
 const numbered = <Value>(count: number, make: (index: number) => Value): readonly Value[] =>
   Array.from({ length: Math.min(count, MOST_CURVES) }, (_, index) => make(index));
 
-/** The expression as functions of its variable: one, or one for each entry when there are lists in it. */
+/**
+ * The expression as functions of its variable: one, or one for each entry when there are lists in it. `letter` is what
+ * the expression calls the variable.
+ */
 export function compileFamily(
   node: GraphNode,
   scope: GraphScope,
   variable: CurveVariable,
+  letter: string = variable,
 ): readonly RealFunction[] {
   const [field, accessor] = variables[variable];
-  const context = { scope, locals: new Map<string, VariableAccessor>([[variable, accessor]]) };
+  const context = { scope, locals: new Map<string, VariableAccessor>([[letter, accessor]]) };
   const env = newEvalEnv();
   const functionOf = (run: (env: EvalEnv) => number): RealFunction =>
     withoutSinglePoints(env, (value) => {

@@ -90,6 +90,8 @@ export interface ItemAnalysis {
   /** The letters of a fit's model that have a value from elsewhere, and the number of the line that gives it. */
   readonly taken?: readonly { readonly name: string; readonly value: number; readonly line: number }[];
   readonly table?: readonly TableColumnResult[];
+  /** For each column, the rows in which something is typed that is no number. */
+  readonly wrongCells?: readonly (readonly number[])[];
   /** Differs whenever the drawn curve may differ. */
   readonly sig?: string;
 }

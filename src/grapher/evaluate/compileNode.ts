@@ -16,7 +16,7 @@ import { compileDerivative, compileLoop } from "./compile/variedNames.ts";
 import { startEvaluation } from "./effort.ts";
 import { type EvalEnv, type GraphCompileContext, type GraphScope, newEvalEnv } from "./environment.ts";
 import type { GraphValue } from "./graphValue.ts";
-import { freeNames } from "./names.ts";
+import { freeNames, freeVariables } from "./names.ts";
 
 const compilers: { readonly [Kind in GraphNode["k"]]: Compiler<Kind> } = {
   num: compileNumber,
@@ -51,7 +51,9 @@ const costlyKinds: ReadonlySet<GraphNode["k"]> = new Set([
 ]);
 
 function isFixed(node: GraphNode, { locals, scope }: GraphCompileContext): boolean {
-  return [...freeNames(node, scope.fns)].every((name) => !locals.has(name) && !scope.unknowns?.has(name));
+  // An input may be called as a function of the document is, which free names leave out.
+  const names = [...freeVariables(node), ...freeNames(node, scope.fns)];
+  return names.every((name) => !locals.has(name) && !scope.unknowns?.has(name));
 }
 
 /** The node ready to run; it tells whether it can only be a number. Throws GraphError for a mistake in the line. */

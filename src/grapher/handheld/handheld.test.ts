@@ -33,10 +33,11 @@ test.each([
 });
 
 test("functions are written out, and sliders sent as numbers", () => {
-  expect(sent("f(x) = x^3 - 3x", "y = f(x - 1)", "a = -1.5", "y = a x", "g(t) = t")).toEqual([
+  expect(sent("f(x) = x^3 - 3x", "y = f(x - 1)", "a = -1.5", "y = a x", "s(t) = 5t²")).toEqual([
     "X^3-3X",
     "(X-1)^3-3(X-1)",
     "-1.5X",
+    "5X²",
   ]);
 });
 

@@ -110,6 +110,13 @@ function drawnExpression(node: GraphNode, { kind }: ItemAnalysis): GraphNode {
   return kind === "fndef" || isIdNode(left, "y") || isIdNode(left, "r") ? right : left;
 }
 
+/** What a line calls the graph variable: s(t) = 5t² is drawn over x. */
+function variableIn(node: GraphNode, { kind }: ItemAnalysis, mode: Mode): string {
+  const [left] = kind === "fndef" && node.k === "rel" ? node.terms : [];
+  const [input] = left?.k === "call" ? left.args : [];
+  return input && isIdNode(input) ? input.name : modes[mode].variable;
+}
+
 function modeOf({ kind, fns }: ItemAnalysis): Mode | undefined {
   if (kind === "polar") return "pol";
   if (kind === "param") return "par";
@@ -164,16 +171,17 @@ class HandheldPlanner {
     }
   }
 
-  #write(line: ExprItem, item: ItemAnalysis, mode: Mode): readonly string[] {
-    const { variable, typed } = modes[mode];
+  #write({ text, domain }: ExprItem, item: ItemAnalysis, mode: Mode): readonly string[] {
     const curves = item.fns ?? item.param?.fx ?? [];
     if (curves.length > 1) throw new HandheldExportError("list");
-    const drawn = drawnExpression(parseLine(line.text, { userFns: this.#userFns }), item);
-    const isBounded = mode !== "func" && !line.domain;
+    const line = parseLine(text, { userFns: this.#userFns });
+    const drawn = drawnExpression(line, item);
+    const variable = variableIn(line, item, mode);
+    const isBounded = mode !== "func" && !domain;
     const node = isBounded ? stripParameterBounds(drawn, variable) : drawn;
     if (mode === "par" && node.k !== "point") throw new HandheldExportError("param");
     const { consts, fns } = this.#analysis.scope;
-    const vars = new Map([[variable, typed]]);
+    const vars = new Map([[variable, modes[mode].typed]]);
     const parts = node.k === "point" ? [node.a, node.b] : [node];
     return parts.map(
       (part) => toHandheldSyntax(part, { vars, consts, fns, depth: 0, left: { nodes: MOST_NODES } }).s,

@@ -20,5 +20,7 @@ export {
 export type { GraphErrorKey, GraphErrorVars } from "./graphParseError.ts";
 export { GraphParseError } from "./graphParseError.ts";
 export { parseLine } from "./graphParser.ts";
+export { tokenizableText } from "./tokenizableText.ts";
+export { type GraphToken, tokenizeGraphLine } from "./tokenizeGraphLine.ts";
 export { userFunctionSignatures } from "./userFunctions.ts";
 export { GRAPH_BUILTINS } from "./vocabulary.ts";

@@ -1,11 +1,11 @@
 import { closingBracket } from "../../base/closingBracket.ts";
+import { withPlainSigns, withTypedFractions } from "../../base/plainSigns.ts";
 import { lowerDigits } from "../../numeric/index.ts";
 import { latexToText } from "./latexToText.ts";
 
 const replacements: readonly (readonly [written: RegExp, typed: string])[] = [
-  // Word processors write 5 – 3 with a dash.
-  [/[−‐‑‒–]/g, "-"],
-  [/[·×∙⋅]/g, "*"],
+  [/−/g, "-"],
+  [/[·×]/g, "*"],
   [/÷/g, "/"],
   [/<=/g, "≤"],
   [/>=/g, "≥"],
@@ -34,8 +34,15 @@ const withTypedPowers = (text: string): string =>
     .replace(/(?<![\p{L}\d)\]}!]\s*)³√/gu, "∛")
     .replace(/⁻[⁰¹²³⁴-⁹]+|[⁰¹²³⁴-⁹]{2,}|[⁰¹⁴-⁹]/g, (raised) => `^{${lowerDigits(raised)}}`);
 
+/** x₀ as x_{0}, and log₂ as log_{2}. */
+const withTypedSubscripts = (text: string): string =>
+  text.replace(/(?<=\p{L})[₀-₉ₐₑₒₓₕ-ₜᵢ-ᵥⱼ]+/gu, (lowered) => `_{${lowered.normalize("NFKC")}}`);
+
+/** A line as people type it here, whatever keyboard, book or page it comes from. */
+export const typedLine = (line: string): string => latexToText(withTypedSubscripts(withPlainSigns(line)));
+
 /** A typed or pasted line in the signs that the tokenizer knows. */
 export function tokenizableText(line: string): string {
-  const text = withTypedPowers(withoutLooseBraces(latexToText(line)));
+  const text = withTypedPowers(withTypedFractions(withoutLooseBraces(typedLine(line))));
   return replacements.reduce((result, [written, typed]) => result.replace(written, typed), text);
 }

@@ -1,3 +1,4 @@
+import { groupedDigitsAt } from "../../base/groupedDigits.ts";
 import { GraphParseError } from "./graphParseError.ts";
 import { tokenizableText } from "./tokenizableText.ts";
 import {
@@ -70,21 +71,57 @@ const readDerivative: Rule = (text, pos) => {
   return match ? one({ t: "deriv", v: match[1]!, pos }, pos + match[0].length) : undefined;
 };
 
+/** Nothing but numbers with blanks between them, up to the end of a list. */
+const LIST_END = /(?:[\d\s]|\.(?!\.))*\]/y;
+const LIST_START = /\[(?:[\d\s]|\.(?!\.))*$/;
+
+/** Whether the blank behind a number multiplies: it does in x^2 345 and in [100 200]. */
+function endsAtBlank(text: string, pos: number): boolean {
+  const before = text.slice(0, pos);
+  const isExponent = /\^\s*[-+]?\s*$/.test(before);
+  return isExponent || (LIST_START.test(before) && readPattern(LIST_END, text, pos) !== null);
+}
+
+interface Digits {
+  readonly digits: string;
+  readonly end: number;
+}
+
+/** 0.5 or 12 000.5, without the blanks. */
+function readDigits(text: string, pos: number): Digits | undefined {
+  if (!/[\d.]/.test(text[pos]!)) return undefined;
+  const grouped = groupedDigitsAt(text, pos);
+  const thousands = grouped && !endsAtBlank(text, pos) ? grouped : "";
+  const start = pos + thousands.length;
+  const rest = readPattern(thousands ? /(?:\.\d*)?/y : /\d+\.?\d*|\.\d+/y, text, start)?.[0];
+  return rest === undefined
+    ? undefined
+    : { digits: thousands.replace(/\s/g, "") + rest, end: start + rest.length };
+}
+
 /** 6.02E23 and 1.5ᴇ-7, as calculators and spreadsheets write them. */
 function powerOfTenRule(mark: "ᴇ" | "[Eᴇ]"): Rule {
-  const pattern = new RegExp(`(\\d+(?:\\.\\d*)?|\\.\\d+)${mark}([-+]?\\d+)(?!\\d|\\.\\d)`, "y");
+  const pattern = new RegExp(`${mark}([-+]?\\d+)(?!\\d|\\.\\d)`, "y");
   return (text, pos) => {
-    const [run = "", digits, exponent] = readPattern(pattern, text, pos) ?? [];
-    return run ? one({ t: "num", v: `${digits}E${exponent}`, pos }, pos + run.length) : undefined;
+    const number = readDigits(text, pos);
+    const [run = "", exponent] = (number && readPattern(pattern, text, number.end)) ?? [];
+    return run
+      ? one({ t: "num", v: `${number!.digits}E${exponent}`, pos }, number!.end + run.length)
+      : undefined;
   };
 }
 
 const readNumber: Rule = (text, pos) => {
-  const run = readPattern(/\d+\.?\d*|\.\d+/y, text, pos)?.[0];
-  if (run === undefined) return undefined;
+  const { digits, end } = readDigits(text, pos) ?? {};
+  if (digits === undefined || end === undefined) return undefined;
   // The point of 1...10 belongs to the dots.
-  const digits = run.endsWith(".") && text.startsWith("...", pos + run.length - 1) ? run.slice(0, -1) : run;
-  return one({ t: "num", v: digits, pos }, pos + digits.length);
+  if (digits.endsWith(".") && text.startsWith("...", end - 1)) {
+    return one({ t: "num", v: digits.slice(0, -1), pos }, end - 1);
+  }
+  // In 1.234.567 the points part thousands, or it is no number at all.
+  if (digits.includes(".") && readPattern(/\.\d/y, text, end))
+    throw new GraphParseError("grapher.err.number", {}, pos);
+  return one({ t: "num", v: digits, pos }, end);
 };
 
 const readDots: Rule = (text, pos) => {

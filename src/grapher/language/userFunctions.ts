@@ -1,4 +1,4 @@
-import { latexToText } from "./latexToText.ts";
+import { typedLine } from "./tokenizableText.ts";
 import { tokenizeGraphLine } from "./tokenizeGraphLine.ts";
 
 const SIGNATURE =
@@ -20,8 +20,9 @@ function parameterName(text: string): string | undefined {
 export function userFunctionSignatures(texts: Iterable<string>): Map<string, readonly string[]> {
   const signatures = new Map<string, readonly string[]>();
   for (const text of texts) {
-    if (/^\s*E\s*=(?!=)/.test(text)) signatures.set(DEFINED_E, []);
-    const match = SIGNATURE.exec(latexToText(text));
+    const line = typedLine(text);
+    if (/^\s*E\s*=(?!=)/.test(line)) signatures.set(DEFINED_E, []);
+    const match = SIGNATURE.exec(line);
     const name = match?.[1]?.replace(/[{}\s]/g, "");
     if (!match || !name || ["x", "y", "r", "e"].includes(name)) continue;
     const parameters = match[2]!.split(",").map(parameterName);

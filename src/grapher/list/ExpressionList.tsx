@@ -13,12 +13,14 @@ import "./list.css";
 
 /** Everything of an analysis that a row shows, as one text. */
 function findingsIn(analysis: ItemAnalysis): string {
-  const { kind, error, missing, value, slider, range, regression, taken, table } = analysis;
+  const { kind, error, missing, value, slider, range, regression, taken, table, wrongCells } = analysis;
   const columns = table?.map((column) => [column.error, column.computed, column.cells]);
   const fit = regression && [regression.params, regression.r2];
-  return JSON.stringify([kind, error, missing, value, slider, range, fit, taken, columns], (_key, part) =>
-    // JSON has no word for infinite and undefined numbers.
-    typeof part === "number" ? String(part) : part,
+  return JSON.stringify(
+    [kind, error, missing, value, slider, range, fit, taken, columns, wrongCells],
+    (_key, part) =>
+      // JSON has no word for infinite and undefined numbers.
+      typeof part === "number" ? String(part) : part,
   );
 }
 

@@ -1,4 +1,4 @@
-import { type KeyboardEvent, useEffect, useId, useState } from "react";
+import { type ClipboardEvent, type KeyboardEvent, useEffect, useId, useState } from "react";
 import { GraphStyleIcon, GraphTrashIcon, GraphWarningIcon } from "../../ui/icons/index.ts";
 import { translate } from "../../ui/services/texts.ts";
 import { shownColor } from "../canvas/colors.ts";
@@ -6,6 +6,7 @@ import { isGraphable } from "../canvas/visibleItems.ts";
 import type { ExprItem } from "../document/graphDocument.ts";
 import { documentLimits } from "../document/normalizeGraphDoc.ts";
 import { MathExpr } from "../math/MathExpr.tsx";
+import { areNumbers, isPointTable, pastedCells } from "../page/pastedCells.ts";
 import { DomainInputs } from "./DomainInputs.tsx";
 import { errorText } from "./errorText.ts";
 import { KindIcon } from "./KindIcon.tsx";
@@ -54,6 +55,21 @@ export function ExpressionRow(row: RowProps<ExprItem>) {
     if (isFocused && canDraw) select(id);
   }, [isFocused, canDraw, id, select]);
 
+  const onPaste = (event: ClipboardEvent<HTMLInputElement>) => {
+    const copied = event.clipboardData.getData("text/plain");
+    const cells = /[\t\r\n]/.test(copied) && pastedCells(copied);
+    if (!cells || !areNumbers(cells)) return;
+    event.preventDefault();
+    if (isPointTable(cells)) {
+      list.pasteCells(id, cells);
+      return;
+    }
+    // With nothing but blanks between them, the numbers of a column would be multiplied.
+    const field = event.currentTarget;
+    const numbers = cells.flat().filter((cell) => cell !== "");
+    field.setRangeText(numbers.join(", "), field.selectionStart ?? 0, field.selectionEnd ?? 0, "end");
+    write(field.value);
+  };
   const onKeyDown = (event: KeyboardEvent<HTMLInputElement>) => {
     if (event.nativeEvent.isComposing) return;
     if (event.key === "Enter") {
@@ -113,6 +129,7 @@ export function ExpressionRow(row: RowProps<ExprItem>) {
             aria-describedby={messageId}
             placeholder={n === 1 && !isFocused ? translate("grapher.placeholder") : undefined}
             onChange={(event) => write(event.target.value)}
+            onPaste={onPaste}
             onKeyDown={onKeyDown}
           />
           {!isFocused && !isBlank && (

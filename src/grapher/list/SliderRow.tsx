@@ -5,6 +5,7 @@ import { translate } from "../../ui/services/texts.ts";
 import { formatSliderBound, plainNumber } from "../describe/index.ts";
 import type { ExprItem, SliderRange } from "../document/graphDocument.ts";
 import { readCellNumber, withCommonPoint } from "../evaluate/index.ts";
+import { leftSide } from "../page/edits.ts";
 import type { ListActions } from "./listControl.ts";
 import { fineStep, sliderRangeOf, writeSlider } from "./sliderRange.ts";
 
@@ -100,7 +101,7 @@ export function SliderRow({ item, value, isPlaying, list }: SliderRowProps) {
           max={range.max}
           step={fineStep(range)}
           value={clamp(value, range.min, range.max)}
-          aria-label={translate("grapher.sliderFor", { name: text.split("=")[0]!.trim() })}
+          aria-label={translate("grapher.sliderFor", { name: leftSide(text) })}
           onChange={(event) => {
             const next = writeSlider(text, event.target.valueAsNumber, range);
             list.update(id, { text: next, ...(!slider && { slider: range }) }, true);

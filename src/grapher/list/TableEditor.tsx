@@ -1,4 +1,4 @@
-import { type KeyboardEvent, useRef, useState } from "react";
+import { type ClipboardEvent, type KeyboardEvent, useRef, useState } from "react";
 import { GraphCloseIcon, GraphIcon, GraphPlusIcon, GraphTrashIcon } from "../../ui/icons/index.ts";
 import { translate } from "../../ui/services/texts.ts";
 import type { TableColumnResult } from "../analysis/index.ts";
@@ -9,6 +9,7 @@ import { documentLimits } from "../document/normalizeGraphDoc.ts";
 import { withCommonPoint } from "../evaluate/index.ts";
 import { MathExpr } from "../math/MathExpr.tsx";
 import { addColumn, addRow, rowCount, setCell } from "../page/edits.ts";
+import { pastedCells } from "../page/pastedCells.ts";
 import { errorText } from "./errorText.ts";
 import type { RowList, RowProps } from "./listControl.ts";
 import { rowClass } from "./rowClass.ts";
@@ -23,13 +24,15 @@ interface CellProps {
   readonly list: RowList;
   /** The analysis of the column, when its values are worked out. */
   readonly computed: TableColumnResult | undefined;
+  /** Something is typed that is no number. */
+  readonly isWrong: boolean;
   /** Goes up or down in the column. */
   readonly onMove: (by: 1 | -1) => void;
 }
 
 const rowKeys: Readonly<Record<string, 1 | -1>> = { Enter: 1, ArrowDown: 1, ArrowUp: -1 };
 
-function Cell({ item, col, row, list, computed, onMove }: CellProps) {
+function Cell({ item, col, row, list, computed, isWrong, onMove }: CellProps) {
   const write = (text: string) =>
     list.update(item.id, { cols: setCell(item.cols, col, row, withCommonPoint(text)) }, true);
   const field = useKeypadField(list, item.id, "decimal", write, () => onMove(1));
@@ -38,6 +41,12 @@ function Cell({ item, col, row, list, computed, onMove }: CellProps) {
     if (by === undefined || event.nativeEvent.isComposing) return;
     event.preventDefault();
     onMove(by);
+  };
+  const onPaste = (event: ClipboardEvent) => {
+    const copied = pastedCells(event.clipboardData.getData("text/plain"));
+    if (!copied) return;
+    event.preventDefault();
+    list.pasteCells(item.id, copied, { col, row });
   };
   const { head, cells } = item.cols[col]!;
   const name = translate("grapher.cell", { col: head, row: row + 1 });
@@ -55,6 +64,8 @@ function Cell({ item, col, row, list, computed, onMove }: CellProps) {
       maxLength={documentLimits.cell}
       autoComplete="off"
       spellCheck={false}
+      aria-invalid={isWrong}
+      onPaste={onPaste}
       onChange={(event) => write(typedNumber(event.target))}
       onKeyDown={onKeyDown}
     />
@@ -205,6 +216,7 @@ export function TableEditor({ item, n, analysis, isFocused, list }: RowProps<Tab
                         col={col}
                         row={row}
                         list={list}
+                        isWrong={analysis.wrongCells?.[col]?.includes(row) ?? false}
                         computed={results.find((result) => result.col === col && result.computed)}
                         onMove={(by) => moveTo(col, row + by)}
                       />

@@ -6,9 +6,14 @@ import { lineHint } from "./lineHint.ts";
 
 /** The hint for the first line. */
 function hintFor(...texts: readonly string[]): string {
+  return hintWhere(false, ...texts);
+}
+
+function hintWhere(hasDecimalCommas: boolean, ...texts: readonly string[]): string {
   const items = texts.map((text, index) => newExprItem(text, [], { id: String(index) }));
   const { byId } = analyzeDocument({ items, settings: { deg: false, grid: true, axes: true } });
-  const hint = lineHint(texts[0]!, byId.get("0")!, new Set(userFunctionSignatures(texts).keys()));
+  const userFns = new Set(userFunctionSignatures(texts).keys());
+  const hint = lineHint(texts[0]!, byId.get("0")!, userFns, hasDecimalCommas);
   return hint ? [hint.key.replace("grapher.hint.", ""), ...Object.values(hint.vars ?? {})].join(" ") : "";
 }
 
@@ -41,6 +46,29 @@ test.each([
   ["S(2|f(2))", "point S=(2, f(2))"],
   ["y=max(x;2)", ""],
   ["y=|x|+(|x-1|)k", ""],
+  ["y=x2+3x", "meant y=x^2+3x"],
+  ["s(t)=(t+1)2-t2", "meant s(t)=(t+1)^2-t^2"],
+  ["x2+y2=25", "meant x^2+y^2=25"],
+  ["y2=4-x2", "meant y^2=4-x^2"],
+  ["r2=4cos(2θ)", "meant r^2=4cos(2θ)"],
+  ["y2=x-3", "meant y=x-3"],
+  ["y1=x2", "meant y=x^2"],
+  ["x2=5", "meant x_2=5"],
+  ["y-y1=m(x-x1)", "meant y-y_1=m(x-x_1)"],
+  ["y=a0+a1x", "meant y=a_0+a_{1}x"],
+  ["y1~m x1+b", "meant y_1~m x_1+b"],
+  ["f1(x)=2x", "meant f_1(x)=2x"],
+  ["log10(x)", "meant log_10(x)"],
+  ["y=2x+1 (0≤x≤5)", "meant y=2x+1 {0≤x≤5}"],
+  ["y=(x<0)2+(x≥0)3x", ""],
+  ["y=(x<0)2x+3(x≥0)", ""],
+  ["y=x/(x>0)", ""],
+  ["total(L>3)", ""],
+  ["y=(1/2)3x", ""],
+  ["L[1,2]", ""],
+  [String.raw`2\cdot3^x`, ""],
+  ["(y2-y1)/(x2-x1)", ""],
+  ["m=(y2-y1)/(x2-x1)", ""],
 ])("the hint for %s is %j", (text, hint) => {
   expect(hintFor(text)).toBe(hint);
 });
@@ -48,4 +76,14 @@ test.each([
 test("letters that have a value, and functions with two inputs, are what they are", () => {
   expect(hintFor("f(x)=a(x-1)+e", "a=1")).toBe("euler");
   expect(hintFor("F(1,2)+k", "F(a,b)=a+b")).toBe("");
+});
+
+test.each([
+  ["-log(3,2*10^-4)", true, "decimal"],
+  ["y=round(2,5x)", true, "decimal"],
+  ["log(8, 2)", true, ""],
+  ["max(1,5)", true, ""],
+  ["log(8,2)", false, ""],
+])("the hint for %s, where decimals have commas: %s, is %j", (text, hasDecimalCommas, hint) => {
+  expect(hintWhere(hasDecimalCommas, text)).toBe(hint);
 });

@@ -1,4 +1,5 @@
-import { withDecimalPoints } from "../../numeric/index.ts";
+import { withPlainSigns } from "../../base/plainSigns.ts";
+import { usesDecimalComma, withDecimalPoints } from "../../numeric/index.ts";
 import type { MessageKey } from "../../ui/services/texts.ts";
 import {
   analyzeDocument,
@@ -10,6 +11,7 @@ import {
 import { newExprItem } from "../document/items.ts";
 import { freeVariables } from "../evaluate/index.ts";
 import { type GraphNode, isIdNode, partsOf } from "../language/index.ts";
+import { meantLine } from "./meantLine.ts";
 
 export interface LineHint {
   readonly key: MessageKey;
@@ -51,6 +53,9 @@ function pointIn(text: string, userFns: ReadonlySet<string>): string | undefined
 
 const pointOrDecimal = /(?<!\p{L})\(\s*[-−]?\d+\s*,\s*[-−]?\d+\s*\)|(?<![\d.])(\d+),(\d+)/gu;
 
+/** The comma of log(3,2x) and of round(2,5x) parts off a second input. With a blank behind it, it is meant to. */
+const commaInCall = /(?<![a-z])(?:log|round)(?:_\w+)?\s*\((?:[^(),]|\([^()]*\))*\d,\d/i;
+
 /** Whether the line fails only because commas stand where points should. Two whole numbers in brackets are a point. */
 function isWrittenWithCommas(text: string, error: ItemError): boolean {
   const withPoints = text.replace(pointOrDecimal, (found, whole?: string, decimals?: string) =>
@@ -66,21 +71,26 @@ function isWrittenWithCommas(text: string, error: ItemError): boolean {
 
 /** What helps with a line that follows other habits, where its message alone doesn't. */
 export function lineHint(
-  text: string,
+  typed: string,
   { kind, error }: Pick<ItemAnalysis, "kind" | "error">,
   userFns: ReadonlySet<string>,
+  hasDecimalCommas = usesDecimalComma(),
 ): LineHint | undefined {
-  const { node } = readLine(text, userFns);
+  const { node } = readLine(typed, userFns);
+  const text = withPlainSigns(typed);
   if (error) {
     const point = pointIn(text, userFns);
     if (point) return { key: "grapher.hint.point", vars: { point } };
     if (isWrittenWithCommas(text, error)) return { key: "grapher.hint.decimal" };
   }
+  if (hasDecimalCommas && commaInCall.test(text)) return { key: "grapher.hint.decimal" };
   // t·g can be what someone means.
   if (/(?<![a-z])(?:arc)?sen/i.test(text) || (error && /(?<![a-z])(?:arc|co?)?tg/i.test(text))) {
     return { key: "grapher.hint.trig" };
   }
   if (!node) return undefined;
+  const line = meantLine(text, error, userFns);
+  if (line !== undefined) return { key: "grapher.hint.meant", vars: { line } };
   const names = freeVariables(node);
   if ((kind === "implicit" || kind === "region") && names.has("r") && (names.has("x") || names.has("y"))) {
     return { key: "grapher.hint.radius" };

@@ -1,6 +1,7 @@
 import type { DocAnalysis, ItemAnalysis } from "../analysis/index.ts";
 import type { FolderItem, GraphItem } from "../document/graphDocument.ts";
 import type { ItemPatch } from "../page/edits.ts";
+import type { Cells } from "../page/pastedCells.ts";
 
 /** The text field that the page's keypad types into. */
 export interface KeypadTarget {
@@ -21,6 +22,12 @@ export interface ListActions {
   /** A new line, or the given item, that takes the focus; at the end when the id is null. */
   readonly insertAfter: (id: string | null, item?: GraphItem) => void;
   readonly addSliders: (names: readonly string[], id: string) => void;
+  /** Writes cells into a table, from one of its cells on. Below a line, they make a new table. */
+  readonly pasteCells: (
+    id: string,
+    cells: Cells,
+    place?: { readonly col: number; readonly row: number },
+  ) => void;
   readonly focus: (id: string | null) => void;
   /** Goes to the nearest line above or below; false where there is none. */
   readonly focusNext: (id: string, direction: 1 | -1) => boolean;

@@ -77,10 +77,11 @@ export function addSliders(items: Items, names: readonly string[], id: string): 
   }, items);
 }
 
+/** What stands before the equals sign, which may be a full-width one. */
+export const leftSide = (text: string): string => text.split(/[=＝]/)[0]!.trim();
+
 /** The left side of a line, with another number behind the equals sign. */
-export function withValue(text: string, number: string): string {
-  return `${text.split("=")[0]!.trim()} = ${number}`;
-}
+export const withValue = (text: string, number: string): string => `${leftSide(text)} = ${number}`;
 
 // ── Tables
 
@@ -133,4 +134,35 @@ export function addColumn(cols: readonly TableColumn[]): readonly TableColumn[] 
       return [...cols, { head, color, cells: Array<string>(rowCount(cols)).fill("") }];
     }
   }
+}
+
+export interface FilledTable {
+  readonly cols: readonly TableColumn[];
+  /** Whether some of the cells had no room. */
+  readonly isCut: boolean;
+}
+
+/** The table with several cells written from one place on, to the right and down, as far as it can grow. */
+export function fillCells(
+  cols: readonly TableColumn[],
+  col: number,
+  row: number,
+  cells: readonly (readonly string[])[],
+): FilledTable {
+  const width = col + Math.max(...cells.map(({ length }) => length));
+  const height = row + cells.length;
+  let wide = cols;
+  while (wide.length < Math.min(width, documentLimits.columns)) wide = addColumn(wide);
+  const written = wide.map((column, index) => {
+    if (index < col || index >= width) return column;
+    const own = [...withRows([column], height)[0]!.cells];
+    for (const [place, texts] of cells.entries())
+      if (row + place < own.length)
+        own[row + place] = (texts[index - col] ?? "").slice(0, documentLimits.cell);
+    return { ...column, cells: own };
+  });
+  return {
+    cols: withRows(written, Math.max(rowCount(written), height + 1)),
+    isCut: width > documentLimits.columns || height > documentLimits.cells,
+  };
 }

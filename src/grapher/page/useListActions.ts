@@ -1,11 +1,14 @@
 import { useState } from "react";
+import type { ShowToast } from "../../ui/page/index.ts";
+import { warningTime } from "../../ui/page/toast.tsx";
 import { translate } from "../../ui/services/texts.ts";
 import type { GraphItem } from "../document/graphDocument.ts";
-import { newExprItem } from "../document/items.ts";
+import { newExprItem, newTableItem } from "../document/items.ts";
+import { documentLimits } from "../document/normalizeGraphDoc.ts";
 import { withSubscripts } from "../list/errorText.ts";
 import type { KeypadTarget, ListActions } from "../list/listControl.ts";
 import { rowOrder } from "../list/rowOrder.ts";
-import { addSliders, insertAfter, removeItem, updateItem } from "./edits.ts";
+import { addSliders, fillCells, insertAfter, removeItem, updateItem } from "./edits.ts";
 import type { GraphWork } from "./graphWork.ts";
 
 /** Where the person is in the list. */
@@ -31,7 +34,11 @@ interface ListState {
   readonly startAt: (focusId: string | null) => void;
 }
 
-export function useListActions(work: GraphWork, announce: (text: string) => void): ListState {
+export function useListActions(
+  work: GraphWork,
+  announce: (text: string) => void,
+  showToast: ShowToast,
+): ListState {
   const [place, setPlace] = useState(nowhere);
   const [{ actions, startAt }] = useState(() => {
     const change = (fields: Partial<Place>) => setPlace((before) => ({ ...before, ...fields }));
@@ -52,6 +59,17 @@ export function useListActions(work: GraphWork, announce: (text: string) => void
       addSliders(names, id) {
         work.change({ items: addSliders(work.document.items, names, id) });
         announce(translate("grapher.slidersAdded", { names: names.map(withSubscripts).join(", ") }));
+      },
+      pasteCells(id, cells, place) {
+        const { items } = work.document;
+        const own = items.find((item) => item.id === id);
+        const isOwn = place && own?.type === "table";
+        const table = isOwn ? own : newTableItem(items);
+        const { cols, isCut } = fillCells(table.cols, place?.col ?? 0, place?.row ?? 0, cells);
+        if (isOwn) work.change({ items: updateItem(items, id, { cols }) });
+        else made.insertAfter(id, { ...table, cols });
+        const { cells: rows, columns } = documentLimits;
+        if (isCut) showToast(translate("grapher.tableCut", { rows, cols: columns }), undefined, warningTime);
       },
       removeEmpty(id) {
         const { items } = work.document;

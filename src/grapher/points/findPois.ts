@@ -6,6 +6,7 @@ import {
   flatCentre,
   goldenMinimum,
   illinoisRoot,
+  jumpsAwayFromZero,
   runsToZero,
   snapInteger,
 } from "./numericSearch.ts";
@@ -74,7 +75,7 @@ function tidy(points: readonly GraphPoi[], { x0, x1, y0, y1 }: ViewRect): GraphP
   return kept;
 }
 
-function findZeros(scan: Scan, height: number): number[] {
+function findZeros(scan: Scan, width: number, height: number): number[] {
   const { f, xs } = scan;
   const zeros: number[] = [];
   for (let k = 0; k < xs.length - 1; k++) {
@@ -92,7 +93,7 @@ function findZeros(scan: Scan, height: number): number[] {
       const size = Math.max(1, Math.abs(here), Math.abs(next));
       // A root with an upright tangent is never met closely, and a jump never comes near 0.
       const isSteep = () => rest <= 0.001 * height && runsToZero(f, root, xs[k]!);
-      if (rest <= 1e-6 * size || isSteep()) zeros.push(root);
+      if ((rest <= 1e-6 * size || isSteep()) && !jumpsAwayFromZero(f, root, size, width)) zeros.push(root);
     }
   }
   return zeros;
@@ -122,7 +123,7 @@ export function findPois(f: RealFunction, view: ViewRect, id: string, samples = 
   const { x0, x1, y0, y1 } = view;
   const [width, height] = [x1 - x0, y1 - y0];
   const scan = new Scan(f, view, samples);
-  const zeros = findZeros(scan, height);
+  const zeros = findZeros(scan, width, height);
   const extrema = ([-1, 1] as const).flatMap((sign) =>
     findExtrema(scan, sign, width, height).map((point) => ({
       ...point,
@@ -166,14 +167,15 @@ export function findIntersections(
   ids: readonly string[],
   samples = SAMPLES,
 ): GraphPoi[] {
-  const height = view.y1 - view.y0;
+  const [width, height] = [view.x1 - view.x0, view.y1 - view.y0];
   const difference: RealFunction = (x) => f(x) - g(x);
   const scan = new Scan(difference, view, samples);
   const { xs } = scan;
   const found: number[] = [];
   const add = (x: number, tolerance: (size: number) => number) => {
     const y = Math.abs(f(x));
-    if (Number.isFinite(y) && Math.abs(difference(x)) <= tolerance(y)) found.push(x);
+    const isMeeting = Number.isFinite(y) && Math.abs(difference(x)) <= tolerance(y);
+    if (isMeeting && !jumpsAwayFromZero(difference, x, y, width)) found.push(x);
   };
   const isCrossing = (y: number) => 1e-6 * Math.max(1, y) + 1e-9 * height;
   const isTouching = (y: number) => 1e-10 * Math.max(1, y, height);

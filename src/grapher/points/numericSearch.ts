@@ -98,6 +98,28 @@ export function runsToZero(f: RealFunction, edge: number, inside: number): boole
   return highest(BESIDE_EDGE) <= TOWARDS_ZERO * highest([0.25, 0.5, 1]);
 }
 
+const PLACE_DIGITS = 12;
+
+/** The place with few digits that a search can only have missed by rounding. */
+function shortPlace(x: number, width: number): number | undefined {
+  const size = Math.max(Math.abs(x), width);
+  const decimals = PLACE_DIGITS - 1 - Math.floor(Math.log10(size));
+  const place = decimals > 0 && decimals <= 100 ? Number(x.toFixed(decimals)) : Math.round(x);
+  return Math.abs(x - place) <= 8 * EPSILON * Math.max(1, size) ? place : undefined;
+}
+
+/**
+ * Whether f, which runs to 0 beside x, has another value at x itself: {x < 1: x − 1, x + 1} is 2 at 1. `size` is that of
+ * its values around. Where f is steep, its value is no more than rounding if f grows further beside it.
+ */
+export function jumpsAwayFromZero(f: RealFunction, x: number, size: number, width: number): boolean {
+  const place = shortPlace(x, width);
+  const value = place === undefined ? Number.NaN : Math.abs(f(place));
+  if (place === undefined || !(value > 1e-6 * Math.max(1, size))) return false;
+  const beside = [-1e-10, 1e-10].map((share) => Math.abs(f(place + share * width)));
+  return beside.every((other) => !(other >= 2 * value));
+}
+
 /** The whole number that v is, up to rounding at the given scale. */
 export function snapInteger(v: number, scale = 1): number {
   const whole = Math.round(v);

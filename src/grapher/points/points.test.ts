@@ -18,6 +18,10 @@ test.each<[string, (x: number) => number, readonly string[]]>([
   ["1/x", (x) => (x === 0 ? Number.NaN : 1 / x), []],
   ["√x", Math.sqrt, ["yint 0,0", "zero 0,0"]],
   ["(x − 1.7)^0.1", (x) => (x - 1.7) ** 0.1, ["zero 1.7,0"]],
+  ["(x − √2)^0.1", (x) => (x - Math.SQRT2) ** 0.1, ["zero 1.4142136,0"]],
+  ["{x < 1: x − 1, x + 1}", (x) => (x < 1 ? x - 1 : x + 1), ["yint 0,-1"]],
+  ["{x < 0.3: x − 0.3, 2}", (x) => (x < 0.3 ? x - 0.3 : 2), ["yint 0,-0.3"]],
+  ["{x ≤ 1: x − 1, x + 1}", (x) => (x <= 1 ? x - 1 : x + 1), ["yint 0,-1", "zero 1,0"]],
   ["3", () => 3, ["yint 0,3"]],
   ["0", () => 0, ["yint 0,0"]],
   ["min(x, 1)", (x) => Math.min(x, 1), ["yint 0,0", "zero 0,0"]],
@@ -60,6 +64,7 @@ test.each<[string, (x: number) => number, (x: number) => number, readonly string
   ["(x − 0.01)² and 0", (x) => (x - 0.01) ** 2, () => 0, ["cross 0.01,0"]],
   ["√(25 − x²) and 0", (x) => Math.sqrt(25 - x * x), () => 0, ["cross -5,0", "cross 5,0"]],
   ["x and x + 1", (x) => x, (x) => x + 1, []],
+  ["{x < 2: x, 5} and 2", (x) => (x < 2 ? x : 5), () => 2, []],
   ["x and x", (x) => x, (x) => x, []],
   ["1/x and −1/x", (x) => 1 / x, (x) => -1 / x, []],
 ])("the intersections of %s", (_name, f, g, expected) => {

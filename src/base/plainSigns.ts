@@ -1,0 +1,61 @@
+/** What other keyboards, word processors and books have for a sign that mathematics is typed with. */
+const sameSigns: Readonly<Record<string, string>> = {
+  "-": "‐‑‒–",
+  "·": "⋅∙•\u2062",
+  "*": "∗",
+  "/": "∕⁄",
+  ":": "∶",
+  ".": "٫",
+  ",": "،",
+  ";": "؛",
+  "%": "٪",
+  "≤": "⩽≦",
+  "≥": "⩾≧",
+  "~": "∼",
+  "|": "∣",
+  "'": "’‘ʹʼ´`",
+  // Marks that only steer how a text is shown or read out; many stand in texts that were copied from a page.
+  "": "\u00ad\u200b\u200e\u200f\u2060\u2061\u2064\u2066\u2067\u2068\u2069\ufeff",
+};
+
+const plainSigns: ReadonlyMap<string, string> = new Map(
+  Object.entries(sameSigns).flatMap(([plain, others]) => [...others].map((sign) => [sign, plain] as const)),
+);
+
+/** Full-width signs, and the letters and digits of typeset formulas, whose plain forms Unicode knows. */
+const dressedSigns = "[\\uff01-\\uff5e\\u{1d400}-\\u{1d7ff}ℎℓℯµϑϕϵ]";
+
+const otherSigns = new RegExp(
+  `"[^"]*"|${dressedSigns}|(?!\\d)\\p{Nd}|[${[...plainSigns.keys()].join("")}]`,
+  "gu",
+);
+
+const isDigit = (code: number): boolean => /\p{Nd}/u.test(String.fromCodePoint(code));
+
+/** Ten digits stand together in Unicode, from a multiple of 16 or the sixth place behind it. */
+const plainDigit = (code: number): string => `${(code & 15) - (isDigit(code | 15) ? 6 : 0)}`;
+
+/** （𝑥+٢） as (x+2). Texts in quotes stay as they are. */
+export function withPlainSigns(text: string): string {
+  return text.replace(otherSigns, (sign) => {
+    if (sign.startsWith('"')) return sign;
+    const plain = plainSigns.get(sign) ?? sign.normalize("NFKC");
+    const code = plain.codePointAt(0) ?? 0;
+    return code > 127 && isDigit(code) ? plainDigit(code) : plain;
+  });
+}
+
+/** The 2 of x_2 and that of 0.2 are no whole numbers before a fraction, and neither is that of x^2 ½. */
+const startsWhole = "(?<![\\d.])(?<!_\\w*)(?:(?<!\\^\\s*[-+]?)|(?=\\d+[¼-¾⅐-⅞]))";
+const fractionSigns = new RegExp(
+  `(?:${startsWhole}([1-9]\\d{0,2}(?:\\p{Zs}\\d{3})+|\\d+)\\p{Zs}*)?([¼-¾⅐-⅞])`,
+  "gu",
+);
+
+/** ½ as (1/2), and 2¾ as (2+3/4). */
+export function withTypedFractions(text: string): string {
+  return text.replace(fractionSigns, (_, whole: string | undefined, sign: string) => {
+    const fraction = sign.normalize("NFKC").replace("⁄", "/");
+    return whole ? `(${whole.replace(/\s/g, "")}+${fraction})` : `(${fraction})`;
+  });
+}

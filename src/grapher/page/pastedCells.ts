@@ -1,0 +1,61 @@
+import { canBeThousands, splitDelimitedRows } from "../../base/delimitedRows.ts";
+import { withPlainSigns } from "../../base/plainSigns.ts";
+import { normalizeNumberInput, usesDecimalComma } from "../../numeric/index.ts";
+
+export type Cells = readonly (readonly string[])[];
+
+/** 1,234.5 or 1.234,5 or 1 234, with the mark that parts the thousands and the decimals with theirs. */
+const groupedNumber = /^([-+−]?[1-9]\d{0,2})((?:([., '’\u00a0\u202f])\d{3})(?:\3\d{3})*)((?!\3)[.,]\d+)?$/u;
+
+const isGrouped = (text: string): boolean => groupedNumber.test(text.trim());
+
+/** Whether commas stand between cells, and not in max(1,2) or in numbers such as 1,050 or 1,234.50 above 987. */
+function areCellsParted(text: string): boolean {
+  const lines = text.split(/[\r\n]+/).filter((line) => line.trim() !== "");
+  const withComma = lines.filter((line) => line.includes(","));
+  const isColumn = lines.length === 1 || withComma.length < lines.length || /,0\d\d/.test(text);
+  return withComma.length > 0 && !/[([{]/.test(text) && !(isColumn && withComma.every(isGrouped));
+}
+
+function delimiterOf(text: string, hasCommas: boolean): string {
+  if (text.includes("\t")) return "\t";
+  if (text.includes(";")) return ";";
+  return !hasCommas && areCellsParted(text) ? "," : "\t";
+}
+
+/** A cell without the marks between thousands, and with the point that graphs are kept with. */
+function cellText(cell: string, hasCommas: boolean, pointsPart: boolean): string {
+  const [, start = "", groups = "", mark = "", decimals = ""] = groupedNumber.exec(cell.trim()) ?? [];
+  const isSure = decimals !== "" || groups.length > 4 || !/[.,]/.test(mark);
+  const partsThousands = isSure || (hasCommas ? mark === "." && pointsPart : mark === ",");
+  const plain =
+    start && partsThousands ? start + groups.replace(/\D/g, "") + decimals.replace(",", ".") : cell;
+  return normalizeNumberInput(plain, hasCommas);
+}
+
+const isNumber = (cell: string): boolean => /^[-+]?(?:\d+\.?\d*|\.\d+)(?:e[-+]?\d+)?$/i.test(cell);
+const isBlank = (cell: string): boolean => cell === "";
+
+/** The cells of a text that was copied from a table, without its headings; none where it is a single cell. */
+export function pastedCells(text: string, hasCommas = usesDecimalComma()): Cells | undefined {
+  const plain = withPlainSigns(text);
+  const written = splitDelimitedRows(plain, delimiterOf(plain, hasCommas), true);
+  if (written.length < 2 && (written[0]?.length ?? 0) < 2) return undefined;
+  const columns = written.reduce((most, { length }) => Math.max(most, length), 0);
+  const pointsPart = Array.from({ length: columns }, (_, col) =>
+    canBeThousands(written.map((row) => row[col] ?? "")),
+  );
+  const cells = written.map((row) => row.map((cell, col) => cellText(cell, hasCommas, pointsPart[col]!)));
+  const [first = [], ...others] = cells;
+  const hasHeadings =
+    !first.some(isNumber) && !first.every(isBlank) && others.some((row) => row.some(isNumber));
+  return hasHeadings ? others : cells;
+}
+
+/** Whether the cells hold nothing but numbers. */
+export const areNumbers = (cells: Cells): boolean =>
+  cells.every((row) => row.every((cell) => isBlank(cell) || isNumber(cell)));
+
+/** Whether the cells are a table of points: numbers with at least two of them in one row. */
+export const isPointTable = (cells: Cells): boolean =>
+  areNumbers(cells) && cells.some((row) => row.filter(isNumber).length > 1);
