@@ -1,7 +1,7 @@
 import { readFile } from "node:fs/promises";
 import type { Page } from "@playwright/test";
 import { expectNoAxeViolations } from "./support/accessibility.ts";
-import { expectJourney, openCalculator } from "./support/calculator.ts";
+import { expectJourney, openCalculator, pressKeys } from "./support/calculator.ts";
 import { expect, test } from "./support/test.ts";
 
 async function chooseFromShareMenu(page: Page, entry: string): Promise<void> {
@@ -42,3 +42,42 @@ test("a program goes out as a file and comes back", async ({ page }) => {
   await openFile(page, "SQUARE.8xp", await readFile(await saved.path()));
   await expect(page.getByRole("region", { name: "SQUARE" })).toHaveText("Input A\nDisp A²→B");
 });
+
+for (const [locale, number, file] of [
+  ["de-DE", "-3,125", "L1;L2\r\n-3,125;2\r\n"],
+  ["ar-EG", "-3.125", "L1,L2\r\n-3.125,2\r\n"],
+] as const) {
+  test.describe(`in a browser for ${locale}`, () => {
+    test.use({ locale, permissions: ["clipboard-read", "clipboard-write"] });
+
+    test("numbers reach a spreadsheet as its country writes them", async ({ page }) => {
+      await openCalculator(page, { storage: { lang: "en" } });
+      await pressKeys(page, "neg 2 5 / 8 enter");
+      await page.getByRole("button", { name: "History" }).click();
+      const read = async (type: string) => {
+        const [item] = await navigator.clipboard.read();
+        return item?.types.includes(type) ? (await item.getType(type)).text() : null;
+      };
+      // Reading fails while the next copy is written.
+      const copied = (type: string) => page.evaluate(read, type).catch(() => null);
+      // What writes for spreadsheets is fetched with the first entry.
+      await expect(async () => {
+        await page.getByRole("button", { name: "Copy ⁻3.125" }).click();
+        expect(await copied("text/html")).toContain(`>${number}<`);
+      }).toPass();
+      expect(await copied("text/plain")).toBe("⁻3.125");
+      await page.keyboard.press("Escape");
+
+      await chooseFromShareMenu(page, "Import data…");
+      await page.getByLabel("Paste numbers").fill(file);
+      await page.getByRole("button", { name: "Import into Classic Graphing 84" }).click();
+      await page.keyboard.press("Escape");
+      await chooseFromShareMenu(page, "Export data…");
+      await page.getByRole("button", { name: "Copy CSV" }).click();
+      await expect.poll(() => copied("text/html")).toContain(`<td>${number}</td><td>2</td>`);
+      const download = page.waitForEvent("download");
+      await page.getByRole("button", { name: "Save CSV" }).click();
+      expect(await readFile(await (await download).path(), "utf8")).toBe(file);
+    });
+  });
+}

@@ -58,6 +58,9 @@ export const dataExchange = {
   "io.programStored": "Stored program {name}",
   "io.programError": "Some lines could not be read:",
   "io.programNothing": "Nothing was stored: no line defines or stores anything.",
+  "io.unusable.command": "{words} is a command of the calculator. Choose another name for the program.",
+  "io.unusable.block":
+    "Nothing was stored: this calculator has no {words}. Write the function in one line, such as Define f(x)=x^2+1",
   "io.err.noToken": "No matching command for: {tokens}",
   "io.err.unknownTokens": "Unknown commands in the file: {tokens}",
   "io.err.badName": "A program name is 1 to 8 capital letters or digits and starts with a letter: {name}",

@@ -28,6 +28,9 @@ test.each([
   ["Nota\n7,5\n4,25\n9", "nota=Nota | 7,5 | 4,25 | 9"],
   ["Population\n1,234,567\n850,000", "population=Population | 1,234,567 | 850,000"],
   ["x,y\n1,2\n3,4", "x y | 1 2 | 3 4"],
+  ["1.250,00 €", "c1 | 1250"],
+  ["Preis\n12,50 €\n9,80 €", "preis=Preis | 12.5 | 9.8"],
+  ["item,price\npen,$1,250.00\nink,$3", "item price | pen 1250 | ink 3"],
   ["x\n−5\n–7\n⁻2.5\n1.5ᴇ⁻3", "x | -5 | -7 | -2.5 | 0.0015"],
   ["", ""],
 ])("%j is read as %s", (text, table) => {
@@ -69,8 +72,11 @@ test.each([
   ["1.234,5\n7,25", "1234.5\n7.25"],
   ["8,4\n9,3\n10,10", "8,4\n9,3\n10,10"],
   ["x,y\n1,5", "x,y\n1,5"],
+  ["Tag\tEinw.\n3.12.2024\t2.500\n4.12.2024\t950", "Tag\tEinw.\n3.12.2024\t2500\n4.12.2024\t950"],
+  ["1.251\n2.340\n3.127", "1.251\n2.340\n3.127"],
+  ["0.750\n1.500", "0.750\n1.500"],
 ])("pasted where commas are decimal, %j becomes %j", (pasted, text) => {
-  expect(columnsWithPoints(pasted, true)).toBe(text);
+  expect(columnsWithPoints(pasted, true, true)).toBe(text);
   expect(columnsWithPoints(pasted, false)).toBe(pasted);
 });
 

@@ -1,8 +1,10 @@
+import { withoutCurrencySigns } from "../../numeric/display/localePrices.ts";
+
 const numberText = /^[-+]?(?:\d+(?:\.\d*)?|\.\d+)(?:e[-+]?\d+)?$/i;
 
-/** The finite number in a cell, which may stand before a percent sign or behind a dollar sign. */
+/** The finite number in a cell, which may stand beside a percent sign or that of a currency. */
 export function readDataNumber(cell: string): number | undefined {
-  const text = cell.trim().replace(/%$/, "").replace(/^\$/, "").replace(/[−–⁻]/g, "-").replace("ᴇ", "e");
+  const text = withoutCurrencySigns(cell.trim()).replace(/%$/, "").replace(/[−–⁻]/g, "-").replace("ᴇ", "e");
   const number = numberText.test(text) ? Number(text) : Number.NaN;
   return Number.isFinite(number) ? number : undefined;
 }
@@ -25,3 +27,6 @@ export const decimalCell = new RegExp(
   String.raw`(?<=^|[\t;"])( *${sign})(${whole})(?:,(\d+))?(?=(?:${exponent})? *%? *(?:["\t;\r]|$))`,
   "gmu",
 );
+
+/** A cell with digits and points alone, which is no date: 2.500, 0.75 or 1.250.000. */
+export const pointCell = /(?<=^|[\t;"]) *[-+−–⁻]?(?:\d*\.\d+|\d{1,3}(?:\.\d{3})+)(?= *(?:["\t;\r]|$))/gmu;

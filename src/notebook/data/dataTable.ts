@@ -1,6 +1,7 @@
 import { splitDelimitedRows } from "../../base/delimitedRows.ts";
 import { readDataNumber } from "./dataNumber.ts";
 import { type Delimiter, guessCsvDelimiter } from "./guessDelimiter.ts";
+import { withPlainPrices } from "./pastedColumns.ts";
 
 export interface DataTable {
   readonly columns: readonly DataTableColumn[];
@@ -92,7 +93,8 @@ const MOST_CELLS = 2_000_000;
 const MOST_COLUMNS = 5000;
 
 /** Reads any text; what isn't given is guessed. */
-export function parseDataTable(text: string, options: DataTableOptions = {}): DataTable {
+export function parseDataTable(written: string, options: DataTableOptions = {}): DataTable {
+  const text = withPlainPrices(written);
   const rows = splitDelimitedRows(text, options.delimiter ?? guessCsvDelimiter(text));
   const hasHeader = options.header ?? hasHeaderRow(rows);
   const header = hasHeader ? (rows[0] ?? []) : [];

@@ -1,5 +1,6 @@
 import { expect, test } from "vitest";
 import { normalizeNumberInput, parseLocaleNumber, usesDecimalComma } from "./locale.ts";
+import { partsThousandsWithPoints } from "./localeThousands.ts";
 
 const NONE = Number.NaN;
 
@@ -31,4 +32,14 @@ test("the locale decides about the comma", () => {
     false,
   ]);
   expect(normalizeNumberInput("1.234,5", true)).toBe("1.234,5");
+});
+
+test("a million has points in some of the countries with decimal commas", () => {
+  const locales = ["de", "de-AT", "es", "pt-BR", "fr", "pl", "en-US", "de-CH", "not a locale"];
+  expect(locales.filter((locale) => partsThousandsWithPoints(locale))).toEqual([
+    "de",
+    "de-AT",
+    "es",
+    "pt-BR",
+  ]);
 });

@@ -5,7 +5,7 @@ const THOUSANDS = /^[+-]?[1-9]\d{0,2}$/;
 const decimalCommas = new Map<string, boolean>();
 
 /** The engines know no browser; where there is one, its language is the default. */
-function browserLanguage(): string | undefined {
+export function browserLanguage(): string | undefined {
   const { navigator } = globalThis as { navigator?: { language?: string } };
   return navigator?.language;
 }

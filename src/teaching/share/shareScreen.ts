@@ -1,5 +1,6 @@
 import type { Screen } from "../../machines/screen.ts";
 import { copyImage, copyText } from "../../ui/services/clipboard.ts";
+import { copyForSpreadsheets } from "../../ui/services/copyForSpreadsheets.ts";
 import { fileSlug, saveFile } from "../../ui/services/files.ts";
 import { translate } from "../../ui/services/texts.ts";
 import type { LcdPalette } from "../../ui/skins/index.ts";
@@ -25,7 +26,11 @@ const copiedMessage = (isCopied: boolean) => translate(isCopied ? "io.copied" : 
 
 export async function copyScreen(shared: SharedScreen, format: CopyFormat): Promise<string> {
   const { copied, screen, powersFromRight } = shared;
-  return copiedMessage(await copyText(screenToCopyText(copied ?? screen, format, powersFromRight)));
+  const text = screenToCopyText(copied ?? screen, format, powersFromRight);
+  if (format !== "text") return copiedMessage(await copyText(text));
+  // The commas on these displays part thousands, also in a number that has no point yet.
+  const cells = screen.kind === "rpn" ? [[text.replaceAll(",", "")]] : undefined;
+  return copiedMessage(await copyForSpreadsheets(text, cells));
 }
 
 /** Nothing to tell when the person has called it off. */

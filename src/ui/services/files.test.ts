@@ -1,5 +1,6 @@
 import { afterEach, expect, test, vi } from "vitest";
 import { copyImage, copyText } from "./clipboard.ts";
+import { copyForSpreadsheets } from "./copyForSpreadsheets.ts";
 import { fileSlug, saveFile } from "./files.ts";
 
 afterEach(() => vi.unstubAllGlobals());
@@ -26,6 +27,13 @@ test("copying answers false where the clipboard is missing or refuses", async ()
   // Browsers accept only a write that begins in the same turn as the press.
   expect(write).toHaveBeenCalledOnce();
   expect(await copied).toBe(false);
+});
+
+test("where the clipboard takes nothing but text, a number is copied as it stands", async () => {
+  const writeText = vi.fn(() => Promise.resolve());
+  vi.stubGlobal("navigator", { language: "de", clipboard: { writeText } });
+  expect(await copyForSpreadsheets("⁻3.125")).toBe(true);
+  expect(writeText).toHaveBeenCalledWith("⁻3.125");
 });
 
 test.each([

@@ -1,4 +1,7 @@
 import type { TableScreen } from "../../../machines/screen.ts";
+import { spreadsheetNumber } from "../../../numeric/display/localeNumber.ts";
+import { usesDecimalComma } from "../../../numeric/index.ts";
+import type { Rows } from "./splitDelimited.ts";
 
 /** A number to 15 digits, as every spreadsheet reads it; empty when there is none. */
 export function csvNumber(number: number): string {
@@ -7,33 +10,48 @@ export function csvNumber(number: number): string {
   return Object.is(rounded, -0) ? "0" : String(rounded);
 }
 
-export function csvField(text: string, delimiter: string): string {
-  const needsQuotes = /["\r\n,]|^\s|\s$/.test(text) || text.includes(delimiter);
-  return needsQuotes ? `"${text.replaceAll('"', '""')}"` : text;
-}
-
-export function rowsToCsv(rows: readonly (readonly string[])[], delimiter = ","): string {
-  return rows.map((row) => `${row.map((cell) => csvField(cell, delimiter)).join(delimiter)}\r\n`).join("");
-}
-
-export function listsToCsv(
-  lists: Readonly<Record<string, readonly number[]>>,
-  format: (number: number) => string = csvNumber,
-): string {
+/** The lists as columns under their names. */
+export function listRows(lists: Readonly<Record<string, readonly number[]>>): Rows {
   const columns = Object.values(lists);
   const length = Math.max(0, ...columns.map((column) => column.length));
   const rows = Array.from({ length }, (_, place) =>
     columns.map((column) => {
       const value = column[place];
-      return value === undefined ? "" : format(value);
+      return value === undefined ? "" : csvNumber(value);
     }),
   );
-  return rowsToCsv([Object.keys(lists), ...rows]);
+  return [Object.keys(lists), ...rows];
 }
 
 /** The characters of a display as other programs read them. */
-export const cleanCellText = (text: string): string => text.trim().replace(/[⁻−]/g, "-").replaceAll("ᴇ", "E");
+const cleanCellText = (text: string): string => text.trim().replace(/[⁻−]/g, "-").replaceAll("ᴇ", "E");
 
-export function tableToCsv({ header, rows }: TableScreen): string {
-  return rowsToCsv([header.map((cell) => cell.trim()), ...rows.map((row) => row.map(cleanCellText))]);
+const tableRows = ({ header, rows }: TableScreen): Rows => [
+  header.map((cell) => cell.trim()),
+  ...rows.map((row) => row.map((cell) => spreadsheetNumber(cell, false) ?? cleanCellText(cell))),
+];
+
+function csvField(text: string, delimiter: string): string {
+  const needsQuotes = /["\r\n]|^\s|\s$/.test(text) || text.includes(delimiter);
+  return needsQuotes ? `"${text.replaceAll('"', '""')}"` : text;
 }
+
+/**
+ * A text that the spreadsheets of a country open as a table. Where people write 1,5 for one and a half, they expect
+ * semicolons between the cells.
+ */
+export function rowsToCsv(rows: Rows, decimalComma = usesDecimalComma()): string {
+  const delimiter = decimalComma ? ";" : ",";
+  const written = (cell: string) => (decimalComma ? (spreadsheetNumber(cell, true) ?? cell) : cell);
+  return rows
+    .map((row) => `${row.map((cell) => csvField(written(cell), delimiter)).join(delimiter)}\r\n`)
+    .join("");
+}
+
+export const listsToCsv = (
+  lists: Readonly<Record<string, readonly number[]>>,
+  decimalComma?: boolean,
+): string => rowsToCsv(listRows(lists), decimalComma);
+
+export const tableToCsv = (table: TableScreen, decimalComma?: boolean): string =>
+  rowsToCsv(tableRows(table), decimalComma);

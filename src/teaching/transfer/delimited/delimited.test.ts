@@ -1,11 +1,13 @@
 import { expect, test } from "vitest";
-import { listsToCsv, rowsToCsv } from "./csv.ts";
+import type { TableScreen } from "../../../machines/screen.ts";
+import { usesDecimalComma } from "../../../numeric/index.ts";
+import { listsToCsv, rowsToCsv, tableToCsv } from "./csv.ts";
 import { parseDataNumber } from "./dataNumber.ts";
 import { type DelimitedOptions, parseDelimited, tableColumns } from "./table.ts";
 
 /** `name values; …` with the rows of cells that aren't numbers behind a mark. */
-const columnsOf = (text: string, options?: DelimitedOptions, writesCommas = false) =>
-  tableColumns(parseDelimited(text, options, writesCommas))
+const columnsOf = (text: string, options?: DelimitedOptions, locale = "en-US") =>
+  tableColumns(parseDelimited(text, options, locale))
     .map(({ name, values, bad }) => [name, ...values, ...bad.map((row) => `!${row}`)].join(" "))
     .join("; ");
 
@@ -28,6 +30,13 @@ test.each<[string, string, DelimitedOptions?]>([
   ["1,893;5,290\n2,125;4,750", "A 1.893 2.125; B 5.29 4.75"],
   ["1.893;5.290", "A 1.893; B 5.29"],
   ["7,5 %\n8 %", "A 0.075 0.08"],
+  ["10,000\n12,500", "A 10000 12500"],
+  ["Price\n$1,250.00\n$980.50", "Price 1250 980.5"],
+  ["$1,250\n$2,375", "A 1250 2375"],
+  ["item,price\npen,$1,250.00\nink,-$3", "item !1 !2; price 1250 -3"],
+  ["12,50 €\n9,80 €\n7,25 €", "A 12.5 9.8 7.25"],
+  ['"1,234","2"\n"2,345","3"', "A 1234 2345; B 2 3"],
+  ['"1,234","2"\n"1,5","3"', "A 1.234 1.5; B 2 3"],
   ["1  2\n3 4", "A 1 3; B 2 4"],
   ["n\n1\na\n\n3", "n 1 3 !2"],
   ['\uFEFF"a ""b"", c",d\n1,"2\n"', 'a "b", c 1; d 2'],
@@ -46,8 +55,24 @@ test.each([
   ["3, 5, 7", "A 3; B 5; C 7"],
   ["1,2,3\n4,5,6", "A 1 4; B 2 5; C 3 6"],
   ["1.234\t5", "A 1.234; B 5"],
+  ["10,000\n12,500", "A 10 12.5"],
+  ["12,50 €\n9,80 €\n7,25 €", "A 12.5 9.8 7.25"],
+  ["R$ 1.250,00\nR$ 980,50", "A 1250 980.5"],
+  ["1,749 €\n1,689 €", "A 1.749 1.689"],
+  // A point parts thousands, but not in what a measuring device writes.
+  ["Einw. 2024\n2.500\n3.200\n950", "Einw. 2024 2500 3200 950"],
+  ["2.500, 3.200, 950", "A 2500; B 3200; C 950"],
+  ["1.251\n2.340\n3.127", "A 1.251 2.34 3.127"],
+  ["0.750\n1.500", "A 0.75 1.5"],
+  ["2.500;1.251\n3.200;2.347", "A 2500 3200; B 1.251 2.347"],
+  ["2.500;12.5\n3.200;12.8", "A 2.5 3.2; B 12.5 12.8"],
 ])("where people write 1,5 for one and a half, %j gives %s", (text, columns) => {
-  expect(columnsOf(text, {}, true)).toBe(columns);
+  expect(columnsOf(text, {}, "de-DE")).toBe(columns);
+});
+
+test("a French point is no mark between thousands", () => {
+  expect(columnsOf("2.500\n3.200", {}, "fr-FR")).toBe("A 2.5 3.2");
+  expect(columnsOf("2\u202f500,5\n3\u202f200", {}, "fr-FR")).toBe("A 2500.5 3200");
 });
 
 test.each<[string, number, boolean?]>([
@@ -74,11 +99,30 @@ test.each<[string, number, boolean?]>([
   expect(parseDataNumber(cell, decimalComma)).toBe(number);
 });
 
-test("lists and tables are written as other programs read them", () => {
-  expect(listsToCsv({ L1: [1, 2, 3], L2: [0.1 + 0.2, -1.5e-7] })).toBe(
-    "L1,L2\r\n1,0.3\r\n2,-1.5e-7\r\n3,\r\n",
-  );
-  expect(rowsToCsv([[" a", "a,b", 'say "a"', "b"]])).toBe('" a","a,b","say ""a""",b\r\n');
+test.each<[string, string, string]>([
+  ["en-US", "L1,L2\r\n1250,0.3\r\n2.5,-1.5e-7\r\n3,\r\n", "x,Y1\r\n-0.5,2.5E18\r\n1.250,ERROR\r\n"],
+  ["hi-IN", "L1,L2\r\n1250,0.3\r\n2.5,-1.5e-7\r\n3,\r\n", "x,Y1\r\n-0.5,2.5E18\r\n1.250,ERROR\r\n"],
+  ["de-DE", "L1;L2\r\n1250;0,3\r\n2,5;-1,5E-7\r\n3;\r\n", "x;Y1\r\n-0,5;2,5E18\r\n1,250;ERROR\r\n"],
+  ["pt-BR", "L1;L2\r\n1250;0,3\r\n2,5;-1,5E-7\r\n3;\r\n", "x;Y1\r\n-0,5;2,5E18\r\n1,250;ERROR\r\n"],
+])("a file for %s has its marks and comes back", (locale, lists, table) => {
+  const decimalComma = usesDecimalComma(locale);
+  expect(listsToCsv({ L1: [1250, 2.5, 3], L2: [0.1 + 0.2, -1.5e-7] }, decimalComma)).toBe(lists);
+  expect(columnsOf(lists, {}, locale)).toBe("L1 1250 2.5 3; L2 0.3 -1.5e-7");
+  const screen: TableScreen = {
+    kind: "table",
+    ind: {},
+    header: [" x", "Y1"],
+    rows: [
+      ["⁻.5", "2.5×10^18"],
+      ["1.250", "ERROR"],
+    ],
+  };
+  expect(tableToCsv(screen, decimalComma)).toBe(table);
+  expect(columnsOf(table, {}, locale)).toBe("x -0.5 1.25; Y1 2500000000000000000 !2");
+});
+
+test("a cell with marks that part cells is quoted", () => {
+  expect(rowsToCsv([[" a", "a,b", 'say "a"', "b"]], false)).toBe('" a","a,b","say ""a""",b\r\n');
 });
 
 test("one very long row among many short ones doesn't fill the memory", () => {

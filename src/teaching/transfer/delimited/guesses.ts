@@ -1,4 +1,4 @@
-import { canBeDecimals, countDelimiter } from "../../../base/delimitedRows.ts";
+import { canBeDecimals, canBeThousands, countDelimiter } from "../../../base/delimitedRows.ts";
 import { isDataNumber } from "./dataNumber.ts";
 import type { Delimiter, Rows } from "./splitDelimited.ts";
 
@@ -40,12 +40,18 @@ function hasBlankCells(lines: readonly string[]): boolean {
 /** In "1,65","58,5" commas also separate the cells. */
 const hasQuotedComma = (line: string): boolean => line.split(",").length - 1 > countDelimiter(line, ",");
 
+/** How people write numbers where the text comes from. */
+export interface Country {
+  /** One and a half as 1,5. */
+  readonly writesCommas: boolean;
+  /** A million as 1.000.000. */
+  readonly partsWithPoints: boolean;
+}
+
 /** What is known about the commas of a text. */
-interface CommaFacts {
+interface CommaFacts extends Pick<Country, "writesCommas"> {
   /** Whether they are decimal marks. */
   readonly decimalComma?: boolean;
-  /** Whether people here write 1,5 for one and a half. */
-  readonly writesCommas: boolean;
 }
 
 /**
@@ -58,8 +64,10 @@ function hasCommaNumbers(lines: readonly string[], { decimalComma, writesCommas 
   const isDecimal = decimalComma !== false && cells.every((cell) => isDataNumber(cell, true));
   if (!isDecimal && !cells.every((cell) => isDataNumber(cell))) return false;
   const counts = new Set(lines.map((line) => line.split(",").length));
-  // Cut at its commas, 1,5 2,5 would leave 5 2.
-  const isCuttable = withComma.every((line) => line.split(",").every((cell) => isDataNumber(cell)));
+  // Cut at its commas, 1,5 2,5 would leave 5 2, and 10,000 a 000 that nobody writes for itself.
+  const isCuttable =
+    withComma.every((line) => line.split(",").every((cell) => isDataNumber(cell))) &&
+    !cells.some((cell) => isDataNumber(cell) && /,0\d\d/.test(cell));
   return counts.size > 1 || !isCuttable || (isDecimal && writesCommas && canBeDecimals(cells));
 }
 
@@ -82,20 +90,44 @@ export function detectDelimiter(text: string, facts: CommaFacts): Delimiter {
   return isInNumbers ? "\t" : ",";
 }
 
-export function guessDecimalComma(rows: Rows, delimiter: Delimiter, writesCommas: boolean): boolean {
-  if (delimiter === ",") return false;
+/** How the numbers of a table are written. */
+export interface NumberMarks {
+  readonly decimalComma: boolean;
+  /** In a table without decimal commas, the columns with 2.500 for two thousand five hundred. */
+  readonly groupedColumns?: ReadonlySet<number>;
+}
+
+/** By its points alone, in a country where they part thousands. */
+function guessByPoints(columns: ReadonlyMap<number, readonly string[]>): NumberMarks {
+  const grouped = [...columns].filter(([, cells]) => canBeThousands(cells)).map(([index]) => index);
+  if (grouped.length === columns.size) return { decimalComma: columns.size > 0 };
+  return { decimalComma: false, groupedColumns: new Set(grouped) };
+}
+
+export function guessMarks(rows: Rows, delimiter: Delimiter, country: Country): NumberMarks {
   let balance = 0;
   let hasComma = false;
+  const pointColumns = new Map<number, string[]>();
   for (const row of rows) {
-    for (const cell of row) {
+    for (const [index, cell] of row.entries()) {
       if (!/[.,]/.test(cell)) continue;
       // What is a number either way says nothing: 1,234 may be a thousand or a little more than one.
       const isNumber = isDataNumber(cell, true);
       balance += Number(isNumber) - Number(isDataNumber(cell, false));
-      hasComma ||= isNumber && cell.includes(",");
+      if (!isNumber) continue;
+      hasComma ||= cell.includes(",");
+      if (!cell.includes(".")) continue;
+      // Numbers in one line are one list.
+      const place = rows.length > 1 ? index : 0;
+      const column = pointColumns.get(place);
+      if (column) column.push(cell);
+      else pointColumns.set(place, [cell]);
     }
   }
-  return balance > 0 || (balance === 0 && hasComma && (delimiter === ";" || writesCommas));
+  if (balance !== 0) return { decimalComma: balance > 0 };
+  // Between commas that part cells, one in quotes may also part thousands.
+  if (hasComma && delimiter !== ",") return { decimalComma: delimiter === ";" || country.writesCommas };
+  return country.partsWithPoints ? guessByPoints(pointColumns) : { decimalComma: false };
 }
 
 /** Whether the first row names the columns. */

@@ -1,4 +1,4 @@
-export { csvNumber, listsToCsv, tableToCsv } from "./csv.ts";
+export { csvNumber, listRows, listsToCsv, tableToCsv } from "./csv.ts";
 export { detectHeader } from "./guesses.ts";
 export { type Delimiter, padded, type Rows } from "./splitDelimited.ts";
 export {

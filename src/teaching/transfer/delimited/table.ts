@@ -1,29 +1,47 @@
+import {
+  hasPricesWithComma,
+  withoutCurrencySigns,
+  withUngroupedPrices,
+} from "../../../numeric/display/localePrices.ts";
+import { partsThousandsWithPoints } from "../../../numeric/display/localeThousands.ts";
 import { usesDecimalComma } from "../../../numeric/index.ts";
 import { parseDataNumber } from "./dataNumber.ts";
-import { detectDelimiter, detectHeader, guessDecimalComma } from "./guesses.ts";
+import { type Country, detectDelimiter, detectHeader, guessMarks, type NumberMarks } from "./guesses.ts";
 import { type Delimiter, type Rows, splitDelimited } from "./splitDelimited.ts";
 
-export interface DelimitedTable {
+export interface DelimitedTable extends NumberMarks {
   readonly rows: Rows;
   readonly delimiter: Delimiter;
-  readonly decimalComma: boolean;
   readonly hasHeader: boolean;
 }
 
 /** What is given replaces the guess. */
-export type DelimitedOptions = Partial<Omit<DelimitedTable, "rows">>;
+export type DelimitedOptions = Partial<Omit<DelimitedTable, "rows" | "groupedColumns">>;
 
-/** `writesCommas`: whether people here write 1,5 for one and a half. */
+/** A price tells how its writer writes; otherwise the country of the browser does, whatever language the page has. */
+const countryOf = (text: string, locale?: string): Country => ({
+  writesCommas: usesDecimalComma(locale) || hasPricesWithComma(text),
+  partsWithPoints: partsThousandsWithPoints(locale),
+});
+
 export function parseDelimited(
   text: string,
   options: DelimitedOptions = {},
-  writesCommas = usesDecimalComma(),
+  locale?: string,
 ): DelimitedTable {
-  const facts = { decimalComma: options.decimalComma, writesCommas };
-  const delimiter = options.delimiter ?? detectDelimiter(text, facts);
-  const rows = splitDelimited(text, delimiter);
-  const decimalComma = options.decimalComma ?? guessDecimalComma(rows, delimiter, writesCommas);
-  return { rows, delimiter, decimalComma, hasHeader: options.hasHeader ?? detectHeader(rows, decimalComma) };
+  const { decimalComma } = options;
+  const country = countryOf(text, locale);
+  const plain = withoutCurrencySigns(withUngroupedPrices(text, decimalComma ?? country.writesCommas));
+  const delimiter =
+    options.delimiter ?? detectDelimiter(plain, { decimalComma, writesCommas: country.writesCommas });
+  const rows = splitDelimited(plain, delimiter);
+  const marks = decimalComma === undefined ? guessMarks(rows, delimiter, country) : { decimalComma };
+  return {
+    ...marks,
+    rows,
+    delimiter,
+    hasHeader: options.hasHeader ?? detectHeader(rows, marks.decimalComma),
+  };
 }
 
 export interface DataColumn {
@@ -41,7 +59,12 @@ export function columnLetters(index: number): string {
   return index < 26 ? last : columnLetters(Math.floor(index / 26) - 1) + last;
 }
 
-export function tableColumns({ rows, hasHeader, decimalComma }: DelimitedTable): DataColumn[] {
+export function tableColumns({
+  rows,
+  hasHeader,
+  decimalComma,
+  groupedColumns,
+}: DelimitedTable): DataColumn[] {
   const [header = [], ...named] = hasHeader ? rows : [[], ...rows];
   const width = rows.reduce((longest, row) => Math.max(longest, row.length), 0);
   const columns = Array.from({ length: width }, (_, index) => ({
@@ -53,7 +76,7 @@ export function tableColumns({ rows, hasHeader, decimalComma }: DelimitedTable):
   named.forEach((row, place) => {
     row.forEach((cell, index) => {
       if (cell.trim() === "") return;
-      const value = parseDataNumber(cell, decimalComma);
+      const value = parseDataNumber(cell, decimalComma || groupedColumns?.has(index));
       if (Number.isNaN(value)) {
         columns[index]?.bad.push(place + 1);
         return;

@@ -5,7 +5,7 @@ import { detokenizeProgram } from "./detokenizeProgram.ts";
 import { programErrorText } from "./programErrorText.ts";
 import { machineProgramText, programDownload, readProgramFile } from "./programFiles.ts";
 import { read8xp, write8xp } from "./programVariableFile.ts";
-import { tokenizeProgram } from "./tokenizeProgram.ts";
+import { tokenizeProgram, typedProgramText } from "./tokenizeProgram.ts";
 
 const hex = (bytes: Uint8Array) => Buffer.from(bytes).toString("hex").toUpperCase();
 const bytes = (text: string) => Uint8Array.from(Buffer.from(text.replaceAll(" ", ""), "hex"));
@@ -46,6 +46,17 @@ test.each([
   ["BB 36 31", "ShadeT(1"],
 ])("%s reads as %s", (codes, text) => {
   expect(detokenizeProgram(bytes(codes))).toBe(text);
+});
+
+test.each([
+  ["Disp 3E4,1E-6,2.5e+3", "Disp 3ᴇ4,1ᴇ⁻6,2.5ᴇ3"],
+  ["3->E:Disp 3E4,2e3", "3→E:Disp 3E4,2ᴇ3"],
+  ["Prompt A,E:Disp 3E4", "Prompt A,E:Disp 3E4"],
+  ['Input "E",A:Disp 3E4,"3E4"', 'Input "E",A:Disp 3ᴇ4,"3E4"'],
+  ["prgmA1E2:L1E2", "prgmA1E2:L1E2"],
+  ["Disp “HI”,2pi–1", 'Disp "HI",2π-1'],
+])("a person's %s means %s", (typed, text) => {
+  expect(typedProgramText(typed)).toBe(text);
 });
 
 test("what has no token is named with its line, also words that only the calculator knows", () => {

@@ -12,6 +12,7 @@ export interface TokenEntry {
 /** What else people and machines write for a token. */
 export const TOKEN_SPELLINGS: Readonly<Record<string, string>> = {
   "−": "-",
+  "–": "-",
   "×": "*",
   "÷": "/",
   "->": "→",
@@ -22,12 +23,13 @@ export const TOKEN_SPELLINGS: Readonly<Record<string, string>> = {
   "sqrt(": "√(",
   "×√": "ˣ√",
   theta: "θ",
+  pi: "π",
   "\t": " ",
   "ShadeT(": "Shade_t(",
   "menu(": "Menu(",
 };
 
-const typedOnly = new Set(["!=", "×√"]);
+const typedOnly = new Set(["!=", "×√", "pi"]);
 
 function collectTokens(): TokenEntry[] {
   const table = new Map<string, TokenEntry>();

@@ -1,6 +1,7 @@
 import { entryText } from "../../../machines/ti84/entryText.ts";
 import { isTextMark } from "../../../machines/ti84/tokenSource.ts";
 import { registeredTokens, STATISTIC_MARK, tokenizeEntry } from "../../../machines/ti84/tokens.ts";
+import { typedProgram } from "../../../machines/typedProgram.ts";
 import { programText, readTokens } from "./detokenizeProgram.ts";
 import { ProgramTokenError, type UnwritableText } from "./programTokenError.ts";
 import { type TokenEntry, tokensFrom } from "./tokenTable.ts";
@@ -32,7 +33,16 @@ interface Reading {
   readonly isTyped: boolean;
   /** Words of the calculator that the format lacks are tokens without bytes. */
   readonly keepsWords?: boolean;
+  /** The program uses the variable E, so that 3E4 is a product. */
+  readonly hasVariableE?: boolean;
 }
+
+const quotedText = /"[^"→\n]*"?/g;
+/** What gives a variable its value, with the variable E. */
+const storesInE = /(?:→|->|(?:For|IS>|DS<)\(|(?:Input|Prompt|DelVar)\b(?:[^:\n]*,)?) *E(?![A-Z0-9θ])/;
+
+/** The signs of a power of ten behind a digit, as in 1E-6, before their digits. */
+const exponentMark = /([Ee])([-−+]?)(?=\d)/y;
 
 class LineTokenizer {
   readonly tokens: TokenEntry[] = [];
@@ -54,6 +64,8 @@ class LineTokenizer {
 
   /** Reads what stands at a place; answers the place behind it. */
   private read(at: number): number {
+    const exponentLength = this.readExponentMark(at);
+    if (exponentLength > 0) return at + exponentLength;
     const start = at + this.separatorLength(at);
     const entry = this.match(start);
     const lacking = this.lackingWord(start, entry);
@@ -65,6 +77,18 @@ class LineTokenizer {
     if (lacking !== undefined && this.reading.keepsWords) this.add({ text, bytes: [] });
     else this.unknown.add(text.trim() || text);
     return start + text.length;
+  }
+
+  /** The length of a typed mark of a power of ten, which the calculator writes with signs of its own. */
+  private readExponentMark(at: number): number {
+    const { isTyped, hasVariableE } = this.reading;
+    if (!isTyped || this.inText || !/^[\d.]$/.test(this.pieces.at(-1) ?? "") || this.isInName(at)) return 0;
+    exponentMark.lastIndex = at;
+    const [mark = "", letter, sign = ""] = exponentMark.exec(this.line) ?? [];
+    if (mark === "" || (letter === "E" && hasVariableE)) return 0;
+    for (const text of sign === "" || sign === "+" ? ["ᴇ"] : ["ᴇ", "⁻"])
+      this.add(tokensFrom(text).find((entry) => entry.text === text)!);
+    return mark.length;
   }
 
   private add(token: TokenEntry): void {
@@ -110,7 +134,10 @@ class LineTokenizer {
 }
 
 /** The tokens of each line. Throws `noToken` with everything that is none. */
-function programTokens(text: string, reading: Reading): readonly (readonly TokenEntry[])[] {
+function programTokens(given: string, { isTyped, keepsWords }: Reading): readonly (readonly TokenEntry[])[] {
+  const text = isTyped ? typedProgram(given) : given;
+  const hasVariableE = storesInE.test(text.replace(quotedText, '""'));
+  const reading = { isTyped, keepsWords, hasVariableE };
   const lines = text.replace(/\r\n?/g, "\n").replace(/\n+$/, "").split("\n");
   const unwritable: UnwritableText[] = [];
   const tokens = lines.map((line, index) => {

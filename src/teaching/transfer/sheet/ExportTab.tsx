@@ -1,8 +1,8 @@
 import { useState } from "react";
-import { copyText } from "../../../ui/services/clipboard.ts";
+import { copyForSpreadsheets } from "../../../ui/services/copyForSpreadsheets.ts";
 import { fileSlug } from "../../../ui/services/files.ts";
 import { translate } from "../../../ui/services/texts.ts";
-import { listsToCsv, tableToCsv } from "../delimited/index.ts";
+import { listRows, listsToCsv, tableToCsv } from "../delimited/index.ts";
 import { Note, saveAndTell, TickBox } from "./parts.tsx";
 import type { ExchangeInputs } from "./sheetInputs.ts";
 
@@ -19,12 +19,16 @@ export function ExportTab({ machine, modelName, screen, toast }: ExchangeInputs)
     saveAndTell(`${slug}-${name}.csv`, new Blob([csv], csvType), toast);
 
   const chosen = lists.filter(([name]) => ticked.has(name));
-  const csv = () => listsToCsv(Object.fromEntries(chosen));
+  const data = Object.fromEntries(chosen);
   const tick = (name: string, isTicked: boolean) => {
     const others = [...ticked].filter((other) => other !== name);
     setTicked(new Set(isTicked ? [...others, name] : others));
   };
-  const copy = async () => toast(translate((await copyText(csv())) ? "io.copied" : "io.copyFailed"));
+  const copy = async () => {
+    // Other programs read the text, a spreadsheet takes the cells beside it.
+    const isCopied = await copyForSpreadsheets(listsToCsv(data, false), listRows(data));
+    toast(translate(isCopied ? "io.copied" : "io.copyFailed"));
+  };
 
   const isTable = screen.kind === "table";
   return (
@@ -59,7 +63,7 @@ export function ExportTab({ machine, modelName, screen, toast }: ExchangeInputs)
               type="button"
               className="btn primary"
               disabled={chosen.length === 0}
-              onClick={() => save("lists", csv())}
+              onClick={() => save("lists", listsToCsv(data))}
             >
               {translate("io.saveCsv")}
             </button>

@@ -1,8 +1,7 @@
 import { useId, useMemo, useRef, useState } from "react";
-import { usesDecimalComma } from "../../../numeric/index.ts";
 import { inOwnDirection } from "../../../ui/services/direction.ts";
 import { pickFiles } from "../../../ui/services/files.ts";
-import { type MessageKey, preferredLocale, translate } from "../../../ui/services/texts.ts";
+import { type MessageKey, translate } from "../../../ui/services/texts.ts";
 import {
   type DelimitedOptions,
   type DelimitedTable,
@@ -48,7 +47,7 @@ function tableOf({ text, sheets }: Source, sheet: number, options: DelimitedOpti
     const hasHeader = options.hasHeader ?? detectHeader(rows, false);
     return rows.length > 0 ? { rows, delimiter: ",", decimalComma: false, hasHeader } : null;
   }
-  return text.trim() === "" ? null : pastedTable(text, options, usesDecimalComma(preferredLocale()));
+  return text.trim() === "" ? null : pastedTable(text, options);
 }
 
 interface TableOptionsProps {

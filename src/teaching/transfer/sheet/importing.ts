@@ -7,8 +7,8 @@ import {
 } from "../delimited/index.ts";
 
 /** A table of pasted text. Numbers in one line are one list, not a table of one row. */
-export function pastedTable(text: string, options: DelimitedOptions, writesCommas?: boolean): DelimitedTable {
-  const table = parseDelimited(text, options, writesCommas);
+export function pastedTable(text: string, options: DelimitedOptions): DelimitedTable {
+  const table = parseDelimited(text, options);
   const [line = []] = table.rows;
   if (table.rows.length !== 1 || table.hasHeader) return table;
   return { ...table, rows: line.map((cell) => [cell]) };

@@ -78,6 +78,18 @@ test("a program that can't be stored is explained, the others are stored", async
   expect(machine.getPrograms?.()).toEqual([{ name: "HELLO", text: "Disp 2→X" }]);
 });
 
+test("a program that could never run is refused, and the person reads why", async () => {
+  for (const [modelId, name, text, why] of [
+    ["hp48", "QUAD", "« 1 + »", /^QUAD is a command/],
+    ["nspire", "", "Define f(x)=Func\nReturn x\nEndFunc", /no Func\. Write the function in one line/],
+  ] as const) {
+    const { machine } = await loadModel(modelId);
+    const { stored, failures } = storePrograms(machine, programForm(modelId), [typed(name, text)]);
+    expect([stored, machine.getPrograms?.()]).toEqual([[], []]);
+    expect(failures).toMatch(why);
+  }
+});
+
 test("words that only the calculator has go out as text and come back", async () => {
   const { machine } = await loadModel("ti84");
   const text = 'randIntNoRep(1,9)→L1\nZoomFit\nDisp toString(5),"toString("';

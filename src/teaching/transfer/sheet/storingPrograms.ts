@@ -1,5 +1,6 @@
 import type { Machine, ProgramText } from "../../../machines/contract.ts";
 import { NothingStored } from "../../../machines/nothingStored.ts";
+import { UnusableProgram } from "../../../machines/unusableProgram.ts";
 import { translate } from "../../../ui/services/texts.ts";
 import { programErrorText } from "../programs/programErrorText.ts";
 import { machineProgramText, type OfferedProgram } from "../programs/programFiles.ts";
@@ -55,6 +56,8 @@ export interface StoringResult {
 
 function failureText(error: unknown): string {
   if (error instanceof NothingStored) return translate("io.programNothing");
+  if (error instanceof UnusableProgram)
+    return translate(`io.unusable.${error.reason}`, { words: error.message });
   const text = programErrorText(error);
   return error instanceof ProgramTokenError ? text : `${translate("io.programError")}\n${text}`;
 }

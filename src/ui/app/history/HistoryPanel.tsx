@@ -15,6 +15,11 @@ const copiedTime = 1200;
 
 /** Fetched with the first group that opens: by the press that copies, the text must be at hand. */
 const copyFormats = onDemand(() => import("../../../teaching/copy/copyFormats.ts"));
+/** Fetched with the first entry. */
+const spreadsheetCopy = onDemand(() => import("../../services/copyForSpreadsheets.ts"));
+
+const copyPlain = (text: string): Promise<boolean> =>
+  (spreadsheetCopy.ready?.copyForSpreadsheets ?? copyText)(text);
 
 export interface HistoryPanelProps {
   /** Oldest first. */
@@ -81,8 +86,8 @@ function CopyGroup({ input, result, name, powersFromRight, onCopied, onGroup }: 
           key={id}
           type="button"
           onClick={async () => {
-            if (await copyText(formats.entryToCopyText({ input, result }, id, powersFromRight)))
-              onCopied(name);
+            const copy = id === "text" ? copyPlain : copyText;
+            if (await copy(formats.entryToCopyText({ input, result }, id, powersFromRight))) onCopied(name);
             onGroup(null);
           }}
         >
@@ -129,7 +134,7 @@ const Entry = memo(function Entry(props: EntryProps) {
           type="button"
           aria-label={translate("history.copyLabel", { value: result })}
           onClick={async () => {
-            if (await copyText(result)) onCopied(name);
+            if (await copyPlain(result)) onCopied(name);
           }}
         >
           <CopyIcon size={16} />
@@ -160,6 +165,7 @@ export const HistoryPanel = memo(function HistoryPanel(props: HistoryPanelProps)
   const { docked, onSteps } = props;
   const entries = useRows(props.entries);
   const steps = useStepsModule(onSteps !== undefined && entries.length > 0);
+  usePart(spreadsheetCopy, entries.length > 0);
   const [copied, setCopied] = useState<string | null>(null);
   const [openGroup, setOpenGroup] = useState<string | null>(null);
   const list = useRef<HTMLOListElement>(null);
