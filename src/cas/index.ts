@@ -14,6 +14,7 @@ export {
 } from "./evaluate/context.ts";
 export { evaluateExpr, evaluateText } from "./evaluate/evaluateText.ts";
 export { contextHooks } from "./evaluate/parseHooks.ts";
+export { replaceNames } from "./evaluate/replaceNames.ts";
 export { rref } from "./matrices/elimination.ts";
 export { parseDecimal } from "./numbers/decimals.ts";
 export { Rational, rat, ratToNumber } from "./numbers/rational.ts";
@@ -24,6 +25,7 @@ export { divide, mul, negate } from "./simplify/product.ts";
 export { add, subtract } from "./simplify/sum.ts";
 export { nSolve } from "./solve/nSolve.ts";
 export { resetGeneralCounter } from "./solve/parameters.ts";
+export { equationToZero } from "./solve/zerosOf.ts";
 export {
   allDigits,
   defaultFloatFormat,
@@ -35,6 +37,7 @@ export { functionAliases, knownFunctions } from "./text/knownFunctions.ts";
 export { toDisplayText, toText } from "./text/linearText.ts";
 export { toMathNode } from "./text/mathLayout.ts";
 export { type ParseHooks, parse } from "./text/parser.ts";
+export { withPowersOfTen } from "./text/powersOfTen.ts";
 export { CasError } from "./tree/errors.ts";
 export {
   boolOf,

@@ -4,6 +4,8 @@ import type { AngleUnit, Screen } from "./screen.ts";
 
 export interface PressOptions {
   readonly source?: "keyboard";
+  /** What was typed on the computer, given with each key that it presses: "E" with `2nd` and `comma`. */
+  readonly typed?: string;
 }
 
 export interface InputOptions {
@@ -58,7 +60,10 @@ export interface Machine {
   press(key: string, options?: PressOptions): void;
   /** May be called any number of times; a changed display is a new object. */
   screen(): Screen;
-  /** What a copy as text says, where the display cuts long values. Nothing when there is no such value. */
+  /**
+   * What a copy as text says, where the display cuts long values or parts their thousands. Nothing when there is no
+   * such value.
+   */
   copiedScreen?(): Screen | undefined;
   /** Oldest first. Callers copy the list. */
   history(): readonly HistoryEntry[];

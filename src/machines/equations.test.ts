@@ -76,7 +76,30 @@ ln(X/1E-12)=23 | 0.001 | 0.0097448
 2.5E-12*1.05^X=1E-11 | 1 | 28.413
 1E-9*abs(X-4E7)=0.02 | 1E8 | 6E7`;
 
+/** Where doubles can't tell a root from what rounding leaves: ends of curves, flat, steep and far places. */
+const delicate = `
+√(X-2)=0 | 5 | 2
+√(9-X^2)=0 | 1 | 3
+(X-11)^2=0 | 5 | 11
+(X-11)^3=0 | 5 | 11
+X^3-33X^2+363X-1331=0 | 5 | 11
+e^(100*X)=7 | 1 | 0.019459
+(1+0.05/525600)^(525600*X)=2 | 1 | 13.863
+1/X+1/(X+7)=1/9 | 1 | 15.157`;
+
+/** Roots without a stray last digit. */
+const exact = `
+5X-15=0 | 1 | 3
+X^2-26X+169=0 | 12 | 13
+X^3-33X^2+363X-1331=0 | 10 | 11
+√(X-5)=0 | 6 | 5
+e^(1000*(X-0.125))=1 | 0.1 | 0.125
+1000*(1+X)^8=1000*1.25^8 | 0.1 | 0.25
+2*(X+1)=2X+2 | 7 | 7
+abs(X-5)=X-5 | 7 | 7`;
+
 const lines = (table: string): string[] => table.trim().split("\n");
+const rows = (table: string) => lines(table).map((row) => row.split(" | ") as [string, string, string]);
 
 /** The difference of the sides in the order in which a stack computes it. */
 function stackSteps(node: ExprNode): string[] {
@@ -158,12 +181,13 @@ describe.each(Object.entries(solvers))("%s", (_name, solve) => {
     expect(shownRoot(solve(equation, "1"))).toBeUndefined();
   });
 
-  test.each(lines(inUnits).map((row) => row.split(" | ") as [string, string, string]))(
-    "%s, from %s",
-    (equation, guess, root) => {
-      const found = shownRoot(solve(equation, guess));
-      expect(found).toBeDefined();
-      expect(found! / Number(root)).toBeCloseTo(1, 4);
-    },
-  );
+  test.each(rows(inUnits + delicate))("%s, from %s", (equation, guess, root) => {
+    const found = shownRoot(solve(equation, guess));
+    expect(found).toBeDefined();
+    expect(found! / Number(root)).toBeCloseTo(1, 4);
+  });
+
+  test.each(rows(exact))("%s, from %s, is exactly %s", (equation, guess, root) => {
+    expect(shownRoot(solve(equation, guess))).toBe(Number(root));
+  });
 });

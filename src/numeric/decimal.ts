@@ -1,4 +1,5 @@
 import { Decimal } from "decimal.js";
+import { noteVanished } from "./doubts.ts";
 
 /**
  * The one place where decimal.js is set up. Everyone else takes `DecNum`, or derives a class with other
@@ -63,7 +64,24 @@ function logarithmOfDouble(x: Decimal, sign: 1 | -1): Decimal {
     .plus(new (classOf(x))(sign).div(x.times(x).times(4)));
 }
 
+/** A sum in which a smaller number counts has more digits than any computation here. */
+const SMALLEST_EXPONENT = -600;
+
+function noteIfVanished(power: Decimal): Decimal {
+  if (power.e < SMALLEST_EXPONENT || power.isZero()) noteVanished();
+  return power;
+}
+
 const calculatorMethods = {
+  exp(this: Decimal): Decimal {
+    return noteIfVanished(libraryMethods.exp.call(this));
+  },
+
+  pow(this: Decimal, exponent: Decimal.Value): Decimal {
+    const power = libraryMethods.pow.call(this, exponent);
+    return this.isZero() ? power : noteIfVanished(power);
+  },
+
   isNeg(this: Decimal): boolean {
     return this.s < 0 && !this.isZero();
   },
@@ -138,6 +156,8 @@ const calculatorPrototype = Object.assign(Object.create(libraryMethods), calcula
   isNegative: calculatorMethods.isNeg,
   isPositive: calculatorMethods.isPos,
   negated: calculatorMethods.neg,
+  naturalExponential: calculatorMethods.exp,
+  toPower: calculatorMethods.pow,
   toJSON: calculatorMethods.valueOf,
   tangent: calculatorMethods.tan,
   hyperbolicSine: calculatorMethods.sinh,

@@ -1,6 +1,7 @@
 import type { DecInput } from "./decimal.ts";
 import { DecNum } from "./decimal.ts";
 import { raiseCalcError } from "./errors.ts";
+import { constantInUse, eInUse, hasMoreDigits, piInUse } from "./moreDigits.ts";
 
 /**
  * The range of a handheld calculator: 1e100 and more overflows, less than 1e-99 is 0, results are shown and
@@ -8,17 +9,19 @@ import { raiseCalcError } from "./errors.ts";
  */
 const OVERFLOW_EXPONENT = 100;
 const UNDERFLOW_EXPONENT = -99;
-const CANCELLED_DIGITS = 25;
-const CANCELLATION_RATIO = new DecNum("1e-25");
-const LEFTOVER_RATIO = new DecNum("1e-27");
+/** How many of the digits in use rounding may spoil: in a sum that cancels, and in a single result. */
+const SPOILED_BY_SUM = 7;
+const SPOILED_BY_RESULT = 5;
+const cancellationRatio = constantInUse(() => new DecNum(`1e${SPOILED_BY_SUM - DecNum.precision}`));
+const leftoverRatio = constantInUse(() => new DecNum(`1e${SPOILED_BY_RESULT - DecNum.precision}`));
 const SHOWN_DIGITS = 14;
 /** decimal.js keeps 7 digits a word, so two words never hold more than the 14 shown digits. */
 const SHOWN_WORDS = 2;
 
 export const DEC_ZERO = new DecNum(0);
 export const DEC_ONE = new DecNum(1);
-export const DEC_PI = DecNum.acos(-1);
-export const DEC_E = DecNum.exp(1);
+export const DEC_PI = piInUse();
+export const DEC_E = eInUse();
 
 export function toDec(x: DecInput): DecNum {
   return typeof x === "object" ? x : new DecNum(x);
@@ -28,6 +31,8 @@ export function checkRange(x: DecNum): DecNum {
   const exponent = x.e;
   if (exponent < OVERFLOW_EXPONENT && exponent >= UNDERFLOW_EXPONENT) return x;
   if (x.isNaN()) return raiseCalcError("DOMAIN");
+  // On the way to a root, what would be too small for the calculator is no 0 yet.
+  if (hasMoreDigits() && x.isFinite()) return x;
   return exponent < UNDERFLOW_EXPONENT ? DEC_ZERO : raiseCalcError("OVERFLOW");
 }
 
@@ -44,18 +49,18 @@ export function round14(x: DecNum, digits = SHOWN_DIGITS): DecNum {
 export function trimLeftover(x: DecNum): DecNum {
   if (x.d && x.d.length <= SHOWN_WORDS) return x;
   const short = x.toSignificantDigits(SHOWN_DIGITS);
-  return short.minus(x).abs().lt(x.abs().times(LEFTOVER_RATIO)) ? short : x;
+  return short.minus(x).abs().lt(x.abs().times(leftoverRatio())) ? short : x;
 }
 
 /** True when `part` is so small beside `whole` that it can only be what rounding left over. */
 export function isNegligibleBeside(part: DecNum, whole: DecNum): boolean {
-  if (part.e >= whole.e - CANCELLED_DIGITS + 1) return false;
-  return part.abs().lt(whole.abs().times(CANCELLATION_RATIO));
+  if (part.e >= whole.e - DecNum.precision + SPOILED_BY_SUM + 1) return false;
+  return part.abs().lt(whole.abs().times(cancellationRatio()));
 }
 
 function withoutLeftover(sum: DecNum, a: DecNum, b: DecNum): DecNum {
   const largest = Math.max(a.e, b.e);
-  if (sum.e > largest - CANCELLED_DIGITS) return checkRange(sum);
+  if (sum.e > largest - DecNum.precision + SPOILED_BY_SUM) return checkRange(sum);
   const cancelled = isNegligibleBeside(sum, a) || isNegligibleBeside(sum, b);
   return cancelled ? DEC_ZERO : checkRange(sum);
 }

@@ -2,10 +2,10 @@ import type { ComplexValue, NumericValue } from "./calcValue.ts";
 import { complexParts, isZeroValue, makeComplex, realValue } from "./calcValue.ts";
 import { DecNum } from "./decimal.ts";
 import { raiseCalcError } from "./errors.ts";
+import { constantInUse, eInUse } from "./moreDigits.ts";
 import {
   addDec,
   checkRange,
-  DEC_E,
   DEC_ONE,
   DEC_ZERO,
   divDec,
@@ -19,7 +19,7 @@ import {
 type Pair = readonly [re: DecNum, im: DecNum];
 
 const DEC_TEN = new DecNum(10);
-const LN_TEN = DEC_TEN.ln();
+const lnTen = constantInUse(() => DEC_TEN.ln());
 const LARGEST_REPEATED_POWER = 1e6;
 
 /** `real` forbids non-real results of real arguments; every other text is a machine's complex mode. */
@@ -113,7 +113,7 @@ export function lnValue(x: NumericValue, mode?: ComplexMode): NumericValue {
 
 export function log10Value(x: NumericValue, mode?: ComplexMode): NumericValue {
   if (x.k === "real" && x.v.isPos()) return realValue(trimLeftover(x.v).log(DEC_TEN));
-  return divValues(lnValue(x, mode), realValue(LN_TEN));
+  return divValues(lnValue(x, mode), realValue(lnTen()));
 }
 
 /** A power of two real numbers, or nothing when only the complex numbers have one. */
@@ -123,7 +123,7 @@ function realPower(base: DecNum, exponent: DecNum): DecNum | undefined {
     return exponent.isNeg() ? raiseCalcError("DIVIDE BY 0") : DEC_ZERO;
   }
   // A power takes the logarithm of its base first, which more than doubles the time.
-  if (base.eq(DEC_E)) return checkRange(exponent.exp());
+  if (base.eq(eInUse())) return checkRange(exponent.exp());
   if (!base.isNeg() || exponent.isInteger()) return checkRange(base.pow(exponent));
   const settled = settleDec(exponent);
   if (settled.isInteger()) return checkRange(base.pow(settled));

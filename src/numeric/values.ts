@@ -27,6 +27,8 @@ export {
   withAllDigits,
   withHint,
 } from "./calcValue.ts";
+export { noteDouble, withDoubts } from "./doubts.ts";
+export { constantInUse, eInUse, hasMoreDigits, piInUse, withDigits } from "./moreDigits.ts";
 export type { SeededRandom } from "./random.ts";
 export { createRandom } from "./random.ts";
 export {

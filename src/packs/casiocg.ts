@@ -95,6 +95,8 @@ const pack: ModelPack = {
     x: "xt",
     X: "xt",
     ">": "store",
+    // Hundredths: the model has no percents.
+    "%": "ee+neg+2",
     Tab: "sd",
     F1: "f1",
     F2: "f2",

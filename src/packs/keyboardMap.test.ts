@@ -10,10 +10,10 @@ function packOf(ids: string[], keyboard: Record<string, string>): ModelPack {
 
 test("every shortcut of the graphing model reaches keys that it has", () => {
   const map = keyboardMap(ti84);
-  expect(Object.keys(ti84.keyboard)).toHaveLength(77);
+  expect(Object.keys(ti84.keyboard)).toHaveLength(81);
   for (const name of Object.keys(ti84.keyboard))
     expect(map.get(name), name).toEqual(ti84.keyboard[name]?.split("+"));
-  expect(map.get("=")).toEqual(["2nd", "math"]);
+  expect(map.get("=")).toEqual(["2nd", "math", "1"]);
 });
 
 test("a letter typed on the computer presses the key that carries it", () => {

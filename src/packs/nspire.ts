@@ -120,6 +120,8 @@ const pack: ModelPack = {
     "|": "ctrl+div",
     "!": "ctrl+xvar",
     "°": "ctrl+dot",
+    // Hundredths: the model has no key for percents.
+    "%": "ee+neg+2",
     "~": "neg",
     _: "neg",
     ":": "assign",

@@ -34,6 +34,11 @@ export const formKeepingCommands: ReadonlySet<string> = new Set(
   "factor cfactor propfrac comdenom expand taylor ifactor getnum getdenom".split(" "),
 );
 
+/** Their first argument is worked out anew in each pass. */
+export const loopCommands: ReadonlySet<string> = new Set(
+  "seq sum sigma nssum product prodseq nsprod".split(" "),
+);
+
 export function checkArity(name: string, count: number): void {
   const [least, most] = functionTable.get(name)?.arity ?? [0, Number.POSITIVE_INFINITY];
   if (count < least) casFail("Too few arguments");

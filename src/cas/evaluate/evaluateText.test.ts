@@ -1,4 +1,4 @@
-import { expect, test } from "vitest";
+import { expect, test, vi } from "vitest";
 import { toDisplayText } from "../text/linearText.ts";
 import { CasError } from "../tree/errors.ts";
 import { type CasOptions, defaultCasOptions, newContext } from "./context.ts";
@@ -74,8 +74,30 @@ test("commands wait for the names that get their values later", () => {
     ["solve(√x=a,x)|a=-2", "false"],
     ["d(x^2)|x=3", "6"],
   ]);
-  const throws = new Set(answers("seq(randint(1,1000000),k,1,20)").split(","));
-  expect(throws.size).toBeGreaterThan(10);
+});
+
+test("each pass of a loop or a function throws its own dice, everything else throws at once", () => {
+  const cases: [line: string, shown: string][] = [
+    ["sum(randint(1,6),k,1,6) ⏎ product(randint(1,6),k,1,6)", "21 ⏎ 720"],
+    ["seq(mean({randint(1,6),randint(1,6)}),k,1,3)", "{3/2,7/2,11/2}"],
+    ["seq(sum(randint(1,6),j,1,k),k,1,3)", "{1,5,15}"],
+    ["two():=randint(1,6)+randint(1,6) ⏎ seq(two(),k,1,3) ⏎ two()+two()", "Done ⏎ {3,7,11} ⏎ 10"],
+    ["die():=randint(1,6) ⏎ two():=die()+die() ⏎ seq(two(),k,1,3)", "Done ⏎ Done ⏎ {3,7,11}"],
+    ["f(x):=x^2+x ⏎ g():=f(randint(1,6)) ⏎ seq(g(),k,1,3)", "Done ⏎ Done ⏎ {2,6,12}"],
+    ["walk(n):=when(n=0,0,walk(n-1)+n*randint(1,6)) ⏎ walk(3)", "Done ⏎ 14"],
+    ["b:=9 ⏎ f(n):=sum(b*i*randint(1,6),i,1,n) ⏎ b:=0 ⏎ f(3)", "9 ⏎ Done ⏎ 0 ⏎ 126"],
+    ["f(x):=x+b*randint(1,6) ⏎ b:=2 ⏎ seq(f(k),k,1,3)", "Done ⏎ 2 ⏎ {3,6,9}"],
+    ["seq(when(1<randint(1,6)<4,1,0),k,1,6)", "{0,1,1,0,0,0}"],
+    ["limit(randint(1,6)*x,x,2) ⏎ solve(randint(1,6)*x=12,x)", "2 ⏎ x=6"],
+    ["x^2+x|x=randint(1,6) ⏎ solve((x^2-4)/(x-randint(1,6))=0,x)", "2 ⏎ x=-2"],
+    ["sum(randint(1,6),k,1,∞)", "Argument error"],
+  ];
+  for (const [line, shown] of cases) {
+    let thrown = 0;
+    const random = vi.spyOn(Math, "random").mockImplementation(() => (thrown++ % 6) / 6 + 0.01);
+    expect(answers(line, { undefinedCalls: true }), line).toBe(shown);
+    random.mockRestore();
+  }
 });
 
 test("the mode decides between exact and decimal answers", () => {

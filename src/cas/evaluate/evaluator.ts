@@ -12,11 +12,12 @@ import { sameExpr } from "../tree/identity.ts";
 import { children, containsSymbol } from "../tree/traversal.ts";
 import { degreesInRadians } from "./anglesInExponents.ts";
 import { CommandCall } from "./commandCall.ts";
-import { type Command, checkArity, commandOf, formKeepingCommands } from "./commands.ts";
+import { type Command, checkArity, commandOf, formKeepingCommands, loopCommands } from "./commands.ts";
 import type { CasContext, CasOptions } from "./context.ts";
 import { contextInFractions } from "./contextInFractions.ts";
 import { internalCalls } from "./internalCalls.ts";
 import { ownVariables, withoutConstants } from "./ownVariables.ts";
+import { withDiceLeft, withDiceThrown } from "./randomBodies.ts";
 import { replaceNames } from "./replaceNames.ts";
 import { callUserFunction } from "./userFunctions.ts";
 
@@ -176,9 +177,12 @@ export class CasEvaluator {
 
   private runCommand(name: string, command: Command, given: readonly Expr[], bound: BoundNames): Expr {
     this.checkTime();
-    const args = withoutConstants(command, given);
+    const written = withoutConstants(command, given);
+    const own = ownVariables(command, written);
+    const readsAgain = command.variables.length > 0 && !loopCommands.has(name);
+    const inner = readsAgain ? new Set([...bound, ...own]) : bound;
+    const args = readsAgain ? written.map((arg) => withDiceThrown(this, arg, inner)) : written;
     const call = new CommandCall(this, name, args, bound);
-    const own = ownVariables(command, args);
     const isAwaiting = this.isAwaiting(command, args, own);
     const isForm = formKeepingCommands.has(name) && command.variables.length > 0;
     if (isAwaiting && !isForm) return this.leaveForLater(call);
@@ -213,7 +217,7 @@ export class CasEvaluator {
     const before = this.awaited;
     this.awaited = new Set([...before, ...names]);
     try {
-      return this.ev(x, new Set([...bound, ...names]));
+      return withDiceLeft(this, x, new Set([...bound, ...names]));
     } finally {
       this.awaited = before;
     }

@@ -56,13 +56,9 @@ function requirementsIn(given: Expr, x: string, evaluate: (x: Expr) => Expr): Re
 }
 
 /** Leaves out what the simplified argument asks as well. */
-function forgotten(
-  call: CommandCall,
-  names: readonly string[],
-  found: readonly Requirement[],
-): Requirement[] {
+function forgotten(simplified: Expr, names: readonly string[], found: readonly Requirement[]): Requirement[] {
   if (found.length === 0) return [];
-  const remembered = conjuncts(call.expression(1))
+  const remembered = conjuncts(simplified)
     .map((each) => (each.k === "rel" ? subtract(each.a, each.b) : each))
     .flatMap((left) => names.flatMap((x) => requirements(left, x)));
   return found.filter(({ of, is }) => !remembered.some((other) => other.is === is && sameExpr(other.of, of)));
@@ -74,10 +70,15 @@ const evaluatorOf = (call: CommandCall, names: readonly string[]): ((x: Expr) =>
 };
 
 /** What the first argument of a solving command asks of an unknown, as far as its simplified form forgot it. */
-export function typedDomain(call: CommandCall, names: readonly string[], options: SolveOptions): TypedDomain {
+export function typedDomain(
+  call: CommandCall,
+  names: readonly string[],
+  options: SolveOptions,
+  simplified = call.expression(1),
+): TypedDomain {
   const evaluate = evaluatorOf(call, names);
   const found = names.flatMap((x) => requirementsIn(call.raw(0), x, evaluate));
-  return forgotten(call, names, found).filter(({ is }) => is === "notZero" || !options.complex);
+  return forgotten(simplified, names, found).filter(({ is }) => is === "notZero" || !options.complex);
 }
 
 /** The same for the branches of a piecewise value, each under its own conditions: x/x is 1 there, but not for 0. */
@@ -87,7 +88,7 @@ export function domainOfBranches(call: CommandCall, x: string): Expr {
   return simplifyLogic(
     "and",
     cases.map(({ value, conditions }) => {
-      const asked = forgotten(call, [x], requirementsIn(value, x, evaluate)).map(asRelation);
+      const asked = forgotten(call.expression(1), [x], requirementsIn(value, x, evaluate)).map(asRelation);
       if (asked.length === 0) return trueExpr;
       const isElsewhere = simplifyNot(simplifyLogic("and", conditions.map(evaluate)));
       return simplifyLogic("or", [isElsewhere, simplifyLogic("and", asked)]);

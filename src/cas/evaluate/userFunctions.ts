@@ -1,9 +1,9 @@
 import { digitCount } from "../numbers/integers.ts";
 import { autoSimplify } from "../simplify/autoSimplify.ts";
 import { casFail } from "../tree/errors.ts";
-import { callOf, type Expr } from "../tree/expr.ts";
+import { callOf, type Expr, FACT_RANDOM } from "../tree/expr.ts";
 import { canonicalKey } from "../tree/identity.ts";
-import { children, isConstant, symbolSet } from "../tree/traversal.ts";
+import { isConstant, symbolSet } from "../tree/traversal.ts";
 import type { UserFunction } from "./context.ts";
 import type { BoundNames, CasEvaluator } from "./evaluator.ts";
 import { replaceNames } from "./replaceNames.ts";
@@ -16,13 +16,9 @@ const MOST_DIGITS = 5000;
 const isTooLong = (x: Expr): boolean =>
   x.k === "num" && Math.max(digitCount(x.q.n), digitCount(x.q.d)) > MOST_DIGITS;
 
-function usesRandomNumbers(x: Expr): boolean {
-  return (x.k === "fn" && x.f.startsWith("rand")) || children(x).some(usesRandomNumbers);
-}
-
 /** The key under which a result may be remembered, or null when something besides the arguments decides it. */
 function memoKey(name: string, { params, body }: UserFunction, values: readonly Expr[]): string | null {
-  if (!values.every(isConstant) || usesRandomNumbers(body)) return null;
+  if (!values.every(isConstant) || (body.facts & FACT_RANDOM) !== 0) return null;
   for (const free of symbolSet(body)) if (!params.includes(free)) return null;
   return `${name}|${values.map(canonicalKey).join(",")}`;
 }

@@ -9,9 +9,10 @@ import { assumedNames, assumedRanges, withAssumedSigns } from "./assumedSigns.ts
 import { commandOf } from "./commands.ts";
 import { conjunctsOf, filterByConstraint } from "./constraints.ts";
 import type { BoundNames, CasEvaluator } from "./evaluator.ts";
-import { ownVariables } from "./ownVariables.ts";
+import { namesIn, ownVariables } from "./ownVariables.ts";
 import { isIntegerParameter } from "./parameterNames.ts";
 import { withoutPowersOfZero } from "./powersOfZero.ts";
+import { withDiceThrown } from "./randomBodies.ts";
 
 /** The variables that a command solved for: a condition on them isn't about the value stored under the name. */
 function solvedVariables(expression: Expr, value: Expr): string[] {
@@ -80,7 +81,9 @@ function withoutEachOther(
 
 /** expression | condition: equations give values to names, what remains chooses among the answers. */
 export function withConditions(evaluator: CasEvaluator, args: readonly Expr[], bound: BoundNames): Expr {
-  const [expression, condition] = args as [Expr, Expr];
+  const [typed, condition] = args as [Expr, Expr];
+  // It may be worked out more than once below.
+  const expression = withDiceThrown(evaluator, typed, new Set([...bound, ...namesIn(condition)]));
   const written = new Map<string, Expr>();
   const conditions: Expr[] = [];
   for (const each of conjunctsOf(condition))

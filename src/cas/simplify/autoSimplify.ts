@@ -1,4 +1,4 @@
-import { type Expr, listOf, matOf } from "../tree/expr.ts";
+import { type Expr, FACT_RANDOM, listOf, matOf } from "../tree/expr.ts";
 import { sameExpr } from "../tree/identity.ts";
 import { settingsBit } from "../tree/settings.ts";
 import { simplifyFunction } from "./functions.ts";
@@ -32,10 +32,13 @@ function rebuild(x: Expr): Expr {
   }
 }
 
-/** Rebuilds a tree bottom-up through the simplifying constructors. */
+/**
+ * Rebuilds a tree bottom-up through the simplifying constructors. What still has dice to throw stays as it was
+ * written: many rules use a part twice, or once in place of twice.
+ */
 export function autoSimplify(x: Expr): Expr {
   const bit = settingsBit();
-  if ((x.simplifiedIn & bit) !== 0) return x;
+  if ((x.simplifiedIn & bit) !== 0 || (x.facts & FACT_RANDOM) !== 0) return x;
   const result = rebuild(x);
   // The old node keeps its remembered keys and values; an equal new one would have to find them again.
   const kept = sameExpr(result, x) ? x : result;

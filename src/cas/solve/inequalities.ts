@@ -27,7 +27,7 @@ export function conjuncts(e: Expr): readonly Expr[] {
 }
 
 /** The numbers between which a condition keeps x. */
-function variableBounds(condition: Expr, x: string): [lo: number, hi: number] {
+export function variableBounds(condition: Expr, x: string): [lo: number, hi: number] {
   let lo = Number.NEGATIVE_INFINITY;
   let hi = Number.POSITIVE_INFINITY;
   for (const each of conjuncts(condition)) {

@@ -1,85 +1,113 @@
-import { fadesOut, partFactor, sidesMerge, solveFromGuess, tidyRoot } from "../../numeric/index.ts";
+import { clamp } from "../../base/clamp.ts";
+import {
+  confirmedRoot,
+  DecNum,
+  type PreciseFunction,
+  type RealFunction,
+  rootNear,
+  rootsInWindow,
+} from "../../numeric/index.ts";
 import { attempt, casFail } from "../tree/errors.ts";
-import { type Expr, flt, type NodeKind, productOf } from "../tree/expr.ts";
-import { withSearchTime } from "../tree/searchTime.ts";
-import { containsSymbol, freeVars, mapChildren } from "../tree/traversal.ts";
-import { compileReal, evalReal } from "../values/evaluate.ts";
-import { numericScan } from "./methods/numericScan.ts";
-import { almostVanishes } from "./nearRoot.ts";
-import { shortDecimal } from "./shortDecimal.ts";
+import { type Expr, flt, isZero, trueExpr } from "../tree/expr.ts";
+import { isSearchOver, withSearchTime } from "../tree/searchTime.ts";
+import { hasImaginary } from "../tree/traversal.ts";
+import { compileReal } from "../values/evaluate.ts";
+import { compilePrecise } from "../values/precise.ts";
+import { provenSign } from "../values/range.ts";
+import { domainOk } from "./realDomain.ts";
 
-const ROUNDED: readonly NodeKind[] = ["add", "mul", "pow", "fn"];
-
-/** The expression with each of its parts changed a little. */
-function variantOf(whole: Expr, seed: number): Expr {
-  let next = seed;
-  const change = (e: Expr): Expr => {
-    const part = mapChildren(e, change);
-    return ROUNDED.includes(e.k) ? productOf([flt(partFactor(next++)), part]) : part;
-  };
-  return change(whole);
+/** Which root is asked for: the one beside the guess. Without a guess it is the leftmost between two bounds. */
+export interface RootWish {
+  readonly guess?: number | undefined;
+  readonly lo?: number;
+  readonly hi?: number;
+  /** What else is asked of a root, such as x≠1. */
+  readonly allows?: (root: number) => boolean;
 }
 
-const CLOSE = 1e-8;
-const HALF_THE_DIGITS = 1e-10;
-const BESIDE = 1e-9;
+const MILLISECONDS = 3000;
+/** Where a search from the guess finds nothing, these distances from it are looked through. */
+const REACHES = [
+  { reach: 10, windows: 1 },
+  { reach: 1000, windows: 20 },
+];
 
-/** Whether every term is real at the place or, at the end of a curve, next to it: √(x+1) and √x at −10^20 aren't. */
-function isRealAt(e: Expr, x: string, place: number): boolean {
-  const terms = (e.k === "add" ? e.a : [e]).map((term) => compileReal(term, x));
-  return [0, -BESIDE, BESIDE].some((step) => terms.every((f) => !Number.isNaN(f(place * (1 + step)))));
-}
-
-/** Far out, the two sides of an equation may differ by less than the last digit. */
-const isApartAround = (e: Expr, x: string, place: number): boolean =>
-  !sidesMerge(compileReal(e, x), (seed) => compileReal(variantOf(e, seed), x), place);
-
-/** Where a curve only touches zero, a search by its values finds half the digits, and its shape tells the others. */
-function withAllDigits(f: (x: number) => number, found: number): number {
-  const tidied = tidyRoot(f, found);
-  return Math.abs(tidied - found) > HALF_THE_DIGITS * Math.abs(found) ? tidied : shortDecimal(found);
-}
-
-function rootFromGuess(e: Expr, x: string, guess: number): Expr | null {
-  const f = compileReal(e, x);
-  const found = attempt(() => solveFromGuess(f, guess));
-  if (found === null || !Number.isFinite(found.x) || !isRealAt(e, x, found.x)) return null;
-  const root = flt(withAllDigits(f, found.x));
-  const isSmall = Math.abs(found.leftMinusRight) < CLOSE && !fadesOut(f, found.x);
-  const isRoot = found.bracketed && (isSmall || almostVanishes(e, x, root));
-  return isRoot && isApartAround(e, x, found.x) ? root : null;
-}
-
-const SEARCH_TIME = 3000;
-
-/** One root of e in doubles: the leftmost between two bounds, else one near the guess. */
-export function nSolve(e: Expr, x: string, guess?: number, lo?: number, hi?: number): Expr {
-  if (!containsSymbol(e, x) || freeVars(e).length > 1) casFail("No solution found");
-  return withSearchTime(SEARCH_TIME, () => search(e, x, guess ?? 0, lo, hi));
-}
-
-function search(e: Expr, x: string, start: number, lo?: number, hi?: number): Expr {
-  const isSolution = (root: Expr): boolean =>
-    almostVanishes(e, x, root) && isApartAround(e, x, evalReal(root));
-  if (lo !== undefined && hi !== undefined) {
-    const first = numericScan(e, x, lo, hi, 2000).find(isSolution);
-    if (first !== undefined) return first;
-    return compileReal(e, x)(lo) === 0 && isApartAround(e, x, lo) ? flt(lo) : casFail("No solution found");
-  }
-  const near = rootFromGuess(e, x, start);
-  if (near !== null) return near;
-  const distance = (root: Expr): number => Math.abs(evalReal(root) - start);
-  // A scan ends after some fifty roots, and begins with the lowest.
-  const scans = [
-    [start - 10, start + 10],
-    [-1000, 1000],
-  ] as const;
-  for (const [from, to] of scans) {
-    const roots = [...numericScan(e, x, from, to, 10 * (to - from))].sort(
-      (a, b) => distance(a) - distance(b),
+/** One root of e. Where only commands know the values of e, they are given as a function. */
+export function nSolve(e: Expr, x: string, wish: RootWish, byCommands?: RealFunction): Expr {
+  const root = withSearchTime(MILLISECONDS, () => {
+    if (e === trueExpr || isZero(e)) return anyNumber(wish);
+    if (provenSign(e)) return undefined;
+    const search = new RootSearch(
+      byCommands ?? compileReal(e, x),
+      compilePrecise(e, x),
+      realWish(e, x, wish),
     );
-    const nearest = roots.find(isSolution);
-    if (nearest !== undefined) return nearest;
+    // Commands are too slow for so many places.
+    return search.run(byCommands ? [] : REACHES);
+  });
+  return root === undefined ? casFail("No solution found") : flt(root);
+}
+
+/** Complex doubles would let ln(−2) = ln(−2) pass. */
+function realWish(e: Expr, x: string, wish: RootWish): RootWish {
+  if (!hasImaginary(e)) return wish;
+  return { ...wish, allows: (root) => wish.allows?.(root) !== false && domainOk(e, x, flt(root)) !== false };
+}
+
+/** The answer to an equation that holds everywhere. */
+function anyNumber(wish: RootWish): number | undefined {
+  const f = (x: number): number => (wish.allows?.(x) === false ? Number.NaN : 0);
+  return new RootSearch(f, (x) => new DecNum(f(x.toNumber())), wish).run(REACHES);
+}
+
+class RootSearch {
+  private readonly f: RealFunction;
+  private readonly precise: PreciseFunction;
+  private readonly wish: RootWish;
+
+  constructor(f: RealFunction, precise: PreciseFunction, wish: RootWish) {
+    this.f = (x) => (isSearchOver() ? Number.NaN : f(x));
+    this.precise = precise;
+    this.wish = wish;
   }
-  return casFail("No solution found");
+
+  run(reaches: typeof REACHES): number | undefined {
+    const { lo = Number.NEGATIVE_INFINITY, hi = Number.POSITIVE_INFINITY } = this.wish;
+    if (this.wish.guess === undefined && Number.isFinite(hi - lo)) {
+      const first = this.among(lo, hi, lo, 3);
+      return this.near(lo, lo, first ?? hi) ?? first;
+    }
+    const guess = clamp(this.wish.guess ?? 0, lo, hi);
+    const near = this.near(guess, lo, hi);
+    if (near !== undefined) return near;
+    for (const { reach, windows } of reaches) {
+      const root = this.among(Math.max(lo, guess - reach), Math.min(hi, guess + reach), guess, windows);
+      if (root !== undefined) return root;
+    }
+    return undefined;
+  }
+
+  private near(guess: number, lo: number, hi: number): number | undefined {
+    return this.allowed(attempt(() => rootNear(this.precise, this.f, guess, lo, hi).root ?? null));
+  }
+
+  /** The root between two places that is the nearest to a third one. */
+  private among(from: number, to: number, place: number, windows: number): number | undefined {
+    const width = (to - from) / windows;
+    const places = Array.from({ length: windows }, (_, k) =>
+      rootsInWindow(this.f, from + k * width, k === windows - 1 ? to : from + (k + 1) * width),
+    ).flat();
+    places.sort((a, b) => Math.abs(a - place) - Math.abs(b - place));
+    for (const found of places) {
+      if (isSearchOver()) return undefined;
+      const root = this.allowed(confirmedRoot(this.precise, this.f, found, from, to));
+      if (root !== undefined) return root;
+    }
+    return undefined;
+  }
+
+  private allowed(root: DecNum | null | undefined): number | undefined {
+    const double = root?.toNumber();
+    return double !== undefined && this.wish.allows?.(double) !== false ? double : undefined;
+  }
 }

@@ -35,6 +35,7 @@ test("equations of every family at school", () => {
     solve(ln(x)+ln(x-1)=ln(6),x) ==> x=3
     zeros(ln(x)+ln(x-1)-ln(6),x) ==> {3}
     solve(ln(x)+ln(x+3)=17/100,x) ==> x=(√(4·e^(17/100)+9)-3)/2
+    solve(5ln(x)+ln(2x)=3,x) ==> x=2^(5/6)·√e/2
     solve(ln(x^2+x)=800,x) ==> x=(-√(4·e^800+1)-1)/2 or x=(√(4·e^800+1)-1)/2
     solve(log(x,2)+log(x,4)=3,x) ==> x=4
     solve(abs(x-1)=3,x) ==> x=-2 or x=4

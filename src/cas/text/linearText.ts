@@ -131,7 +131,9 @@ class LinearPrinter {
       if (f === "factorial") return [`${this.print(args[0]!, LEVEL.atom)}!`, LEVEL.power];
       if (f === "_prime") return [`${this.print(args[0]!, LEVEL.atom)}'`, LEVEL.power];
     }
-    return [`${displayName(f)}(${this.items(args)})`, LEVEL.atom];
+    if (f === "_with") return [`(${a.map((part) => this.print(part, LEVEL.top)).join("|")})`, LEVEL.atom];
+    if (f === "_index") return [`${this.print(a[0]!, LEVEL.atom)}[${this.items(a.slice(1))}]`, LEVEL.atom];
+    return [f === "_all" ? ":" : `${displayName(f)}(${this.items(args)})`, LEVEL.atom];
   }
 }
 

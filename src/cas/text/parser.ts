@@ -7,6 +7,7 @@ import {
   type Expr,
   eExpr,
   exactNum,
+  FACT_RANDOM,
   fnOf,
   halfExpr,
   iExpr,
@@ -285,7 +286,12 @@ export class Parser {
     if (second === undefined || DIRECTION[op] === undefined || DIRECTION[op] !== DIRECTION[second])
       return first;
     this.at++;
-    return logicOf("and", [first, relOf(second, middle, this.catExpr())]);
+    const last = this.catExpr();
+    if ((middle.facts & FACT_RANDOM) === 0) return logicOf("and", [first, relOf(second, middle, last)]);
+    // 1<randint(1,6)<4 speaks of one throw.
+    const thrown = sym("_thrown");
+    const isBetween = logicOf("and", [relOf(op, left, thrown), relOf(second, thrown, last)]);
+    return fnOf("_with", isBetween, relOf("=", thrown, middle));
   }
 
   // catExpr: rangeExpr { "&" rangeExpr }

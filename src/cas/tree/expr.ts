@@ -121,7 +121,10 @@ export const FACT_CALL = 16;
 const FACT_ALGEBRAIC = 32;
 /** A truth value or a text occurs where only a number would have a meaning. */
 export const FACT_NO_NUMBER = 64;
-const INHERITED = FACT_FREE | FACT_UNDEF | FACT_FLOAT | FACT_IMAGINARY | FACT_CALL | FACT_NO_NUMBER;
+/** A call occurs that gives another number each time. */
+export const FACT_RANDOM = 128;
+const INHERITED =
+  FACT_FREE | FACT_UNDEF | FACT_FLOAT | FACT_IMAGINARY | FACT_CALL | FACT_NO_NUMBER | FACT_RANDOM;
 
 function mix(hash: number, value: number): number {
   const mixed = Math.imul(hash ^ value, 0x5bd1e995);
@@ -346,10 +349,11 @@ export function powOf(b: Expr, e: Expr): PowNode {
 
 /** Their conditions are no numbers, but they may be one. */
 const isConditional = (name: string): boolean => name === "when" || name === "piecewise";
+const isRandom = (name: string): boolean => name === "rand" || name === "randint";
 
 /** A call with its arguments as an array. */
 export function callOf(name: string, args: readonly Expr[]): FnNode {
-  const facts = combineFacts(args) | FACT_CALL;
+  const facts = combineFacts(args) | FACT_CALL | (isRandom(name) ? FACT_RANDOM : 0);
   return {
     k: "fn",
     hash: combineHash(hashText(name), args),

@@ -1,5 +1,5 @@
 import { ratEq, ratText } from "../numbers/rational.ts";
-import type { Expr } from "./expr.ts";
+import { type Expr, FACT_RANDOM } from "./expr.ts";
 
 function joinKeys(items: readonly Expr[]): string {
   let text = "";
@@ -55,10 +55,10 @@ function sameItems(a: readonly Expr[], b: readonly Expr[]): boolean {
   return true;
 }
 
-/** Whether two trees are equal, decided by identity, then hash, then structure. */
+/** Whether two trees are equal, decided by identity, then hash, then structure. Two throws of a die never are. */
 export function sameExpr(a: Expr, b: Expr): boolean {
   if (a === b) return true;
-  if (a.hash !== b.hash) return false;
+  if (a.hash !== b.hash || (a.facts & FACT_RANDOM) !== 0) return false;
   switch (a.k) {
     case "num":
       return b.k === "num" && ratEq(a.q, b.q);

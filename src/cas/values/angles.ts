@@ -1,6 +1,6 @@
 import { casSettings } from "../tree/settings.ts";
 
-const UNITS_PER_HALF_TURN = { RAD: Math.PI, DEG: 180, GRAD: 200 } as const;
+export const UNITS_PER_HALF_TURN = { RAD: Math.PI, DEG: 180, GRAD: 200 } as const;
 
 /** Angles of the current unit to radians. */
 export function toRadians(angle: number): number {

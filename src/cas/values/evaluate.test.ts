@@ -44,6 +44,8 @@ test("exact numbers are compared exactly, other values against their rounding no
     ["x", null],
   ];
   for (const [text, sign] of signs) expect(numericSign(parse(text)), text).toBe(sign);
+  // 10^25 degrees are 280 and whole turns, but no double is 10^25.
+  expect(withSettings({ angle: "DEG" }, () => numericSign(parse("sin(10^25)")))).toBe(-1);
   const truths: [string, boolean | null][] = [
     ["1=1+10^(-13)", true],
     ["1<1+10^(-13)", true],

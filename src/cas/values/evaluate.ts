@@ -34,7 +34,7 @@ const CONSTANTS: ReadonlyMap<string, number> = new Map([
 ]);
 
 /** The branch that a conditional value takes under these variables, or undefined. */
-function chosenBranch(x: FnNode, vars: Variables): Expr | undefined {
+export function chosenBranch(x: FnNode, vars: Variables): Expr | undefined {
   if (x.f === "when") {
     const truth = x.a[0] ? evalTruth(x.a[0], vars) : null;
     return truth === true ? x.a[1] : truth === false ? x.a[2] : x.a[3];
@@ -49,7 +49,7 @@ function chosenBranch(x: FnNode, vars: Variables): Expr | undefined {
   return undefined;
 }
 
-const isConditional = (x: FnNode): boolean => x.f === "when" || x.f === "piecewise";
+export const isConditional = (x: FnNode): boolean => x.f === "when" || x.f === "piecewise";
 
 /**
  * The value in complex doubles. A constant may be put together from numbers that no double holds, as the

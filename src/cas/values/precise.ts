@@ -1,4 +1,11 @@
-import { type DecNum, decimalBase } from "../../numeric/index.ts";
+import {
+  DecNum,
+  eInUse,
+  noteDouble,
+  type PreciseFunction,
+  piInUse,
+  withDigits,
+} from "../../numeric/index.ts";
 import type { Rational } from "../numbers/rational.ts";
 import {
   type Expr,
@@ -7,99 +14,186 @@ import {
   FACT_FREE,
   FACT_IMAGINARY,
   FACT_UNDEF,
+  type FnNode,
+  minusOneExpr,
   type PowNode,
 } from "../tree/expr.ts";
 import { casSettings } from "../tree/settings.ts";
+import { UNITS_PER_HALF_TURN } from "./angles.ts";
+import { realPower } from "./complex.ts";
+import { chosenBranch, isConditional } from "./evaluate.ts";
 
 const DIGITS = 60;
 /** Differences below this part of their terms count as zero. */
 const ZERO_DIGITS = 45;
+/** A larger exponent of a constant isn't worth the work. */
 const LARGEST_EXPONENT = 1e6;
 /** Of a longer angle too few digits are left within its turn. */
 const LARGEST_ANGLE = 1e30;
 
-const Precise = decimalBase.clone({ precision: DIGITS });
-
-interface PreciseFunction {
-  readonly rule: (x: DecNum) => DecNum;
-  /** Beyond it the work or the lost digits grow too much. */
-  readonly largest?: number;
-  /** Takes or gives an angle, which is in radians here. */
-  readonly isAngular?: boolean;
+/** The unknown of an equation and the number that it stands for. */
+interface Unknown {
+  readonly name: string;
+  readonly value: DecNum;
 }
 
-const ln = (x: DecNum): DecNum => x.ln();
+const NO_VALUE = new DecNum(Number.NaN);
 
-const functions: ReadonlyMap<string, PreciseFunction> = new Map<string, PreciseFunction>([
-  ["ln", { rule: ln }],
+/** No value in this arithmetic; it ends the evaluation. */
+class NotPrecise extends Error {}
+
+interface FunctionRule {
+  readonly rule: (...args: DecNum[]) => DecNum;
+  /** Beyond it a constant takes too much work, or loses too many digits. */
+  readonly largest?: number;
+  /** Of a constant next to a jump the last digit would decide. */
+  readonly jumps?: true;
+}
+
+function toRadians(angle: DecNum): DecNum {
+  if (casSettings.angle === "RAD") return angle;
+  const halfTurn = UNITS_PER_HALF_TURN[casSettings.angle];
+  return angle
+    .mod(2 * halfTurn)
+    .times(piInUse())
+    .div(halfTurn);
+}
+
+function fromRadians(angle: DecNum): DecNum {
+  if (casSettings.angle === "RAD") return angle;
+  return angle.times(UNITS_PER_HALF_TURN[casSettings.angle]).div(piInUse());
+}
+
+const ofAngle = (rule: (radians: DecNum) => DecNum): FunctionRule => ({
+  rule: (angle) => rule(toRadians(angle)),
+  largest: LARGEST_ANGLE,
+});
+const reciprocal = (x: DecNum): DecNum => new DecNum(1).div(x);
+const remainder = (x: DecNum, y: DecNum, round: (quotient: DecNum) => DecNum): DecNum =>
+  y.isZero() ? x : x.minus(y.times(round(x.div(y))));
+
+/** To so many decimals; halves go up. */
+function roundTo(x: DecNum, places = new DecNum(0)): DecNum {
+  const unit = new DecNum(10).pow(places.trunc());
+  return x.times(unit).plus(0.5).floor().div(unit);
+}
+
+const functions: ReadonlyMap<string, FunctionRule> = new Map<string, FunctionRule>([
+  ["ln", { rule: (x) => x.ln() }],
   ["abs", { rule: (x) => x.abs() }],
-  ["log", { rule: (x) => x.log() }],
-  ["sin", { rule: (x) => x.sin(), largest: LARGEST_ANGLE, isAngular: true }],
-  ["cos", { rule: (x) => x.cos(), largest: LARGEST_ANGLE, isAngular: true }],
-  ["tan", { rule: (x) => x.tan(), largest: LARGEST_ANGLE, isAngular: true }],
-  ["asin", { rule: (x) => x.asin(), isAngular: true }],
-  ["acos", { rule: (x) => x.acos(), isAngular: true }],
-  ["atan", { rule: (x) => x.atan(), isAngular: true }],
+  ["log", { rule: (x, base?: DecNum) => (base ? x.ln().div(base.ln()) : x.log()) }],
+  ["sin", ofAngle((x) => x.sin())],
+  ["cos", ofAngle((x) => x.cos())],
+  ["tan", ofAngle((x) => x.tan())],
+  ["sec", ofAngle((x) => reciprocal(x.cos()))],
+  ["csc", ofAngle((x) => reciprocal(x.sin()))],
+  ["cot", ofAngle((x) => x.cos().div(x.sin()))],
+  ["asin", { rule: (x) => fromRadians(x.asin()) }],
+  ["acos", { rule: (x) => fromRadians(x.acos()) }],
+  ["atan", { rule: (x) => fromRadians(x.atan()) }],
   ["sinh", { rule: (x) => x.sinh(), largest: LARGEST_EXPONENT }],
   ["cosh", { rule: (x) => x.cosh(), largest: LARGEST_EXPONENT }],
   ["tanh", { rule: (x) => x.tanh(), largest: LARGEST_EXPONENT }],
   ["asinh", { rule: (x) => x.asinh() }],
   ["acosh", { rule: (x) => x.acosh() }],
   ["atanh", { rule: (x) => x.atanh() }],
+  ["max", { rule: (...all) => DecNum.max(...all) }],
+  ["min", { rule: (...all) => DecNum.min(...all) }],
+  ["sign", { rule: (x) => new DecNum(x.isZero() ? 0 : x.s), jumps: true }],
+  ["floor", { rule: (x) => x.floor(), jumps: true }],
+  ["ceiling", { rule: (x) => x.ceil(), jumps: true }],
+  ["ipart", { rule: (x) => x.trunc(), jumps: true }],
+  ["fpart", { rule: (x) => x.minus(x.trunc()), jumps: true }],
+  ["round", { rule: roundTo, jumps: true }],
+  ["mod", { rule: (x, y) => remainder(x, y, (quotient) => quotient.floor()), jumps: true }],
+  ["remain", { rule: (x, y) => remainder(x, y, (quotient) => quotient.trunc()), jumps: true }],
 ]);
 
-/** No value in this arithmetic; it ends the evaluation. */
-class NotPrecise extends Error {}
-
-function bounded(x: DecNum, largest = LARGEST_EXPONENT): DecNum {
-  if (!x.isFinite() || x.abs().gt(largest)) throw new NotPrecise();
+function bounded(x: DecNum, unknown: Unknown | null, largest = LARGEST_EXPONENT): DecNum {
+  if (unknown === null && !x.abs().lte(largest)) throw new NotPrecise();
   return x;
 }
 
-function evaluatePower({ b, e }: PowNode): DecNum {
-  const exponent = evaluate(e);
-  if (b === eExpr) return bounded(exponent).exp();
-  const base = evaluate(b);
-  if (base.isZero() || bounded(exponent).isInteger()) return base.pow(exponent);
+function evaluatePower({ b, e }: PowNode, unknown: Unknown | null): DecNum {
+  const exponent = evaluate(e, unknown);
+  if (b === eExpr) return bounded(exponent, unknown).exp();
+  const base = evaluate(b, unknown);
+  if (base.isZero() || bounded(exponent, unknown).isInteger()) return base.pow(exponent);
   if (!base.isNeg()) return exponent.eq(0.5) ? base.sqrt() : base.ln().times(exponent).exp();
-  if (e.k !== "num" || e.q.d % 2n === 0n) throw new NotPrecise();
-  const size = base.neg().ln().times(exponent).exp();
-  return e.q.n % 2n === 0n ? size : size.neg();
+  return base.neg().ln().times(exponent).exp().times(signOfRoot(e, exponent));
 }
 
-function evaluate(x: Expr): DecNum {
+/** The sign of a negative number's power with a broken exponent; NaN where that isn't real. */
+function signOfRoot(e: Expr, exponent: DecNum): number {
+  if (e.k !== "num" || casSettings.complex !== "real") return realPower(-1, exponent.toNumber());
+  return e.q.d % 2n === 0n ? Number.NaN : e.q.n % 2n === 0n ? 1 : -1;
+}
+
+function evaluateCall(call: FnNode, unknown: Unknown | null): DecNum {
+  if (isConditional(call) && unknown !== null) {
+    const branch = chosenBranch(call, new Map([[unknown.name, unknown.value.toNumber()]]));
+    return branch === undefined ? NO_VALUE : evaluate(branch, unknown);
+  }
+  const known = functions.get(call.f);
+  if (known === undefined || (known.jumps && unknown === null)) throw new NotPrecise();
+  const args = call.a.map((argument) => evaluate(argument, unknown));
+  if (known.largest !== undefined) bounded(args[0]!, unknown, known.largest);
+  return known.rule(...args);
+}
+
+/** 2·3⁻¹ would be one digit off 2/3, and an equation for 0 would have no root. */
+function timesFactor(product: DecNum, factor: Expr, unknown: Unknown | null): DecNum {
+  const isDivisor = factor.k === "pow" && factor.e === minusOneExpr;
+  return isDivisor ? product.div(evaluate(factor.b, unknown)) : product.times(evaluate(factor, unknown));
+}
+
+/** At a pole there is no value, though the number 1/(1/0) would be 0. */
+const notInfinite = (x: DecNum): DecNum => (x.isFinite() ? x : NO_VALUE);
+
+function evaluate(x: Expr, unknown: Unknown | null): DecNum {
   switch (x.k) {
     case "num":
-      return new Precise(x.q.n.toString()).div(x.q.d.toString());
+      return new DecNum(x.q.n.toString()).div(x.q.d.toString());
     case "flt":
-      return bounded(new Precise(x.v), Number.MAX_VALUE);
+      if (!Number.isFinite(x.v)) throw new NotPrecise();
+      return new DecNum(x.v);
     case "sym":
-      if (x.s === "π") return Precise.acos(-1);
-      if (x.s === "e") return Precise.exp(1);
+      if (x.s === unknown?.name) return unknown.value;
+      if (x.s === "π") return piInUse();
+      if (x.s === "e") return eInUse();
       throw new NotPrecise();
     case "add":
-      return x.a.reduce((sum, term) => sum.plus(evaluate(term)), new Precise(0));
+      return x.a.reduce((sum, term) => sum.plus(evaluate(term, unknown)), new DecNum(0));
     case "mul":
-      return x.a.reduce((product, factor) => product.times(evaluate(factor)), new Precise(1));
+      return notInfinite(
+        x.a.reduce((product, factor) => timesFactor(product, factor, unknown), new DecNum(1)),
+      );
     case "pow":
-      return evaluatePower(x);
-    case "fn": {
-      if (x.f === "log" && x.a.length === 2) return ln(evaluate(x.a[0]!)).div(ln(evaluate(x.a[1]!)));
-      const known = x.a.length === 1 ? functions.get(x.f) : undefined;
-      if (known === undefined || (known.isAngular && casSettings.angle !== "RAD")) throw new NotPrecise();
-      const argument = evaluate(x.a[0]!);
-      return known.rule(known.largest === undefined ? argument : bounded(argument, known.largest));
-    }
+      return notInfinite(evaluatePower(x, unknown));
+    case "fn":
+      return notInfinite(evaluateCall(x, unknown));
     default:
       throw new NotPrecise();
   }
 }
 
+/** An expression with one unknown, for any number of digits. Of what only doubles know it notes that. */
+export const compilePrecise =
+  (x: Expr, name: string): PreciseFunction =>
+  (value) => {
+    try {
+      return evaluate(x, { name, value });
+    } catch (failure) {
+      if (failure instanceof NotPrecise) noteDouble();
+      throw failure;
+    }
+  };
+
 /** The value of an exact real constant with 60 digits, for what doubles can't decide; null for anything else. */
 export function preciseReal(x: Expr): DecNum | null {
   if ((x.facts & (FACT_FREE | FACT_UNDEF | FACT_FLOAT | FACT_IMAGINARY)) !== 0) return null;
   try {
-    const value = evaluate(x);
+    const value = withDigits(DIGITS, () => evaluate(x, null));
     return value.isFinite() ? value : null;
   } catch {
     // The library refuses arguments beyond its stored digits of π by an error, too.
@@ -115,15 +209,15 @@ function signBeyond(value: DecNum, magnitude: DecNum): -1 | 0 | 1 {
 /** The sign of an exact constant whose terms have this magnitude. */
 export function preciseSign(x: Expr, magnitude: number): -1 | 0 | 1 | null {
   const value = preciseReal(x);
-  return value && signBeyond(value, new Precise(magnitude));
+  return value && signBeyond(value, new DecNum(magnitude));
 }
 
 /** The sign of an exact constant whose terms no double holds. With so many digits, zero is never certain. */
 export function signOfLargeTerms(x: Expr): -1 | 1 | null {
   const value = preciseReal(x);
   if (value === null) return null;
-  const terms = (x.k === "add" ? x.a : [x]).map((term) => evaluate(term).abs());
-  return signBeyond(value, Precise.max(...terms)) || null;
+  const terms = (x.k === "add" ? x.a : [x]).map((term) => evaluate(term, null).abs());
+  return signBeyond(value, DecNum.max(...terms)) || null;
 }
 
 /** Far more than the rounding of a double may leave of a large power. */
@@ -133,9 +227,9 @@ const NEARLY_NOTHING = 1e-8;
 export function cancelsFarOut(x: Expr): boolean {
   if (x.k !== "add" || (x.facts & (FACT_FREE | FACT_UNDEF | FACT_IMAGINARY)) !== 0) return false;
   try {
-    const terms = x.a.map(evaluate);
-    const sum = terms.reduce((total, term) => total.plus(term), new Precise(0));
-    return sum.abs().lte(Precise.max(...terms.map((term) => term.abs())).times(NEARLY_NOTHING));
+    const terms = x.a.map((term) => evaluate(term, null));
+    const sum = terms.reduce((total, term) => total.plus(term), new DecNum(0));
+    return sum.abs().lte(DecNum.max(...terms.map((term) => term.abs())).times(NEARLY_NOTHING));
   } catch {
     return false;
   }
@@ -146,20 +240,22 @@ const LARGEST_LOGARITHM = 800;
 const NEAR_ONE = 1e-15;
 
 function logarithm({ n, d }: Rational): DecNum {
-  const excess = new Precise((n - d).toString()).div(d.toString());
-  if (excess.abs().gt(NEAR_ONE)) return new Precise(n.toString()).div(d.toString()).ln();
+  const excess = new DecNum((n - d).toString()).div(d.toString());
+  if (excess.abs().gt(NEAR_ONE)) return new DecNum(n.toString()).div(d.toString()).ln();
   // Five terms of the series: the quotient itself would lose the digits in which it differs from 1.
   return [5, 4, 3, 2, 1]
-    .reduce((sum, k) => new Precise(1).div(k).minus(sum.times(excess)), new Precise(0))
+    .reduce((sum, k) => new DecNum(1).div(k).minus(sum.times(excess)), new DecNum(0))
     .times(excess);
 }
 
 /** A positive number to any power with all digits of a double, or null beyond the doubles. */
 export function preciseRealPower(base: Rational, exponent: Rational): number | null {
-  const power = logarithm(base).times(exponent.n.toString()).div(exponent.d.toString());
-  if (power.abs().gt(LARGEST_LOGARITHM)) return null;
-  const value = power.exp().toNumber();
-  return value > 0 && Number.isFinite(value) ? value : null;
+  return withDigits(DIGITS, () => {
+    const power = logarithm(base).times(exponent.n.toString()).div(exponent.d.toString());
+    if (power.abs().gt(LARGEST_LOGARITHM)) return null;
+    const value = power.exp().toNumber();
+    return value > 0 && Number.isFinite(value) ? value : null;
+  });
 }
 
 /** The largest integer that isn't above an exact constant. */
@@ -168,9 +264,7 @@ export function preciseFloor(x: Expr): bigint | null {
   if (value === null || value.e > ZERO_DIGITS - 5) return null;
   const nearest = value.round();
   // A constant that equals an integer may come out a last digit below it.
-  const isWhole = value
-    .minus(nearest)
-    .abs()
-    .lte(`1e-${ZERO_DIGITS - Math.max(0, value.e)}`);
+  const distance = withDigits(DIGITS, () => value.minus(nearest).abs());
+  const isWhole = distance.lte(`1e-${ZERO_DIGITS - Math.max(0, value.e)}`);
   return BigInt((isWhole ? nearest : value.floor()).toFixed());
 }

@@ -26,7 +26,7 @@ const TourOverlay = overlayOnDemand(
   ({ onEnd }) => onEnd(),
 );
 /** Until the first key is asked for, none of the person's reaches the calculator. */
-const keepsKeys: KeyGuard = { isShowing: true, intercept: () => true, makeWay: () => {} };
+const keepsKeys: KeyGuard = { isShowing: true, isPlaying: true, intercept: () => true, makeWay: () => {} };
 
 /** A guide from the page's address opens when its sheet has the calculator behind it. */
 const guideDelay = 50;

@@ -76,6 +76,8 @@ export interface PlaybackProgress {
 export interface KeyGuard {
   /** The person's keys are ignored. */
   readonly isShowing: boolean;
+  /** They are ignored, or asked for one by one. */
+  readonly isPlaying: boolean;
   /** True when the key was for the playback. */
   intercept(key: string): boolean;
   /** Brings the person's own calculator back for a sheet that works with it. */
@@ -117,6 +119,10 @@ export class Playback implements KeyGuard {
   /** A demonstration is under way: the person's own keys wait. */
   get isShowing(): boolean {
     return this.progress?.mode === "show" && !this.progress.done;
+  }
+
+  get isPlaying(): boolean {
+    return this.progress !== null && !this.progress.done;
   }
 
   /** What the person's own keys have done can be taken back. */

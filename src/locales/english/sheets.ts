@@ -1,6 +1,7 @@
-/** What the sheets of the calculator page say, and its start doesn't need. */
+/** What the calculator page and its sheets say, and its start doesn't need. */
 export const sheets = {
   "common.working": "Working…",
+  "typing.noKey": "“{sign}” can't be typed here",
   "library.soonTitle": "Reference library is on its way",
   "library.soonBody": "Formula cards, toolkits and labs will appear here.",
   "settings.skin": "Skin",

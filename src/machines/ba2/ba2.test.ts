@@ -74,6 +74,8 @@ test.each([
   ["lp 2 add 3 rp 7 add 1 eq", "7.00 + 1.00", "8.00"],
   ["3 mul 5 2nd pct 2 eq", "2.00 × 5.00", "10.00"],
   ["1 2 n 1 2 0 0 pv cpt pmt", "CPT PMT", "PMT= -100.00"],
+  ["1 2 3 4 mul 1 0 0 0 eq", "1234.00 × 1000.00", "1234000.00"],
+  ["2nd dot down down down 2nd enter 2nd cpt 1 2 3 4 dot 5 add 1 eq", "1234,50 + 1,00", "1235,50"],
   ["2nd 5 down down 1 enter up cpt", "CPT DT2", "1-01-1991"],
 ])("%s is remembered as %s", (keys, input, result) => {
   expect(after(keys).history().at(-1)).toMatchObject({ input, result });

@@ -16,7 +16,9 @@ export function binary(machine: Ba2Machine, op: BinaryOperator): void {
   machine.kconst = null;
 }
 
+/** Behind a number that was typed, or behind a closed group, a parenthesis multiplies: 2(3 + 4) is 14. */
 export function lparen(machine: Ba2Machine): void {
+  if (isOperand(machine)) binary(machine, "*");
   machine.calc.lparen();
   machine.tape.open();
   machine.showValue(machine.x);
@@ -26,11 +28,17 @@ export function rparen(machine: Ba2Machine): void {
   const value = machine.val();
   machine.tape.close(machine.fmt(value));
   machine.showValue(machine.calc.rparen(value));
+  machine.operand = true;
 }
+
+const isOperand = ({ entry, operand }: Ba2Machine): boolean => operand || (entry !== null && entry.s !== "");
 
 /** A function of the value shown or typed. */
 export function unary(machine: Ba2Machine, of: (x: DecNum) => DecNum): void {
+  // With nothing pending, the function has given a result, and whatever comes next begins anew.
+  const staysOperand = isOperand(machine) && machine.calc.pending();
   machine.result(of(machine.val()));
+  machine.operand = staysOperand;
   machine.ans = machine.x;
 }
 

@@ -13,6 +13,10 @@ function separated(digits: string, eu: boolean): string {
   return decimals === undefined ? grouped : grouped + point + decimals;
 }
 
+/** For other programs: many would take 1,234 for a little more than one. */
+export const withoutThousandsMarks = (text: string, eu: boolean): string =>
+  text.replaceAll(eu ? "." : ",", "");
+
 const integerDigits = (magnitude: DecNum): number => Math.max(1, magnitude.e + 1);
 
 /** Up to ten digits without trailing zeros, or nothing when they cannot show the number. */

@@ -13,12 +13,12 @@ import type { HistoryEntry, Machine } from "../contract.ts";
 import type { Screen } from "../screen.ts";
 import { type BinaryOperator, ba2Normalize } from "./arithmetic.ts";
 import { errorCodeOf } from "./errors.ts";
-import { formatBa2Value } from "./format.ts";
+import { formatBa2Value, withoutThousandsMarks } from "./format.ts";
 import { readLists, writeLists } from "./lists.ts";
 import { Ba2OperatorStack } from "./operatorStack.ts";
 import { dispatch } from "./routing.ts";
 import { restoreState, savedText } from "./savedState.ts";
-import { screenOf } from "./screen.ts";
+import { copiedScreenOf, screenOf } from "./screen.ts";
 import { defaultState } from "./state.ts";
 import { CalculationTape } from "./tape.ts";
 import type { WorksheetId } from "./worksheets/registry.ts";
@@ -78,6 +78,8 @@ export class Ba2Machine implements Machine {
   kconst: RepeatedOperation | null = null;
   /** The last key was an operator, so the next one replaces it. */
   afterOp = false;
+  /** The value shown is a part of the calculation and waits for its operator, as (2 + 3) does. */
+  operand = false;
   ans: DecNum = DEC_ZERO;
 
   shift = false;
@@ -107,6 +109,10 @@ export class Ba2Machine implements Machine {
 
   screen(): Screen {
     return screenOf(this);
+  }
+
+  copiedScreen(): Screen | undefined {
+    return copiedScreenOf(this);
   }
 
   history(): readonly HistoryEntry[] {
@@ -143,8 +149,9 @@ export class Ba2Machine implements Machine {
     writeLists(this, lists);
   }
 
+  /** A value as the history keeps it. */
   fmt(value: DecNum): string {
-    return formatBa2Value(value, this.s.dec, this.s.sepEU);
+    return withoutThousandsMarks(formatBa2Value(value, this.s.dec, this.s.sepEU), this.s.sepEU);
   }
 
   /** The number being typed, or else the one shown. */
@@ -158,6 +165,7 @@ export class Ba2Machine implements Machine {
   commitEntry(): void {
     if (this.entry) this.x = ba2Normalize(this.val());
     this.entry = null;
+    this.operand = false;
   }
 
   /** Shows a new value, on which the next operator can work. */
@@ -171,6 +179,7 @@ export class Ba2Machine implements Machine {
     this.x = value;
     this.entry = null;
     this.afterOp = false;
+    this.operand = false;
     this.unlabel();
   }
 
@@ -204,6 +213,7 @@ export class Ba2Machine implements Machine {
     this.clearPending();
     this.entry = null;
     this.afterOp = false;
+    this.operand = false;
     this.kconst = null;
     this.cptPending = false;
   }

@@ -20,6 +20,7 @@ export function digit(machine: Ba2Machine, key: string): void {
   if (cur(machine)?.item.kind === "set") return;
   if (!machine.entry) {
     machine.afterOp = false;
+    machine.operand = false;
     machine.tape.dropClosedGroup();
     machine.unlabel();
   }

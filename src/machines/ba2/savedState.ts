@@ -30,7 +30,7 @@ const SAVED_HISTORY = 50;
 type StoredRecord = Readonly<Record<string, unknown>>;
 
 export function savedText(machine: Ba2Machine): string {
-  const { s, stars, ans, rng, hist, x, entry, view, ws, calc, afterOp, error } = machine;
+  const { s, stars, ans, rng, hist, x, entry, view, ws, calc, afterOp, operand, error } = machine;
   return JSON.stringify({
     v: savedForm.version,
     dv: METHODS_VERSION,
@@ -39,7 +39,7 @@ export function savedText(machine: Ba2Machine): string {
     ans: ans.toString(),
     rng: rng.state(),
     hist: hist.slice(-SAVED_HISTORY),
-    ui: { x: x.toString(), entry, view, ws, calc: calc.save(), afterOp, error },
+    ui: { x: x.toString(), entry, view, ws, calc: calc.save(), afterOp, operand, error },
   });
 }
 
@@ -72,6 +72,7 @@ function restoreDisplay(machine: Ba2Machine, ui: StoredRecord): void {
   }
   // Only an operator can be replaced by the next one.
   machine.afterOp = ui.afterOp === true && machine.calc.top() !== undefined;
+  machine.operand = ui.operand === true;
   machine.error = isNumber(ui.error) ? ui.error : null;
 }
 

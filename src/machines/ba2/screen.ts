@@ -1,5 +1,5 @@
 import type { Screen } from "../screen.ts";
-import { formatEntry, layoutLine, valueLine } from "./format.ts";
+import { formatEntry, layoutLine, valueLine, withoutThousandsMarks } from "./format.ts";
 import type { Ba2Machine } from "./machine.ts";
 import { cur } from "./worksheetKeys.ts";
 
@@ -45,10 +45,16 @@ function annunciators(machine: Ba2Machine): string[] {
   return words;
 }
 
-export function screenOf(machine: Ba2Machine): Screen {
-  return {
-    kind: "text",
-    ind: { shift: machine.shift, angle: machine.s.angle, extra: annunciators(machine) },
-    lines: [{ text: lineText(machine), align: "left" }],
-  };
+const screenWith = (machine: Ba2Machine, text: string): Screen => ({
+  kind: "text",
+  ind: { shift: machine.shift, angle: machine.s.angle, extra: annunciators(machine) },
+  lines: [{ text, align: "left" }],
+});
+
+export const screenOf = (machine: Ba2Machine): Screen => screenWith(machine, lineText(machine));
+
+/** A setting such as "US 1,000.0" is copied as it stands. */
+export function copiedScreenOf(machine: Ba2Machine): Screen | undefined {
+  if (machine.view.text !== undefined && !machine.entry) return undefined;
+  return screenWith(machine, withoutThousandsMarks(lineText(machine), machine.s.sepEU));
 }

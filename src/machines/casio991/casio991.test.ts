@@ -87,6 +87,8 @@ test("a result of the history keeps its value in another number base and angle u
       "b00000000000000000000000000000010 | 2",
     ],
     ["2 6 eq menu 3 pow tan", "26", "F×1A | 00000186"],
+    ["menu 3 pow 4 cos 8 eq ac", "h000004E8", "h000004E8 | 000004E8"],
+    ["1 2 5 6 eq menu 3 pow", "1256", "4E8 | 000004E8"],
     ["neg 1 eq menu 3 ln", "-1", "37777777777 | 37777777777"],
     ["1 2 dms 3 0 dms eq shift menu 2 2", `12°30'0"`, `(12°30°0°) | 12°30'0"`],
     // A division of whole numbers would give 0.

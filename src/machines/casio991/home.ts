@@ -95,7 +95,7 @@ function changeResult(machine: Casio991Machine, action: string): boolean {
     return true;
   }
   dropResult(machine);
-  if (operators.has(action)) machine.editAction(ed, "ans");
+  if (machine.goesOn(action, operators)) machine.editAction(ed, "ans");
   return false;
 }
 

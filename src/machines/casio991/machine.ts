@@ -25,7 +25,7 @@ import type { InputOptions, Machine } from "../contract.ts";
 import type { EditItem, EditItems } from "../natural/editor/items.ts";
 import { MathEditor } from "../natural/editor/mathEditor.ts";
 import { NaturalMachine } from "../natural/machine.ts";
-import { typeText } from "../natural/shownResult.ts";
+import { enclosed, typeText } from "../natural/shownResult.ts";
 import type { MenuItem } from "../natural/views/menu.ts";
 import type { ScreenIndicators, ScreenLine } from "../screen.ts";
 import { baseItems } from "./apps/baseN.ts";
@@ -209,7 +209,9 @@ export class Casio991Machine extends NaturalMachine implements Machine {
     }
     const isInBase = isResult && !field && this.app === "base";
     const typed = isInBase ? resultInBase(text, this.base) : isResult ? decimalResult(text) : text;
-    typeText(field ?? this.ed, typed, isInBase ? baseItems : textItems, options, this.closeResult);
+    // In Base-N the E of 4E8 is a digit, not the power of ten.
+    if (isInBase) typeText(this.ed, typed, baseItems, options, enclosed);
+    else typeText(field ?? this.ed, typed, textItems, options, this.closeResult);
   }
 
   serialize(): string {

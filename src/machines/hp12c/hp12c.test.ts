@@ -65,6 +65,25 @@ test("a program is listed in key codes and names, and read back from either", ()
   }
 });
 
+const listed = (text: string): string => {
+  const machine = create();
+  machine.setProgram?.("", text);
+  const steps = machine.getPrograms?.()[0]?.text.split("\n") ?? [];
+  return steps.map((step) => step.replace(/^\d+ +\S+ +/, "")).join(" ");
+};
+
+test.each([
+  ["12\n÷\nGTO 00", "1 2 ÷ GTO 00"],
+  ["3.5\n*\n-1.5E-3\n-", "3 . 5 × 1 . 5 CHS EEX 3 CHS −"],
+  ["1 ENTER\n2 /\n3 GTO 00", "ENTER ÷ GTO 00"],
+  ["01 12\n02 x^2\n03 x<=y\n04 1/x\n05 R/S", "1 2 x² x≤y 1/x R/S"],
+  ["y^x\nsqrt\nx<>y\n–\n12×", "yˣ √x x⇄y − 12×"],
+  ["36\n20\n43,33,0,0", "ENTER × GTO 00"],
+  ["01 20 ×\n02 20\n03 ×", "× 2 0 ×"],
+])("the program %j is read as %s", (text, steps) => {
+  expect(listed(text)).toBe(steps);
+});
+
 test("a listing with mistakes is refused whole, and each of them is named", () => {
   const machine = after("f rs 2 mul");
   const before = machine.getPrograms?.();

@@ -1,4 +1,4 @@
-import { DEC_PI, DEC_ZERO, DecNum } from "../../numeric/index.ts";
+import { DEC_ZERO, DecNum, noteDouble, piInUse } from "../../numeric/index.ts";
 import { normaliseHp } from "../rpn/arithmetic.ts";
 import { type DisplayMode, formatHpDisplay, mantissaText } from "../rpn/display.ts";
 import { hpFail } from "../rpn/errors.ts";
@@ -78,9 +78,12 @@ const actions = operationTable<Action>()({
     st.x = hpNegate(st.x);
   },
   lastx: (machine) => machine.push(machine.st.lastX, machine.im.lastX),
-  pi: (machine) => machine.push(normaliseHp(DEC_PI)),
+  pi: (machine) => machine.push(normaliseHp(piInUse())),
   ran: (machine) => machine.push(normaliseHp(new DecNum(machine.rng.next().toPrecision(10)))),
-  rnd: (machine) => machine.replaceX(normaliseHp(formatHpDisplay(machine.st.x, machine.disp).shown)),
+  rnd: (machine) => {
+    noteDouble();
+    machine.replaceX(normaliseHp(formatHpDisplay(machine.st.x, machine.disp).shown));
+  },
   toP: ({ st, angle }) => st.pair((x, y) => toPolar(x, y, angle)),
   toR: ({ st, angle }) => st.pair((radius, argument) => toRect(radius, argument, angle)),
 

@@ -54,6 +54,10 @@ test("a listing tells the key codes and the names, and is read back from either"
   typed.setProgram?.("", text);
   expect(typed.getPrograms?.()[0]?.text).toBe(text);
 
+  typed.setProgram?.("", "LBL A\npi\n*\n12\n/\nRTN");
+  expect(typed.getPrograms?.()[0]?.text.replace(/^\d+ +\S+ +/gm, "")).toBe("LBL A\nπ\n×\n1\n2\n÷\nRTN");
+  typed.setProgram?.("", text);
+
   expect(() => typed.setProgram?.("", "LBL A\nSINE\n\n42,99")).toThrow("2: SINE\n4: 42,99");
   expect(typed.getPrograms?.()[0]?.text).toBe(text);
 });

@@ -1,5 +1,5 @@
 import type { DecNum } from "../../numeric/index.ts";
-import { hpFromNumber } from "../rpn/arithmetic.ts";
+import { normaliseHp } from "../rpn/arithmetic.ts";
 import { hpFail } from "../rpn/errors.ts";
 import { errorCodes } from "./errors.ts";
 import type { Hp15c } from "./machine.ts";
@@ -122,11 +122,10 @@ export function singleStep(machine: Hp15c): void {
 }
 
 /** The program after a label as a function of a number, which it finds on all levels of the stack. */
-export function callFunction(machine: Hp15c, line: number, x: number): number {
-  if (!Number.isFinite(x)) return Number.NaN;
+export function callFunction(machine: Hp15c, line: number, x: DecNum): DecNum {
   const { st, pc } = machine;
   machine.entry = undefined;
-  st.fill(hpFromNumber(x));
+  st.fill(normaliseHp(x));
   st.lift = true;
   machine.clearImaginary();
   enterLevel(machine);
@@ -134,7 +133,7 @@ export function callFunction(machine: Hp15c, line: number, x: number): number {
     machine.pc = line;
     runLoop(machine, { ret: [], top: false });
     machine.entry = undefined;
-    return st.x.toNumber();
+    return st.x;
   } finally {
     machine.depth--;
     machine.pc = pc;

@@ -1,5 +1,5 @@
-import { DEC_ZERO, integrate } from "../../numeric/index.ts";
-import { hpFromNumber, overflowCount } from "../rpn/arithmetic.ts";
+import { DEC_ZERO, DecNum, integrate } from "../../numeric/index.ts";
+import { hpFromNumber } from "../rpn/arithmetic.ts";
 import { HpError, hpFail } from "../rpn/errors.ts";
 import { rpnSolve } from "../rpn/solve.ts";
 import { errorCodes } from "./errors.ts";
@@ -19,17 +19,13 @@ export function solve(machine: Hp15c, label: string | undefined): boolean {
   const typed = st.x.toNumber();
   const guess2 = typed === guess1 ? guess1 + 0.001 * Math.max(1, Math.abs(guess1)) : typed;
   let isNested = false;
-  const value = (x: number): number => {
-    // The solver takes any failure for a gap and would go on searching.
-    if (isNested || budget.spent) return Number.NaN;
+  const value = (x: DecNum): DecNum => {
     try {
-      const overflowsBefore = overflowCount();
-      const y = callFunction(machine, line, x);
-      // Far out x⁴ and x³ are both the largest number, which makes no root of x⁴ = x³ − 1.
-      return y === 0 && overflowCount() > overflowsBefore ? Number.NaN : y;
+      // The solver takes any failure for a gap and would go on searching.
+      return isNested ? hpFail(errorCodes.nested) : callFunction(machine, line, x);
     } catch (thrown) {
       isNested = thrown instanceof HpError && thrown.code === errorCodes.nested;
-      return Number.NaN;
+      throw thrown;
     }
   };
   machine.solving = true;
@@ -61,7 +57,13 @@ export function integrateFunction(machine: Hp15c, label: string | undefined): vo
 function integral(machine: Hp15c, line: number, from: number, to: number, tolerance: number) {
   machine.integrating = true;
   try {
-    return integrate((x) => callFunction(machine, line, x), from, to, tolerance, VALUE_NOISE);
+    return integrate(
+      (x) => callFunction(machine, line, new DecNum(x)).toNumber(),
+      from,
+      to,
+      tolerance,
+      VALUE_NOISE,
+    );
   } catch (thrown) {
     // A function that never ends, too, leaves no integral.
     return thrown instanceof HpError ? hpFail(thrown.code) : hpFail(0);

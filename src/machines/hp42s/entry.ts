@@ -14,6 +14,10 @@ const HISTORY_KEYS = 40;
 
 export const isTyping = (m: Hp42s): boolean => m.entry !== null || m.baseEntry !== null;
 
+/** Right behind the exponent key, unless something else waits for a key. */
+export const awaitsExponent = (m: Hp42s): boolean =>
+  !m.prompt && !m.alphaOn && ((m.prgm ? m.progEntry : m.entry)?.awaitsExponent() ?? false);
+
 /** Keeps a part of the calculation for the history. */
 export function addToTape(m: Hp42s, text: string): void {
   m.tape = [...m.tape, text].slice(-HISTORY_KEYS);

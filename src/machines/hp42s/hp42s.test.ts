@@ -31,9 +31,11 @@ test("the catalog holds every command once", () => {
 });
 
 test("the history shows each calculation, without changes of the display", () => {
-  const machine = after("2 enter 3 add shift eex sigma 2 enter exit 5 mul 1 enter 0 div 7 sqrt");
+  const machine = after(
+    "2 enter 3 add shift eex sigma 2 enter exit 5 mul 1 enter 0 div 7 sqrt 9 9 9 shift sqrt",
+  );
   const entries = machine.history().map(({ input, result }) => `${input} = ${result}`);
-  expect(entries).toEqual(["2 ENTER 3 + = 5.0000", "5 × = 25.00", "7 SQRT = 2.65"]);
+  expect(entries).toEqual(["2 ENTER 3 + = 5.0000", "5 × = 25.00", "7 SQRT = 2.65", "999 X↑2 = 998001.00"]);
 });
 
 test.each([
@@ -169,12 +171,24 @@ test("a listing is read as it was written, and a wrong one changes nothing", () 
   expect(programs?.map(({ name }) => name)).toEqual(["TRY", "PROGRAM"]);
   expect(programs?.[0]?.text.split("\n")).toEqual(text.slice(0, 7));
   expect(() => machine.setProgram?.("A", "01 SIN\n\n05 FOO\n06 STO")).toThrow("3: 05 FOO\n4: 06 STO");
+  expect(() => machine.setProgram?.("A", "ENTER\nX^2 +")).toThrow("2: X^2 +");
   expect(machine.getPrograms?.()).toEqual(programs);
   machine.setProgram?.("TRY", 'LBL "TRY"\nRTN');
   expect(machine.getPrograms?.().map(({ text }) => text)).toEqual([
     '01 LBL "TRY"\n02 RTN',
     programs?.[1]?.text,
   ]);
+});
+
+test.each([
+  ["LBL “F”\n12 ×\n–2\n-\nRTN", '01 LBL "F"|02 12|03 ×|04 -2|05 -|06 RTN'],
+  ["1 x^2\n2 sto * 05\n3 x<=y\n4 y^x", "01 X↑2|02 STO× 05|03 X≤Y?|04 Y↑X"],
+  ["x <> y\n1/x\n+/-\n/\n*\n10 GTO 01", "01 X<>Y|02 1/X|03 +/-|04 ÷|05 ×|06 10|07 GTO 01"],
+  ["01 12\n02 10^x\n.END.\nsqrt\npi", "01 12|02 10↑X"],
+])("the program %j is read as %s", (text, lines) => {
+  const machine = create();
+  machine.setProgram?.("", text);
+  expect(machine.getPrograms?.()[0]?.text.replaceAll("\n", "|")).toBe(lines);
 });
 
 function reopened(machine: Machine): Machine {

@@ -1,4 +1,4 @@
-import { integrate } from "../../numeric/index.ts";
+import { DecNum, integrate } from "../../numeric/index.ts";
 import { Value42Error, v42FromNumber, v42Real, v42Zero } from "../value42/index.ts";
 import { quoted } from "./addresses.ts";
 import { finishTyping } from "./entry.ts";
@@ -21,7 +21,7 @@ function integrateOver(m: Hp42s, label: string, name: string): void {
     number,
     number,
   ];
-  const f = (value: number) => callFunction(m, label, name, value);
+  const f = (value: number) => callFunction(m, label, name, new DecNum(value)).toNumber();
   m.integrating++;
   try {
     const { value, error } = integrate(

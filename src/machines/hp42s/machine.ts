@@ -13,13 +13,13 @@
  */
 
 import { withTimeBudget } from "../../numeric/index.ts";
-import type { HistoryEntry, Machine, ProgramText } from "../contract.ts";
+import type { HistoryEntry, Machine, PressOptions, ProgramText } from "../contract.ts";
 import { MOST_MILLISECONDS, RunBudget } from "../rpn/runBudget.ts";
 import { addToHistory } from "../rpn/savedFields.ts";
 import type { TextScreen } from "../screen.ts";
 import { Value42Error } from "../value42/index.ts";
 import { findCommand } from "./commands/registry.ts";
-import { addToTape, finishEntry } from "./entry.ts";
+import { addToTape, awaitsExponent, finishEntry } from "./entry.ts";
 import { fail, failureText, isInterruption } from "./errors.ts";
 import { leaveApplications } from "./menus/leaveApplications.ts";
 import { insertLine } from "./programs/editing.ts";
@@ -28,7 +28,7 @@ import { listPrograms, readPrograms } from "./programs/listing.ts";
 import { dispatch } from "./routing.ts";
 import { restoreState, savedText } from "./savedState.ts";
 import { screenOf } from "./screen/screen.ts";
-import { fmt } from "./screen/valueText.ts";
+import { ungroupedText } from "./screen/valueText.ts";
 import { FLAG, Hp42sState, type ProgramLine, type RunFrame } from "./state.ts";
 
 /** These bring numbers back into X that were there before. */
@@ -37,18 +37,21 @@ const stackMoves: readonly string[] = ["R↓", "R↑", "X<>Y"];
 export class Hp42s extends Hp42sState implements Machine {
   readonly model = "hp42s";
 
-  press(key: string): void {
+  press(key: string, { source }: PressOptions = {}): void {
     if (key === "shift") {
       this.shift = !this.shift;
       return;
     }
     const isShifted = this.shift;
     this.shift = false;
+    // Typed as on paper, the minus of 1.6E-19 is the exponent's sign.
+    const isSign = source === "keyboard" && key === "sub" && !isShifted && awaitsExponent(this);
+    const pressed = isSign ? "chs" : key;
     this.msg = null;
     this.budget = new RunBudget();
     this.depth = 0;
     try {
-      withTimeBudget(MOST_MILLISECONDS, () => dispatch(this, key, isShifted));
+      withTimeBudget(MOST_MILLISECONDS, () => dispatch(this, pressed, isShifted));
     } catch (thrown) {
       finishEntry(this, false);
       this.tape = [];
@@ -78,7 +81,7 @@ export class Hp42s extends Hp42sState implements Machine {
 
   private record(): void {
     const input = this.tape.join(" ");
-    this.hist = addToHistory(this.hist, { input, result: fmt(this, this.st.x), at: Date.now() });
+    this.hist = addToHistory(this.hist, { input, result: ungroupedText(this, this.st.x), at: Date.now() });
     this.tape = [];
   }
 

@@ -1,4 +1,5 @@
-import { rpnSolve } from "../rpn/solve.ts";
+import type { DecNum } from "../../numeric/index.ts";
+import { rpnSolve, SoughtFunction } from "../rpn/solve.ts";
 import { v42FromNumber, v42Real } from "../value42/index.ts";
 import { quoted } from "./addresses.ts";
 import { finishTyping } from "./entry.ts";
@@ -34,15 +35,8 @@ const finiteOrZero = (value: number): number => (Number.isFinite(value) ? value 
 function solveFor(m: Hp42s, label: string, name: string, guesses: readonly [number, number]): Outcome {
   const [first, second] = guesses;
   const other = first === second ? first + SMALLEST_STEP * Math.max(1, Math.abs(first)) : second;
-  const f = (value: number): number => {
-    // The search takes an error for a gap of the function and would go on asking after the time is over.
-    if (m.budget.spent) return Number.NaN;
-    try {
-      return callFunction(m, label, name, value);
-    } catch {
-      return Number.NaN;
-    }
-  };
+  const program = (value: DecNum): DecNum => callFunction(m, label, name, value);
+  const { shown: f } = new SoughtFunction(program);
   m.solving++;
   try {
     const [atFirst, atOther] = [f(first), f(other)];
@@ -50,17 +44,14 @@ function solveFor(m: Hp42s, label: string, name: string, guesses: readonly [numb
       m.budget.countStep();
       return finish(m, name, "Bad Guess(es)", [other, first, 0]);
     }
-    // Guesses with a change of sign between them say where to look: a root elsewhere is no answer.
-    const isInside = (value: number) => (value - first) * (value - other) <= 0;
-    const within = (value: number) => (isInside(value) ? f(value) : Number.NaN);
-    const { x, prev, fx, found, signReversal } = rpnSolve(atFirst * atOther < 0 ? within : f, first, other);
+    // Guesses with a change of sign between them say where to look.
+    const staysBetween = atFirst * atOther < 0;
+    const { x, prev, fx, found, signReversal } = rpnSolve(program, first, other, staysBetween);
     // Throws when the time is over.
     m.budget.countStep();
-    const largest = Math.max(Math.abs(atFirst), Math.abs(atOther));
-    const isPole = found ? fx !== 0 && Math.abs(fx) > largest : signReversal;
-    const isConstant = !found && atFirst === atOther && fx === atFirst;
-    const outcome = isPole ? "Sign Reversal" : found ? "Root" : isConstant ? "Constant?" : "Extremum";
-    return finish(m, name, outcome, [x, prev, finiteOrZero(fx)]);
+    const isConstant = atFirst === atOther && fx === atFirst;
+    const failure = signReversal ? "Sign Reversal" : isConstant ? "Constant?" : "Extremum";
+    return finish(m, name, found ? "Root" : failure, [x, prev, finiteOrZero(fx)]);
   } finally {
     m.solving--;
   }

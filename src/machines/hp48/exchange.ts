@@ -1,4 +1,6 @@
 import type { ProgramText } from "../contract.ts";
+import { typedProgram } from "../typedProgram.ts";
+import { UnusableProgram } from "../unusableProgram.ts";
 import { lookupCommand } from "./commands/table.ts";
 import { parseRpl } from "./language/parser.ts";
 import { isName } from "./objects/names.ts";
@@ -14,11 +16,25 @@ export function listPrograms({ dirs, modes }: RplRuntime): ProgramText[] {
     .map(([name, object]) => ({ name, text: sourceText(object, modes.base) }));
 }
 
+/** A comment reaches to the next @ or to the end of its line. */
+const withoutComments = (text: string): string =>
+  text.replace(/"[^"]*"|@[^@\r\n]*@?/g, (found) => (found.startsWith("@") ? " " : found));
+
+/** Whether the name, typed alone, means the variable: QUAD is a command, and FOR begins a loop. */
+function callsVariable(name: string): boolean {
+  try {
+    return parseRpl(name, lookupCommand, 10)[0]?.t === "n";
+  } catch {
+    return false;
+  }
+}
+
 /** Stores a program from its text, which may leave out the brackets around it. */
 export function readProgram({ dirs, modes }: RplRuntime, name: string, text: string): void {
   if (!isName(name)) throw new Error(`Invalid name: ${name}`);
+  if (!callsVariable(name)) throw new UnusableProgram("command", name);
   try {
-    const objects = parseRpl(text, lookupCommand, modes.base);
+    const objects = parseRpl(withoutComments(typedProgram(text)), lookupCommand, modes.base);
     const [first, ...others] = objects;
     dirs.store(name, first?.t === "p" && others.length === 0 ? first : rplProgram(objects));
   } catch (thrown) {

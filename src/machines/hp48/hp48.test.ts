@@ -1,6 +1,7 @@
 import { readFileSync } from "node:fs";
 import { afterEach, expect, test, vi } from "vitest";
 import { play, runJourneys, screenTexts } from "../journeys.ts";
+import { UnusableProgram } from "../unusableProgram.ts";
 import { commandNames, lookupCommand } from "./commands/table.ts";
 import { autoClose, create, lineContext } from "./index.ts";
 import { Hp48 } from "./machine.ts";
@@ -205,6 +206,10 @@ test("programs are exchanged as text", () => {
     { name: "A_1", text: program },
     { name: "P1", text: "« 1 + »" },
   ]);
+  other.setProgram("P1", "@ Doubles – @ « 2 * @ twice\n “a@b” DROP »");
+  expect(other.getPrograms()[1]?.text).toBe('« 2 * "a@b" DROP »');
+  for (const name of ["QUAD", "quad", "FOR"])
+    expect(() => other.setProgram(name, "« 1 + »"), name).toThrow(UnusableProgram);
   expect(() => other.setProgram("1P", "1")).toThrow("Invalid name: 1P");
   expect(() => other.setProgram("P1", "« 1")).toThrow("Invalid Syntax in program P1");
   expect(() => machine.setProgram("D", "1")).toThrow("Directory Not Allowed in program D");

@@ -1,22 +1,19 @@
 import {
   type CalcEnv,
   checkTimeBudget,
-  DecNum,
+  compileOrEvaluate,
+  type DecNum,
   EVALUATION_MILLISECONDS,
   Evaluator,
   type ExprNode,
   expectReal,
   isCalcError,
   parseInEnv,
-  RootFinder,
+  type RealFunction,
   raiseCalcError,
   realValue,
-  refineRoot,
-  requireApart,
-  requireRoot,
-  safeEval,
-  solveFromGuess,
-  tidyRoot,
+  rootNear,
+  subDec,
   withTimeBudget,
 } from "../../numeric/index.ts";
 import { guardNumLib } from "./builtIns/index.ts";
@@ -30,9 +27,8 @@ export interface Equation {
   readonly left: Side;
   /** Missing where an expression is solved for 0. */
   readonly right?: Side | undefined;
-  /** What is to be 0. */
-  readonly whole: ExprNode;
-  readonly sideOf: (tree: ExprNode) => Side;
+  /** What is to be 0, in doubles: fast, and good enough to look for a place. */
+  readonly inDoubles: RealFunction;
 }
 
 function treeOf(env: CalcEnv, items: EditItems): ExprNode {
@@ -49,55 +45,20 @@ export function equationOf(env: CalcEnv, items: EditItems, unknown: string): Equ
       evaluator.withVar(unknown, realValue(x), () => expectReal(evaluator.ev(tree)));
   const border = items.findIndex((item) => isToken(item, "="));
   const hasRight = border >= 0 && border < items.length - 1;
+  const inDoubles = (tree: ExprNode): RealFunction => compileOrEvaluate(tree, unknown, evaluator);
   const left = treeOf(env, border < 0 ? items : items.slice(0, border));
-  if (!hasRight) return { left: sideOf(left), whole: left, sideOf };
+  if (!hasRight) return { left: sideOf(left), inDoubles: inDoubles(left) };
   const right = treeOf(env, items.slice(border + 1));
   const whole: ExprNode = { t: "bin", op: "-", a: left, b: right };
-  return { left: sideOf(left), right: sideOf(right), whole, sideOf };
+  return { left: sideOf(left), right: sideOf(right), inDoubles: inDoubles(whole) };
 }
 
 export const difference = ({ left, right }: Equation, x: DecNum): DecNum =>
-  right ? left(x).minus(right(x)) : left(x);
-
-/** As a part of a ten-millionth: a sum of decimals that cancels to less than 10⁻²⁵ of its terms is 0. */
-const ROUNDING = 1e-17;
-
-/**
- * A root that lies nearer to the guess than the one found: from the top of a wave the search's first step leads
- * past thousands of them.
- */
-function nearerRoot(f: (x: number) => number, guess: number, found: number): number | undefined {
-  const finder = new RootFinder((x) => safeEval(f, x));
-  const pointAt = (x: number) => ({ x, y: finder.f(x) });
-  const start = pointAt(guess);
-  const last = { above: start, below: start };
-  const reach = Math.abs(found - guess);
-  for (let offset = 1e-3 * Math.max(1, Math.abs(guess)); offset < reach; offset *= 1.6) {
-    for (const side of ["above", "below"] as const) {
-      const point = pointAt(side === "above" ? guess + offset : guess - offset);
-      const root = point.y === 0 ? point : finder.between(last[side], point);
-      if (root) return root.x;
-      last[side] = point;
-    }
-  }
-  return undefined;
-}
+  right ? subDec(left(x), right(x)) : left(x);
 
 function search(equation: Equation, guess: number): DecNum {
-  const f = (x: number): number => difference(equation, new DecNum(x)).toNumber();
-  const compile = (tree: ExprNode) => {
-    const side = equation.sideOf(tree);
-    return (x: number) => side(new DecNum(x)).toNumber();
-  };
-  const root = guardNumLib(() => {
-    const found = solveFromGuess(f, guess);
-    const nearer = nearerRoot(f, guess, found.x);
-    const nearest = nearer === undefined ? found : { x: nearer, leftMinusRight: f(nearer), bracketed: true };
-    requireRoot(f, nearest);
-    requireApart(equation.whole, compile, nearest.x, ROUNDING);
-    return tidyRoot(f, nearest.x);
-  });
-  return refineRoot((at) => difference(equation, at), new DecNum(root));
+  const { root } = guardNumLib(() => rootNear((x) => difference(equation, x), equation.inDoubles, guess));
+  return root ?? raiseCalcError("NO SIGN CHG");
 }
 
 /** The root that the search finds from a guess. Without one, or when it takes too long: "Can't Solve". */

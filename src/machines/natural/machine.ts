@@ -47,6 +47,8 @@ export interface ErrorScreen {
 const scriptExitKeys = new Set("add sub mul eq equals comma semicolon rparen ne lt gt le ge".split(" "));
 /** So do these in 2^3/4, but not in the base of a logarithm, which may be 1/2. */
 const divisionKeys = new Set(["div", "frac", "nd"]);
+/** These also leave a root whose group began before it: (1+√5)*2. */
+const groupKeys = new Set("rparen rbrack rbrace comma semicolon".split(" "));
 
 /** The history is stored with every change; a school year of it would slow each key down. */
 const HISTORY_LIMIT = 1000;
@@ -64,6 +66,8 @@ export abstract class NaturalMachine implements ViewHost {
   rows = 4;
   /** True while an action that came from the computer keyboard is carried out. */
   kb = false;
+  /** What was typed there, where the key alone doesn't tell it. */
+  typed: string | undefined;
   /** A fraction typed right behind ")" takes the whole group as its numerator, also from the keypad. */
   fracTakesGroup = false;
 
@@ -86,8 +90,10 @@ export abstract class NaturalMachine implements ViewHost {
     const action = this.mapKey(key);
     if (action === null) return;
     this.kb = options.source === "keyboard";
+    this.typed = options.typed;
     this.guard(() => this.dispatch(action));
     this.kb = false;
+    this.typed = undefined;
   }
 
   /** Runs an action; a failure becomes the error screen. */
@@ -154,15 +160,22 @@ export abstract class NaturalMachine implements ViewHost {
     if (typed === null) return false;
     const divides = divisionKeys.has(action);
     if (this.kb && (divides || scriptExitKeys.has(action))) editor.exitScript(divides);
+    if (this.kb && groupKeys.has(action)) editor.exitToGroup();
     if (!("k" in typed)) editor.insertAll(typed);
-    else if (!this.takesGroup(typed, editor)) editor.insert(typed);
+    else if (!this.takesNumerator(typed, editor)) editor.insert(typed);
     return true;
   }
 
-  /** True when a typed fraction has taken the group before it as its numerator. */
-  private takesGroup(item: EditItem, editor: MathEditor): boolean {
-    const isFraction = item.k === "tpl" && item.kind === "frac";
-    return isFraction && (this.kb || this.fracTakesGroup) && editor.insertFracAfterGroup(item);
+  /** True when a fraction has taken what stands before it as its numerator: a group, or when typed any factor. */
+  private takesNumerator(item: EditItem, editor: MathEditor): boolean {
+    if (item.k !== "tpl" || item.kind !== "frac") return false;
+    if ((this.kb || this.fracTakesGroup) && editor.insertFracAfterGroup(item)) return true;
+    return this.kb && editor.insertFracAfterFactor(item);
+  }
+
+  /** Whether an action goes on from the last answer. A typed "/" divides it, while the fraction key begins a fraction. */
+  goesOn(action: string, operators: ReadonlySet<string>): boolean {
+    return operators.has(action) || (this.kb && divisionKeys.has(action));
   }
 
   evalSrc(source: string, setAns = false): CalcValue {

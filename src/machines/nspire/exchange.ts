@@ -1,6 +1,8 @@
-import { type CasContext, type Expr, ratToNumber } from "../../cas/index.ts";
+import { type CasContext, type Expr, ratToNumber, withPowersOfTen } from "../../cas/index.ts";
 import type { ProgramText } from "../contract.ts";
 import { NothingStored } from "../nothingStored.ts";
+import { typedProgram } from "../typedProgram.ts";
+import { UnusableProgram } from "../unusableProgram.ts";
 import type { NspireMachine } from "./machine.ts";
 import { sourceText } from "./numberText.ts";
 
@@ -38,16 +40,23 @@ export const getPrograms = ({ fns }: CasContext): ProgramText[] =>
 
 const COMMENT = "©";
 
+/** Func … EndFunc, which would define the function as the name "func". */
+const BLOCK = /(?:^|[=:]) *(Func|Prgm) *(?::|$)|\b([Ee]nd(?:[Ff]unc|[Pp]rgm))\b/m;
+
 /** Evaluates the lines one by one. Those that fail are reported together at the end; some line must store something. */
 export function runProgram(machine: NspireMachine, text: string): void {
-  const lines = text
+  const lines = typedProgram(text)
     .split(/\r\n?|\n/)
     .map((line) => line.trim())
     .filter((line) => line !== "" && !line.startsWith(COMMENT));
+  const [, begin, end] = BLOCK.exec(lines.join("\n").replace(/"[^"]*"/g, "")) ?? [];
+  if (begin ?? end) throw new UnusableProgram("block", (begin ?? end)!);
   let hasStored = false;
   const failed = lines.filter((line) => {
     try {
-      hasStored = machine.run(line).stored !== undefined || hasStored;
+      const { vars, fns } = machine.cas;
+      const source = withPowersOfTen(line, (name) => vars.has(name) || fns.has(name));
+      hasStored = machine.run(source).stored !== undefined || hasStored;
       return false;
     } catch {
       return true;

@@ -1,5 +1,6 @@
 import { type EditItem, type EditItems, isToken, templateItem, tokenItem } from "../natural/editor/items.ts";
 import type { MathEditor } from "../natural/editor/mathEditor.ts";
+import { digitsStart } from "../natural/editor/operands.ts";
 import type { TemplateKind } from "../natural/editor/templates.ts";
 import { withRoots } from "../natural/typedText.ts";
 
@@ -137,6 +138,13 @@ export const isWord = (item: EditItem): boolean => item.k === "tok" && /^\p{L}{2
 /** A letter or a word, which letters right behind it would continue. */
 export const isName = (item: EditItem | undefined): boolean =>
   item?.k === "tok" && /^[A-Za-zθ]+$/.test(item.d);
+
+/** Whether a number stands before the cursor, not the digits of a name. */
+export function endsNumber(editor: MathEditor): boolean {
+  const { pos } = editor.cursor();
+  const start = digitsStart(editor.slot(), pos);
+  return start < pos && !isName(editor.slot()[start - 1]);
+}
 
 /** Typed on an empty line, these go on from the last answer. */
 export const continuesAnswer: ReadonlySet<string> = new Set("add sub mul div pow sq sto fact".split(" "));

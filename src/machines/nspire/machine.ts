@@ -36,9 +36,9 @@ import { graphScreen } from "./graph/graphScreen.ts";
 import { loadGraph } from "./graph/loadGraph.ts";
 import { GraphState } from "./graph/state.ts";
 import { inOtherUnit } from "./graph/window.ts";
-import { actionOf, isName, isWord, settleSquare, textItems, typedItem } from "./keys.ts";
+import { actionOf, endsNumber, isName, isWord, settleSquare, textItems, typedItem } from "./keys.ts";
 import { letterChoice, menuLines } from "./menus/menuView.ts";
-import { shortNumber, withDecimals } from "./numberText.ts";
+import { shortNumber, typedSource } from "./numberText.ts";
 import { restoreState, serializeState } from "./savedState.ts";
 import { defaultSettings, displayFormat, type NspireSettings } from "./settings.ts";
 
@@ -140,7 +140,9 @@ export class NspireMachine extends NaturalMachine implements Machine {
     if (action === "pow" || action === "sq") settleSquare(editor);
     // Many type ":=" as two signs, and the key ":" has already given both.
     if (action === "eq" && isToken(editor.before(), ":=")) return [];
-    const typed = typedItem(action) ?? null;
+    // A capital E typed behind a number is the power of ten; the small one begins a name.
+    const isPower = this.typed === "E" && endsNumber(editor);
+    const typed = typedItem(isPower ? "ee" : action) ?? null;
     // Behind x, the key ln would write the name xln(.
     return typed && isWord(typed) && isName(editor.before()) ? [typedItem("mul")!, typed] : typed;
   }
@@ -158,7 +160,7 @@ export class NspireMachine extends NaturalMachine implements Machine {
   /** Evaluates a line. One that fails stores nothing. */
   run(source: string, approx = false): EvalResult {
     const context = copyOfContext(this.cas);
-    const result = evaluateText(withDecimals(source), context, this.casOptions(approx));
+    const result = evaluateText(typedSource(source), context, this.casOptions(approx));
     this.cas = context;
     return result;
   }
@@ -166,7 +168,7 @@ export class NspireMachine extends NaturalMachine implements Machine {
   /** The number that a form field holds. */
   override evalSrc(source: string): CalcValue {
     const options: CasOptions = { mode: "approx", angle: this.set.angle, complex: "real" };
-    const number = evalReal(evaluateText(withDecimals(source), copyOfContext(this.cas), options).value);
+    const number = evalReal(evaluateText(typedSource(source), copyOfContext(this.cas), options).value);
     if (!Number.isFinite(number)) throw new CasError("Domain error");
     return realValue(number.toPrecision(15));
   }

@@ -2,6 +2,7 @@ import { expect, test } from "vitest";
 import type { Machine } from "../contract.ts";
 import { play, runJourneys, screenTexts } from "../journeys.ts";
 import { NothingStored } from "../nothingStored.ts";
+import { UnusableProgram } from "../unusableProgram.ts";
 import { create, pack } from "./index.ts";
 
 const cases = import.meta.glob<string>("./**/*.cases.txt", { query: "?raw", import: "default", eager: true });
@@ -87,7 +88,7 @@ test("what was computed, stored and drawn comes back with all its digits", () =>
   // A function may call one that comes later, or one that nobody has defined yet.
   machine.setProgram?.(
     "",
-    "f(x):=area(x)+g(x)\ng(x):=h(x)*2.\nh(x):=0.5x^3\nn(x):=6.02214076E23*x\ng(x):=2.*h(x)",
+    "f(x):=area(x)+g(x)\ng(x):=h(x)*2.\nh(x):=0.5x^3\nn(x):=6.02214076E23*x\ng(x):=2.*h(x)\nt():=randInt(1,6)+randInt(1,6)",
   );
   machine.setLists?.({ L1: [0.1, 2, 1e-7] });
   const copy = create();
@@ -138,6 +139,18 @@ test("lists and programs are exchanged; what fails is named and costs nothing el
   play(machine, "b enter");
   expect(shown(machine)).toMatch(/b \| 16$/);
   expect(() => machine.setProgram?.("", "x+1\n2")).toThrow(NothingStored);
+});
+
+test("a program from a textbook keeps its numbers, and blocks of statements are refused", () => {
+  const machine = create();
+  machine.setProgram?.("", "Define f(x)=1e-6*x+2E3–1\nDefine g(x)=e*x");
+  expect(machine.getPrograms?.().map(({ text }) => text)).toEqual([
+    "Define f(x)=(1.E-6)*x+1999.",
+    "Define g(x)=x*e",
+  ]);
+  for (const block of ["Define f(x)=Func\nReturn x^2\nEndFunc", "b:=1\nDefine h()=Prgm:Disp 1:EndPrgm"])
+    expect(() => machine.setProgram?.("", block)).toThrow(UnusableProgram);
+  expect(machine.getPrograms?.()).toHaveLength(2);
 });
 
 test("a graph from another page is drawn with its window and angle unit", () => {

@@ -1,12 +1,14 @@
 import {
   type AngleUnit,
   DEC_ONE,
-  DEC_PI,
   DEC_ZERO,
   DecNum,
   factorialDec,
   gammaFn,
+  hasMoreDigits,
   inverseTrig,
+  noteDouble,
+  piInUse,
   radToUnit,
   type TrigName,
   trigExact,
@@ -20,6 +22,8 @@ const LARGEST_EXPONENT = 231;
 const LARGEST_HYPERBOLIC = 232;
 const LARGEST_POWER_OF_TEN = 200;
 
+const isBeyond = (exponent: number, limit: number): boolean => exponent > limit && !hasMoreDigits();
+
 export const hpAdd = (y: DecNum, x: DecNum): DecNum => normaliseHp(y.plus(x));
 export const hpSub = (y: DecNum, x: DecNum): DecNum => normaliseHp(y.minus(x));
 export const hpMul = (y: DecNum, x: DecNum): DecNum => normaliseHp(y.times(x));
@@ -31,8 +35,8 @@ export function hpPow(y: DecNum, x: DecNum): DecNum {
   const negative = y.isNeg() && !x.mod(2).isZero();
   const size = y.abs();
   const powerOfTen = Math.log10(size.toNumber()) * x.toNumber();
-  if (powerOfTen > LARGEST_POWER_OF_TEN) return saturateHp(negative);
-  if (powerOfTen < -LARGEST_POWER_OF_TEN) return DEC_ZERO;
+  if (isBeyond(powerOfTen, LARGEST_POWER_OF_TEN)) return saturateHp(negative);
+  if (isBeyond(-powerOfTen, LARGEST_POWER_OF_TEN)) return DEC_ZERO;
   const power = size.pow(x);
   return normaliseHp(negative ? power.neg() : power);
 }
@@ -42,13 +46,13 @@ export const hpSquare = (x: DecNum): DecNum => normaliseHp(x.times(x));
 export const hpInv = (x: DecNum): DecNum => hpDiv(DEC_ONE, x);
 
 export function hpExp(x: DecNum): DecNum {
-  if (x.gt(LARGEST_EXPONENT)) return saturateHp(false);
-  return x.lt(-LARGEST_EXPONENT) ? DEC_ZERO : normaliseHp(x.exp());
+  if (isBeyond(x.toNumber(), LARGEST_EXPONENT)) return saturateHp(false);
+  return isBeyond(-x.toNumber(), LARGEST_EXPONENT) ? DEC_ZERO : normaliseHp(x.exp());
 }
 
 export function hpPow10(x: DecNum): DecNum {
-  if (x.gte(100)) return saturateHp(false);
-  return x.lt(-100) ? DEC_ZERO : normaliseHp(DecNum.pow(10, x));
+  if (x.gte(100) && !hasMoreDigits()) return saturateHp(false);
+  return isBeyond(-x.toNumber(), 100) ? DEC_ZERO : normaliseHp(DecNum.pow(10, x));
 }
 
 export const hpLn = (x: DecNum): DecNum => (x.gt(0) ? normaliseHp(x.ln()) : hpFail(0));
@@ -91,9 +95,9 @@ export const hpAtan = (x: DecNum, unit: AngleUnit): DecNum =>
   normaliseHp(guardHp(() => inverseTrig("atan", x, unit)));
 
 export const hpSinh = (x: DecNum): DecNum =>
-  x.abs().gt(LARGEST_HYPERBOLIC) ? saturateHp(x.isNeg()) : normaliseHp(x.sinh());
+  isBeyond(x.abs().toNumber(), LARGEST_HYPERBOLIC) ? saturateHp(x.isNeg()) : normaliseHp(x.sinh());
 export const hpCosh = (x: DecNum): DecNum =>
-  x.abs().gt(LARGEST_HYPERBOLIC) ? saturateHp(false) : normaliseHp(x.cosh());
+  isBeyond(x.abs().toNumber(), LARGEST_HYPERBOLIC) ? saturateHp(false) : normaliseHp(x.cosh());
 export const hpTanh = (x: DecNum): DecNum => normaliseHp(x.tanh());
 export const hpAsinh = (x: DecNum): DecNum => normaliseHp(x.asinh());
 export const hpAcosh = (x: DecNum): DecNum => (x.lt(1) ? hpFail(0) : normaliseHp(x.acosh()));
@@ -108,6 +112,7 @@ export function factorialHp(x: DecNum): DecNum {
   if (x.isInteger() || isHalf) return normaliseHp(guardHp(() => factorialDec(x)));
   if (x.gt(LARGEST_FACTORIAL + 1)) return saturateHp(false);
   const gamma = gammaFn(x.toNumber() + 1);
+  noteDouble();
   return Number.isFinite(gamma) ? normaliseHp(new DecNum(gamma.toPrecision(15))) : hpFromNumber(gamma);
 }
 
@@ -143,6 +148,8 @@ export function hpComb(y: DecNum, x: DecNum): DecNum {
 
 /** Hours to hours, minutes and seconds, written H.MMSS. */
 export function toHms(x: DecNum): DecNum {
+  // The seconds have no more digits than usual.
+  noteDouble();
   const size = x.abs();
   let hours = size.trunc();
   const allMinutes = size.minus(hours).times(60);
@@ -176,8 +183,8 @@ export function hmsToHours(x: DecNum): DecNum {
 
 export const fromHms = (x: DecNum): DecNum => normaliseHp(hmsToHours(x));
 
-export const degToRad = (x: DecNum): DecNum => normaliseHp(x.times(DEC_PI).div(180));
-export const radToDeg = (x: DecNum): DecNum => normaliseHp(x.times(180).div(DEC_PI));
+export const degToRad = (x: DecNum): DecNum => normaliseHp(x.times(piInUse()).div(180));
+export const radToDeg = (x: DecNum): DecNum => normaliseHp(x.times(180).div(piInUse()));
 
 export function toPolar(x: DecNum, y: DecNum, unit: AngleUnit): [radius: DecNum, angle: DecNum] {
   const angle = x.isZero() && y.isZero() ? DEC_ZERO : radToUnit(DecNum.atan2(y, x), unit);

@@ -1,5 +1,5 @@
 import { DEC_ZERO, type DecNum } from "../../numeric/index.ts";
-import type { HistoryEntry, Machine, ProgramText } from "../contract.ts";
+import type { HistoryEntry, Machine, PressOptions, ProgramText } from "../contract.ts";
 import type { RpnScreen, ScreenIndicators } from "../screen.ts";
 import { normaliseHp, takeOverflowFlag } from "./arithmetic.ts";
 import { type DisplayMode, entryLineText, formatHpDisplay } from "./display.ts";
@@ -45,6 +45,8 @@ export abstract class KeystrokeMachine<Operation extends string> implements Mach
    * the person's.
    */
   midProgram = false;
+  /** The last key was EEX. */
+  private followsEex = false;
 
   /** The number being typed. Its value also stands in X. */
   entry: NumberEntry | undefined;
@@ -78,15 +80,19 @@ export abstract class KeystrokeMachine<Operation extends string> implements Mach
   abstract restore(text: string): void;
   abstract reset(): void;
 
-  press(key: string): void {
+  press(key: string, { source }: PressOptions = {}): void {
+    // Typed as on paper, the minus of 1.6E-19 is the exponent's sign.
+    const isSign = this.followsEex && source === "keyboard";
+    this.followsEex = false;
     if (this.error !== undefined) {
       this.error = undefined;
       this.parser.reset();
       return;
     }
     this.msg = undefined;
-    const command = this.parser.feed(key, this.user);
+    const command = this.parser.feed(isSign && key === "sub" ? "chs" : key, this.user);
     if (!command) return;
+    this.followsEex = command.op === "eex";
     try {
       if (this.prgm) this.edit(command);
       else this.type(command);

@@ -1,4 +1,7 @@
+import { typedProgram } from "../typedProgram.ts";
 import { isDigitKey, type KeyCodeTable, keyCodes } from "./keyCodes.ts";
+import { withoutLineNumbers } from "./lineNumbers.ts";
+import { plainName } from "./spellings.ts";
 
 export type RegisterArithmetic = "+" | "−" | "×" | "÷";
 
@@ -71,8 +74,6 @@ export function commandOfKeys<Operation extends string>(
   return command === "pending" ? undefined : command;
 }
 
-const normalised = (mnemonic: string): string => mnemonic.replace(/\s+/g, "").toUpperCase();
-
 const LONGEST_COMMAND = 5;
 
 type MnemonicIndex = ReadonlyMap<string, readonly string[]>;
@@ -91,7 +92,7 @@ function buildMnemonicIndex<Operation extends string>(spec: ListingSpec<Operatio
         const command = readKeys(keys, spec, false);
         if (command === "pending") longer.push(keys);
         else if (command && spec.programmable(command)) {
-          const mnemonic = normalised(spec.name(command));
+          const mnemonic = plainName(spec.name(command));
           if (!index.has(mnemonic)) index.set(mnemonic, keys);
         }
       }
@@ -112,7 +113,6 @@ function mnemonicIndex<Operation extends string>(spec: ListingSpec<Operation>): 
 
 /** A "#" begins a comment only after white space: the name of a key may end with one. */
 const COMMENT = /;.*|(^|\s)#.*/;
-const STEP_NUMBER = /^(?:\d{2,4}[-:]?|\d[-:])\s+(?=\S)/;
 const KEY_CODES = /^(\d\d?|\.\d)(,(\d\d?|\.\d))*$/;
 
 /** The keys with these codes; nothing when a code belongs to no key. */
@@ -125,37 +125,74 @@ function keysOfCodes(codes: readonly string[], table: KeyCodeTable): string[] | 
   return keys.every((key) => key !== undefined) ? keys : undefined;
 }
 
+interface CodedLine<Operation extends string> {
+  readonly command: KeyCommand<Operation>;
+  /** Beside the codes stands nothing, or what they say. */
+  readonly isPlain: boolean;
+}
+
 function readKeyCodes<Operation extends string>(
   line: string,
   spec: ListingSpec<Operation>,
-): KeyCommand<Operation> | undefined {
+): CodedLine<Operation> | undefined {
   const [word = "", ...rest] = line.split(/\s+/);
-  const mnemonic = normalised(rest.join(""));
-  const isCode = word.length > 1 || mnemonic === "" || mnemonic === word;
-  const keys = KEY_CODES.test(word) && isCode ? keysOfCodes(word.split(","), spec.codes) : undefined;
-  if (!keys) return undefined;
-  const command = commandOfKeys(keys, spec);
-  const isNamed = (candidate: KeyCommand<Operation>) => normalised(spec.name(candidate)) === mnemonic;
-  if (!command || mnemonic === "" || isNamed(command)) return command;
+  const mnemonic = plainName(rest.join(""));
+  const keys = KEY_CODES.test(word) ? keysOfCodes(word.split(","), spec.codes) : undefined;
+  const command = keys && commandOfKeys(keys, spec);
+  if (!command) return undefined;
+  const isNamed = (candidate: KeyCommand<Operation>) => plainName(spec.name(candidate)) === mnemonic;
+  if (mnemonic === "" || isNamed(command)) return { command, isPlain: true };
   // The same keys may mean something else in USER mode; the words beside the codes tell which it was.
   const userCommand = commandOfKeys(keys, spec, true);
-  return userCommand && isNamed(userCommand) ? userCommand : command;
+  return userCommand && isNamed(userCommand)
+    ? { command: userCommand, isPlain: true }
+    : { command, isPlain: false };
 }
+
+const NUMBER = /^([-−]?)(\d+\.?\d*|\.\d+)(?:[Eᴇ]([-−]?)\+?(\d\d?))?$/i;
+
+/** 3.5 as the keys that type it, each a step of its own. */
+function readNumber<Operation extends string>(
+  line: string,
+  spec: ListingSpec<Operation>,
+): (KeyCommand<Operation> | undefined)[] | undefined {
+  const [found, minus, digits = "", exponentMinus, exponent] = NUMBER.exec(line) ?? [];
+  if (found === undefined) return undefined;
+  const keys = [...digits].map((digit) => (digit === "." ? "dot" : digit));
+  if (minus) keys.push("chs");
+  if (exponent) keys.push("eex", ...exponent, ...(exponentMinus ? ["chs"] : []));
+  return keys.map((key) => commandOfKeys([key], spec));
+}
+
+const readName = <Operation extends string>(
+  name: string,
+  spec: ListingSpec<Operation>,
+): KeyCommand<Operation> | undefined => commandOfKeys(mnemonicIndex(spec).get(plainName(name)) ?? [], spec);
 
 /** Reads a listing back: key codes, mnemonics or both in each line. Throws an error that names every bad line. */
 export function parseProgram<Operation extends string>(
   text: string,
   spec: ListingSpec<Operation>,
 ): KeyCommand<Operation>[] {
+  const rows = text.split(/\r\n|\r|\n/);
+  const written = rows.map((row) => typedProgram(row).replace(COMMENT, "").trim());
+  const { lines, areNumbered } = withoutLineNumbers(written);
+  const coded = lines.map((line) => readKeyCodes(line, spec));
+  // Among names, 12 is a number. With line numbers, 20 × is the code of a key beside its name.
+  const areCodes = lines.every((line, index) => line === "" || coded[index]?.isPlain);
+  const isCoded = (line: string, { isPlain }: CodedLine<Operation>): boolean =>
+    areCodes || /^\S+,/.test(line) || (areNumbered && isPlain && /\s/.test(line));
+
   const steps: KeyCommand<Operation>[] = [];
   const problems: string[] = [];
-  for (const [index, row] of text.split(/\r\n|\r|\n/).entries()) {
-    const line = row.replace(COMMENT, "").trim().replace(STEP_NUMBER, "");
+  for (const [index, line] of lines.entries()) {
     if (line === "") continue;
-    const command =
-      readKeyCodes(line, spec) ?? commandOfKeys(mnemonicIndex(spec).get(normalised(line)) ?? [], spec);
-    if (command && spec.programmable(command)) steps.push(command);
-    else problems.push(`${index + 1}: ${row.trim()}`);
+    const code = coded[index];
+    const commands =
+      code && isCoded(line, code) ? [code.command] : (readNumber(line, spec) ?? [readName(line, spec)]);
+    const known = commands.flatMap((command) => (command && spec.programmable(command) ? [command] : []));
+    if (known.length === commands.length) steps.push(...known);
+    else problems.push(`${index + 1}: ${rows[index]!.trim()}`);
   }
   if (problems.length > 0) throw new Error(problems.join("\n"));
   if (steps.length > spec.maxLines) throw new Error(`> ${spec.maxLines}`);

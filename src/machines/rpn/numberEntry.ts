@@ -64,6 +64,11 @@ export class NumberEntry {
     this.eex = true;
   }
 
+  /** Right behind EEX, where a typed minus can only be the exponent's sign. */
+  awaitsExponent(): boolean {
+    return this.eex && this.exp === "" && !this.expNeg;
+  }
+
   chs(): void {
     if (this.eex) this.expNeg = !this.expNeg;
     else this.neg = !this.neg;

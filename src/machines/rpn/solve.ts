@@ -1,20 +1,88 @@
+import { clamp } from "../../base/clamp.ts";
 import {
   brentRoot,
   comesNearZero,
-  fadesOut,
+  confirmedRoot,
+  DecNum,
+  noteDouble,
   type RealFunction,
-  type SolveResult,
-  safeEval,
-  solveFromGuess,
-  standsForZero,
-  touchesZero,
+  rootNear,
+  withDigits,
+  withTimeBudget,
 } from "../../numeric/index.ts";
-import { losesDigits } from "./losesDigits.ts";
+
+/** A program as a function of a number. It fails where it has no real value. */
+export type ProgramFunction = (x: DecNum) => DecNum;
+
+/** More than the models and the calculators' numbers have, so that nothing is rounded. */
+const SEARCH_DIGITS = 34;
+const OWN_DIGITS = 12;
+const LONGEST_RUN = 200;
+/** No difference or quotient of such values is too large for a double. */
+const LARGEST_VALUE = 1e150;
+const noValue = new DecNum(Number.NaN);
+
+/** The function of a program whose root is sought, with its own digits and with more. */
+export class SoughtFunction {
+  readonly #program: ProgramFunction;
+  /** With more digits a loop that goes on until a term is 0 may never end. Then there are only the program's own. */
+  #isEndless = false;
+
+  constructor(program: ProgramFunction) {
+    this.#program = program;
+  }
+
+  /** What the program leaves when it runs by itself; NaN where it has no value. */
+  readonly shown: RealFunction = (x) => inDoubles(this.#program, x);
+
+  /** For the search: a function in doubles, as others are. */
+  readonly value: RealFunction = (x) => {
+    const y = withDigits(SEARCH_DIGITS, () => inDoubles(this.precise, x));
+    return this.#isEndless ? this.#betweenSteps(x) : clamp(y, -LARGEST_VALUE, LARGEST_VALUE);
+  };
+
+  /** A straight line between the nearest two numbers of the model: on its steps alone, f may never come near 0. */
+  #betweenSteps(x: number): number {
+    const step = 10 ** (Math.floor(Math.log10(Math.abs(x))) - OWN_DIGITS + 1) || 1;
+    const below = Math.floor(x / step) * step;
+    const part = (x - below) / step;
+    return part === 0 ? this.shown(x) : (1 - part) * this.shown(below) + part * this.shown(below + step);
+  }
+
+  /** For the judge, who asks for as many digits as a verdict takes. */
+  readonly precise: ProgramFunction = (x) => {
+    const end = Date.now() + LONGEST_RUN;
+    try {
+      return this.#isEndless ? noValue : withTimeBudget(LONGEST_RUN, () => this.#program(x));
+    } finally {
+      this.#isEndless ||= Date.now() >= end;
+      if (this.#isEndless) noteDouble();
+    }
+  };
+}
+
+function inDoubles(program: ProgramFunction, x: number): number {
+  if (!Number.isFinite(x)) return Number.NaN;
+  try {
+    return program(new DecNum(x)).toNumber();
+  } catch {
+    return Number.NaN;
+  }
+}
 
 interface Point {
   readonly x: number;
   /** NaN where the function has no value. */
   readonly y: number;
+}
+
+/** Where the steps from the guesses end. */
+interface Place {
+  readonly x: number;
+  /** The estimate before it. */
+  readonly prev: number;
+  /** Whether the function changes its sign there without coming near 0, as at a pole. */
+  readonly isJump: boolean;
 }
 
 export interface SolveOutcome {
@@ -37,67 +105,51 @@ const MOST_SECANT_STEPS = 100;
 const MOST_HALVINGS = 400;
 /** The digits of a double: estimates closer than this can't be told apart. */
 const RESOLUTION = 1e-15;
-/** Beside x, where a program with its twelve digits sees another number. */
-const BESIDE = 1e-9;
+const BESIDE = 1e-6;
 
-/** The root finder behind SOLVE, from the two guesses that a person left in the stack. Never throws. */
-export function rpnSolve(f: RealFunction, guess1: number, guess2: number): SolveOutcome {
-  const outcome = search(f, guess1, guess2);
-  if (!outcome.found) return outcome;
-  const x = confirmedRoot(f, outcome.x);
-  return x === 0 ? { ...outcome, x, fx: 0 } : { ...outcome, found: x !== undefined };
-}
-
-/** The root that a place found stands for: 0 next to it, or nothing where f is 0 only for want of digits. */
-export function confirmedRoot(f: RealFunction, x: number): number | undefined {
-  // With a program's digits 1−cos x is 0 for a while around x = 0, and 4^x is 1.
-  if (standsForZero((at) => safeEval(f, at), x)) return 0;
-  // Far out xˣ has values only at whole numbers.
-  const nearest = (at: number): number => {
-    const y = safeEval(f, at);
-    return Number.isNaN(y) ? f(Math.round(at)) : y;
+/**
+ * The root finder behind SOLVE, from the two guesses that a person left in the stack. With `staysBetween` no root
+ * beyond them is an answer. Never throws.
+ */
+export function rpnSolve(
+  program: ProgramFunction,
+  guess1: number,
+  guess2: number,
+  staysBetween = false,
+): SolveOutcome {
+  const { value: f, precise, shown } = new SoughtFunction(program);
+  const bounds = staysBetween ? ([Math.min(guess1, guess2), Math.max(guess1, guess2)] as const) : [];
+  const place = followSecants(f, guess1, guess2);
+  const signReversal = place?.isJump ?? false;
+  // Runs the program once more with its own digits, so that nothing longer stays in a register or variable.
+  const outcome = (x: number, prev: number, found: boolean): SolveOutcome => {
+    return { x, prev, fx: shown(x), found, signReversal };
   };
-  const hasPoleAtZero = Number.isNaN(safeEval(f, 0));
-  const isLost = losesDigits(f, x) || (hasPoleAtZero && losesDigits((at) => f(1 / at), 1 / x));
-  return isLost || fadesOut(nearest, x) ? undefined : x;
-}
-
-/** How much coarser a program's digits are than those of doubles. */
-const COARSER = 1000;
-
-/** The search from one guess. A program may come as near to 0 as its digits let it and never reach it: √(7−x²), say. */
-export function searchFrom(f: RealFunction, guess: number): SolveResult {
-  const result = solveFromGuess(f, guess);
-  const coarsely = (part: number) => f(result.x * (1 + COARSER * (part - 1)));
-  return { ...result, bracketed: result.bracketed || touchesZero(coarsely, 1) };
-}
-
-function search(f: RealFunction, guess1: number, guess2: number): SolveOutcome {
-  let reversal: Point | undefined;
   try {
-    const end = followSecants(f, guess1, guess2);
-    if (end && "found" in end) return end;
-    reversal = end;
+    const root = place && confirmedRoot(precise, f, place.x, ...bounds)?.toNumber();
+    if (root !== undefined && !isBlurred(f, root)) {
+      return outcome(root, place!.prev === place!.x ? root : place!.prev, true);
+    }
+    const guess = Math.abs(f(guess2)) <= Math.abs(f(guess1)) ? guess2 : guess1;
+    const near = rootNear(precise, f, guess, ...bounds);
+    const x = near.root?.toNumber() ?? near.x;
+    if (near.root || !signReversal) return outcome(x, x, near.root !== undefined);
   } catch {
-    // A function that fails on the way may still have a root near the second guess.
+    // The search has no place to name where the function has no value.
   }
-  const signReversal = reversal !== undefined;
-  try {
-    const guess = Number.isNaN(f(guess2)) ? guess1 : guess2;
-    const { x, leftMinusRight: fx, bracketed: found } = searchFrom(f, guess);
-    if (found || !reversal) return { x, prev: x, fx, found, signReversal };
-  } catch {
-    if (!reversal) return { x: guess2, prev: guess1, fx: Number.NaN, found: false, signReversal };
-  }
-  return { x: reversal.x, prev: reversal.x, fx: reversal.y, found: false, signReversal };
+  return signReversal ? outcome(place!.x, place!.x, false) : outcome(guess2, guess1, false);
 }
 
-/** An outcome, the place of a change of sign that is no root, or nothing when the steps lead nowhere. */
-function followSecants(f: RealFunction, guess1: number, guess2: number): SolveOutcome | Point | undefined {
+/** Far out a wave is narrower than the steps between doubles, and a step from the guesses may lead there. */
+const isBlurred = (f: RealFunction, x: number): boolean =>
+  x !== 0 && [1 - BESIDE, 1 + BESIDE].every((part) => Math.abs(f(x)) > 0.01 * Math.abs(f(part * x)));
+
+function followSecants(f: RealFunction, guess1: number, guess2: number): Place | undefined {
+  const ending = ({ x }: Point, prev: number): Place => ({ x, prev, isJump: false });
   let a: Point = { x: guess1, y: f(guess1) };
   let b: Point = { x: guess2, y: f(guess2) };
-  if (a.y === 0) return root(a, b.x);
-  if (b.y === 0) return root(b, a.x);
+  if (a.y === 0) return ending(a, b.x);
+  if (b.y === 0) return ending(b, a.x);
   if (a.y * b.y < 0) return closeIn(f, a, b);
   for (let i = 0; i < MOST_SECANT_STEPS && !Number.isNaN(a.y + b.y) && a.y !== b.y; i++) {
     const target = b.x - (b.y * (b.x - a.x)) / (b.y - a.y);
@@ -106,40 +158,25 @@ function followSecants(f: RealFunction, guess1: number, guess2: number): SolveOu
     const x = Math.abs(target - b.x) > reach ? b.x + Math.sign(target - b.x) * reach : target;
     const c: Point = { x, y: f(x) };
     if (Number.isNaN(c.y)) return undefined;
-    if (c.y === 0) return root(c, b.x);
+    if (c.y === 0) return ending(c, b.x);
     if (b.y * c.y < 0) return closeIn(f, b, c);
-    // Towards a double root at 0 the steps shrink for ever.
-    if (Math.abs(c.x) < RESOLUTION && f(0) === 0) return root({ x: 0, y: 0 }, b.x);
-    if (Math.abs(c.x - b.x) <= RESOLUTION * Math.abs(c.x)) {
-      const [left, right] = [1 - BESIDE, 1 + BESIDE].map((part) => ({ x: part * c.x, y: f(part * c.x) }));
-      if (left!.y * right!.y < 0) return closeIn(f, left!, right!);
-      return touchesZero(f, c.x) ? root(c, b.x) : undefined;
-    }
+    if (Math.abs(c.x - b.x) <= RESOLUTION * Math.abs(c.x)) return ending(c, b.x);
     a = b;
     b = c;
   }
-  return undefined;
+  return Number.isNaN(b.y) ? undefined : ending(b, a.x);
 }
 
-function root({ x, y }: Point, prev: number): SolveOutcome {
-  return { x, prev, fx: y, found: true, signReversal: false };
-}
-
-/** Finds the place where f changes its sign between p and q: a root, or else only a point. */
-function closeIn(f: RealFunction, p: Point, q: Point): SolveOutcome | Point {
+/** The place where f changes its sign between p and q. */
+function closeIn(f: RealFunction, p: Point, q: Point): Place {
   const [left, right] = p.x <= q.x ? [p, q] : [q, p];
   let x: number;
   try {
     x = brentRoot(f, left.x, right.x, left.y, right.y);
-  } catch (failure) {
-    if (!(failure instanceof RangeError)) throw failure;
+  } catch {
     x = halve(f, left, right);
   }
-  const end: Point = { x, y: f(x) };
-  // Between whole numbers xˣ has no values far out, and the ends of the search are no measure for it.
-  const isAlone = [-BESIDE, BESIDE].every((part) => Number.isNaN(f(x * (1 + part))));
-  const [below, above] = isAlone ? [f(x - 1), f(x + 1)] : [left.y, right.y];
-  return comesNearZero(end.y, below, above) ? root(end, x) : end;
+  return { x, prev: x, isJump: !comesNearZero(f(x), left.y, right.y) };
 }
 
 /** Bisection that steps around the points where f has no value. */

@@ -95,7 +95,7 @@ export function homeAction(machine: Ti30Machine, action: string): void {
     command(machine);
     return;
   }
-  if (continuesAnswer.has(action)) machine.continueAnswer();
+  if (machine.goesOn(action, continuesAnswer)) machine.continueAnswer();
   machine.editAction(machine.ed, action);
 }
 

@@ -12,7 +12,7 @@ export function create(): Machine {
   const machine = new Ti84Machine();
   return {
     model: "ti84",
-    press: (keyId) => machine.press(keyId),
+    press: (keyId, options) => machine.press(keyId, options),
     tick: () => machine.tick(),
     screen: () => machine.screen(),
     history: () => machine.history(),

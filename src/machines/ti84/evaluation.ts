@@ -122,7 +122,6 @@ export class Ti84Evaluation extends Ti84State {
   applyMode(): void {
     this.env.angle = this.mode.angle;
     this.env.complex = this.mode.complex;
-    this.env.parse = { powAssoc: "left", implicitHigher: false };
   }
 
   /** Changes a function slot and tells the evaluator. */

@@ -13,7 +13,7 @@ import { type Token, tokenizeEntry } from "./tokens.ts";
 
 /** Typed or pasted into an empty home entry, these first insert `Ans`. */
 export const autoAnsTokens: ReadonlySet<Token> = new Set([
-  ..."+ − * / ^ ² ⁻¹ → ! ³ ►Frac ►Dec ►DMS ►Rect ►Polar ►F◄►D = ≠ > ≥ < ≤ ˣ√ ° ' ʳ ᵀ".split(" "),
+  ..."+ − * / : ^ ² ⁻¹ → ! ³ ►Frac ►Dec ►DMS ►Rect ►Polar ►F◄►D = ≠ > ≥ < ≤ ˣ√ ° ' ʳ ᵀ".split(" "),
   " nPr ",
   " nCr ",
   " and ",

@@ -16,7 +16,7 @@
  *   `guardNumeric`. Arguments cut from a line with `partOf` let Goto find the mistake in the line.
  */
 
-import type { HistoryEntry } from "../contract.ts";
+import type { HistoryEntry, PressOptions } from "../contract.ts";
 import type { CursorKind, Screen, ScreenIndicators } from "../screen.ts";
 import { errorKindOf, Ti84Error } from "./errors.ts";
 import type { MenuId, ScreenArguments, ScreenId, Ti84Screen } from "./extension.ts";
@@ -31,6 +31,9 @@ import type { TokenLine } from "./tokenLine.ts";
 import type { Token } from "./tokens.ts";
 
 const HISTORY_LIMIT = 200;
+
+/** Signs that the computer's keyboard has and the calculator's only in menus. */
+const MENU_SIGNS: ReadonlySet<string> = new Set("=<!³");
 
 const displayNames = { normal: "NORMAL", sci: "SCI", eng: "ENG" } as const;
 const complexNames = { real: "REAL", "a+bi": "a+bi", "re^θi": "re^θi" } as const;
@@ -201,10 +204,20 @@ export class Ti84Machine extends Ti84ListFormulas {
     return this.top().screen();
   }
 
-  press(keyId: string): void {
+  press(keyId: string, { typed = "" }: PressOptions = {}): void {
     this.refreshFormulas();
-    this.guard(() => this.route(keyId));
+    if (!MENU_SIGNS.has(typed)) this.guard(() => this.route(keyId));
+    else if (keyId === "math") this.guard(() => this.typeFromMenu(typed));
     this.refreshFormulas();
+  }
+
+  /** The last of the keys that lead to a sign would choose something else where no menu opens. */
+  private typeFromMenu(sign: Token): void {
+    if (this.top().rawKey?.("math")) return;
+    this.shift = false;
+    this.alpha = false;
+    this.act({ t: "cmd", v: "math" });
+    if (this.top().menu && this.popMenus().target?.()) this.paste([sign]);
   }
 
   private route(keyId: string): void {

@@ -127,10 +127,13 @@ export const emptyDrawing: DrawingLayer = { curves: [], points: [], texts: [] };
 export const defaultEditorLists: readonly string[] = ["L1", "L2", "L3", "L4", "L5", "L6"];
 
 /** What the model decides about evaluation whatever a saved state says: tan(π/2) is an error, not 2ᴇ31. */
-export const evaluationRules: Partial<CalcEnv> = { tanPoleError: true, functions: modelFunctions };
+export const evaluationRules: Partial<CalcEnv> = {
+  tanPoleError: true,
+  functions: modelFunctions,
+  parse: { powAssoc: "left", implicitHigher: false, spacedNumbers: true },
+};
 
-const freshEnvironment = (): CalcEnv =>
-  createEnv({ ...evaluationRules, parse: { powAssoc: "left", implicitHigher: false } });
+const freshEnvironment = (): CalcEnv => createEnv(evaluationRules);
 
 /** Everything that the model remembers; a new one is a calculator fresh from the box. */
 export class Ti84State {

@@ -72,6 +72,8 @@ function expand(state: Ti84State, tokens: readonly Token[], expansions: number):
   let inText = false;
   let inListName = false;
   let openBrackets = 0;
+  // Within an expression a colon can only divide, as in a scale or a ratio; behind a store it parts statements.
+  const dividesByColon = !tokens.includes("→");
 
   tokens.forEach((token, index) => {
     const previous = tokens[index - 1];
@@ -90,6 +92,10 @@ function expand(state: Ti84State, tokens: readonly Token[], expansions: number):
     inListName = token === "∟" || (inListName && /^[A-Z0-9θ]$/.test(token));
     if (inListName) {
       write(token, index);
+      return;
+    }
+    if (token === ":" && dividesByColon) {
+      write("/", index);
       return;
     }
     const value = valueText(state, token, expansions);

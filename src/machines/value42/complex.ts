@@ -1,4 +1,4 @@
-import { DEC_ONE, DEC_PI, DEC_ZERO, DecNum } from "../../numeric/index.ts";
+import { constantInUse, DEC_ONE, DEC_ZERO, DecNum, hasMoreDigits, piInUse } from "../../numeric/index.ts";
 import { realCosh, realExp, realSinh } from "./exponentials.ts";
 import { type ComplexParts, v42Raise } from "./value.ts";
 
@@ -8,11 +8,12 @@ import { type ComplexParts, v42Raise } from "./value.ts";
  */
 export type ComplexFunction = (z: ComplexParts) => ComplexParts;
 
-const HALF_PI = DEC_PI.div(2);
-const LN_TEN = new DecNum(10).ln();
+const halfPi = constantInUse(() => piInUse().div(2));
+const lnTen = constantInUse(() => new DecNum(10).ln());
 /** Beyond this part tan and tanh differ from ±i and ±1 by less than any digit kept. */
 const SATURATED_TANGENT = 600;
-const LEFTOVER_RATIO = "1e-25";
+const SPOILED_DIGITS = 7;
+const leftoverRatio = constantInUse(() => new DecNum(`1e${SPOILED_DIGITS - DecNum.precision}`));
 
 export const complexOne: ComplexParts = { re: DEC_ONE, im: DEC_ZERO };
 
@@ -49,7 +50,7 @@ export const argument = (z: ComplexParts): DecNum => (isComplexZero(z) ? DEC_ZER
 
 /** Without the part that only rounding left beside the other: √−4 is 2i. */
 export function cleaned(z: ComplexParts): ComplexParts {
-  const threshold = DecNum.max(z.re.abs(), z.im.abs()).times(LEFTOVER_RATIO);
+  const threshold = DecNum.max(z.re.abs(), z.im.abs()).times(leftoverRatio());
   return {
     re: z.re.abs().lt(threshold) ? DEC_ZERO : z.re,
     im: z.im.abs().lt(threshold) ? DEC_ZERO : z.im,
@@ -72,12 +73,12 @@ export function complexLn(z: ComplexParts): ComplexParts {
 
 export const complexLog: ComplexFunction = (z) => {
   const { re, im } = complexLn(z);
-  return { re: re.div(LN_TEN), im: im.div(LN_TEN) };
+  return { re: re.div(lnTen()), im: im.div(lnTen()) };
 };
 
 export const complexExp: ComplexFunction = (z) => scaled({ re: z.im.cos(), im: z.im.sin() }, realExp(z.re));
 
-export const complexAlog: ComplexFunction = (z) => complexExp(scaled(z, LN_TEN));
+export const complexAlog: ComplexFunction = (z) => complexExp(scaled(z, lnTen()));
 
 export const complexSin: ComplexFunction = ({ re, im }) => ({
   re: re.sin().times(realCosh(im)),
@@ -137,10 +138,10 @@ function atanhOfSmall(w: ComplexParts): ComplexParts {
 export function complexAtanh(z: ComplexParts): ComplexParts {
   if (z.im.isZero() && z.re.abs().eq(1)) return v42Raise("Invalid Data");
   const size = modulus(z);
-  if (size.lt("1e-8")) return atanhOfSmall(z);
-  if (size.gt("1e8")) {
+  if (size.lt("1e-8") && !hasMoreDigits()) return atanhOfSmall(z);
+  if (size.gt("1e8") && !hasMoreDigits()) {
     const { re, im } = atanhOfSmall(complexOver(complexOne, z));
-    return { re, im: z.im.isNeg() ? im.minus(HALF_PI) : im.plus(HALF_PI) };
+    return { re, im: z.im.isNeg() ? im.minus(halfPi()) : im.plus(halfPi()) };
   }
   const { re, im } = complexLn(complexOver(complexPlus(complexOne, z), complexMinus(complexOne, z)));
   return { re: re.div(2), im: im.div(2) };
@@ -149,7 +150,7 @@ export function complexAtanh(z: ComplexParts): ComplexParts {
 export function complexAtan(z: ComplexParts): ComplexParts {
   const result = dividedByI(complexAtanh(timesI(z)));
   // Here the cut of atanh would give −π/2 on one side of it.
-  return z.re.isZero() && z.im.abs().gt(1) ? { re: HALF_PI, im: result.im } : result;
+  return z.re.isZero() && z.im.abs().gt(1) ? { re: halfPi(), im: result.im } : result;
 }
 
 export const complexAsinh: ComplexFunction = (z) => dividedByI(complexAsin(timesI(z)));

@@ -1,4 +1,4 @@
-import { DEC_ONE, DEC_PI, DecNum, gammaFn } from "../../numeric/index.ts";
+import { DEC_ONE, DecNum, gammaFn, noteDouble, piInUse } from "../../numeric/index.ts";
 import { v42Raise, v42Round, withinRange } from "./value.ts";
 
 const LARGEST_FACTORIAL = 253;
@@ -20,6 +20,7 @@ export function v42Fact(n: DecNum): DecNum {
 
 /** Nothing when the result is out of range. */
 function gammaAboveHalf(x: DecNum): DecNum | undefined {
+  noteDouble();
   if (x.lte(LARGEST_DOUBLE_ARGUMENT)) return new DecNum(gammaFn(x.toNumber()));
   if (x.gt(LARGEST_GAMMA_ARGUMENT)) return undefined;
   const steps = x.floor().minus(LARGEST_DOUBLE_ARGUMENT).toNumber();
@@ -36,8 +37,8 @@ export function v42Gamma(x: DecNum): DecNum {
   const mirrored = gammaAboveHalf(DEC_ONE.minus(x));
   if (!mirrored) return v42Round(new DecNum(0));
   const whole = x.floor();
-  const sine = x.minus(whole).times(DEC_PI).sin();
-  const size = DEC_PI.div(sine.times(mirrored));
+  const sine = x.minus(whole).times(piInUse()).sin();
+  const size = piInUse().div(sine.times(mirrored));
   return v42Round(whole.mod(2).isZero() ? size : size.neg());
 }
 

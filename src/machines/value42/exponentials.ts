@@ -1,4 +1,4 @@
-import { DEC_ZERO, DecNum } from "../../numeric/index.ts";
+import { DEC_ZERO, DecNum, hasMoreDigits } from "../../numeric/index.ts";
 import { v42Raise } from "./value.ts";
 
 /** e to this power is beyond 1e500, and e to its negative is below 1e-499. */
@@ -6,9 +6,11 @@ const LARGEST_EXPONENT = 1152;
 /** Less than 1 beyond the range, which an estimated logarithm may miss. */
 const LARGEST_POWER_OF_TEN = 501;
 
+const isBeyond = (exponent: DecNum, limit: number): boolean => exponent.gt(limit) && !hasMoreDigits();
+
 export function realExp(x: DecNum): DecNum {
-  if (x.gt(LARGEST_EXPONENT)) return v42Raise("Out of Range");
-  return x.lt(-LARGEST_EXPONENT) ? DEC_ZERO : x.exp();
+  if (isBeyond(x, LARGEST_EXPONENT)) return v42Raise("Out of Range");
+  return isBeyond(x.neg(), LARGEST_EXPONENT) ? DEC_ZERO : x.exp();
 }
 
 export function realAlog(x: DecNum): DecNum {
@@ -23,12 +25,12 @@ export function estimatedLogarithm(x: DecNum): DecNum {
 
 /** The power, unless its logarithm to base 10 already says that it is out of range or 0. */
 export function powerInRange(logarithm: DecNum, power: () => DecNum): DecNum {
-  if (logarithm.gt(LARGEST_POWER_OF_TEN)) return v42Raise("Out of Range");
-  return logarithm.lt(-LARGEST_POWER_OF_TEN) ? DEC_ZERO : power();
+  if (isBeyond(logarithm, LARGEST_POWER_OF_TEN)) return v42Raise("Out of Range");
+  return isBeyond(logarithm.neg(), LARGEST_POWER_OF_TEN) ? DEC_ZERO : power();
 }
 
 function requireSmall(x: DecNum): DecNum {
-  return x.abs().gt(LARGEST_EXPONENT) ? v42Raise("Out of Range") : x;
+  return isBeyond(x.abs(), LARGEST_EXPONENT) ? v42Raise("Out of Range") : x;
 }
 
 export const realSinh = (x: DecNum): DecNum => requireSmall(x).sinh();

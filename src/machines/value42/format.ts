@@ -1,4 +1,4 @@
-import { type AngleUnit, DecNum } from "../../numeric/index.ts";
+import { type AngleUnit, DecNum, noteDouble } from "../../numeric/index.ts";
 import { v42Parts } from "./polar.ts";
 import { type Value42, v42Round } from "./value.ts";
 
@@ -83,6 +83,7 @@ export function v42Format(a: Value42, disp: Value42Display, polar: boolean, angl
 
 /** The number with the digits that the display shows. */
 export function v42RoundDisplay(x: DecNum, disp: Value42Display): DecNum {
+  noteDouble();
   return v42Round(
     new DecNum(
       v42FormatNumber(x, disp)

@@ -2,6 +2,7 @@ import {
   DEC_ONE,
   DEC_ZERO,
   type DecNum,
+  hasMoreDigits,
   inverseTrig,
   radToUnit,
   trigExact,
@@ -87,10 +88,10 @@ const logarithm =
   };
 
 /**
- * So small an angle, its sine and its tangent agree in all digits kept. The numeric core takes results below
+ * So small an angle, its sine and its tangent agree in all digits that are kept as a rule. The numeric core takes results below
  * 1e-99 as 0, which are ordinary numbers here.
  */
-const isTiny = (x: DecNum): boolean => x.abs().lt("1e-10");
+const isTiny = (x: DecNum): boolean => !hasMoreDigits() && x.abs().lt("1e-10");
 
 /** Radians are taken as they stand: the sine of the 12-digit π is what that number misses of π. */
 const trigonometric =

@@ -1,4 +1,11 @@
-import { type AngleUnit, DEC_ZERO, DecNum, isCalcError } from "../../numeric/index.ts";
+import {
+  type AngleUnit,
+  DEC_ZERO,
+  DecNum,
+  hasMoreDigits,
+  isCalcError,
+  noteDouble,
+} from "../../numeric/index.ts";
 
 /** A value of the models that compute with 12 digits. Values never change; every operation makes a new one. */
 export type Value42 = Real42 | Complex42 | Matrix42 | Text42;
@@ -67,19 +74,25 @@ const SHOWN_DIGITS = 12;
 const OVERFLOW_EXPONENT = 500;
 const UNDERFLOW_EXPONENT = -499;
 
-/** Refuses what is too large for the models and takes what is too small as 0. */
+/**
+ * Refuses what is too large for the models and takes what is too small as 0. The search for a root asks for more digits:
+ * then numbers are neither rounded nor limited.
+ */
 export function withinRange(x: DecNum): DecNum {
   if (x.isNaN()) return v42Raise("Invalid Data");
+  if (hasMoreDigits() && x.isFinite()) return x;
   if (!x.isFinite() || x.e >= OVERFLOW_EXPONENT) return v42Raise("Out of Range");
   return x.isZero() || x.e < UNDERFLOW_EXPONENT ? DEC_ZERO : x;
 }
 
 /** The number as the models keep it. */
 export function v42Round(x: DecNum): DecNum {
-  return withinRange(x.toSignificantDigits(SHOWN_DIGITS));
+  return withinRange(hasMoreDigits() ? x : x.toSignificantDigits(SHOWN_DIGITS));
 }
 
+/** A computed double, whose digits are no more than it has. */
 export function v42FromNumber(x: number): DecNum {
+  noteDouble();
   return v42Round(new DecNum(x));
 }
 

@@ -25,7 +25,6 @@ export { complexAbs, complexDiv, complexMul } from "./floatComplex.ts";
 export { lnBeta, logGamma } from "./gamma.ts";
 export { gammaFn } from "./gammaFunction.ts";
 export { betaContinuedFraction, regIncBeta, regIncGamma } from "./incomplete.ts";
-export { innerEdge } from "./innerEdge.ts";
 export type { IntegralResult, IntegrationPanel } from "./integral.ts";
 export { adaptiveIntegrate, gaussKronrodPanel, integrate, integrateValue } from "./integral.ts";
 export { intervalProbability } from "./intervalProbability.ts";
@@ -38,15 +37,21 @@ export { acklamQuantile, normalQuantile } from "./normalQuantile.ts";
 export { cleanRoot, hornerWithDerivative, polyRoots, sortRoots } from "./polynomialRoots.ts";
 export { requireInteger } from "./requirements.ts";
 export { comesNearZero, RootFinder } from "./rootFinder.ts";
+export type { PreciseFunction } from "./rootJudge.ts";
+export { judgeRoot } from "./rootJudge.ts";
 export type { SolveResult } from "./rootSearch.ts";
-export { intersectOn, requireRoot, requireSolvable, rootOnInterval, solveFromGuess } from "./rootSearch.ts";
+export {
+  intersectOn,
+  requireSolvable,
+  rootOnInterval,
+  solveFromGuess,
+  touchesAxis,
+} from "./rootSearch.ts";
 export type { RealFunction } from "./safeEval.ts";
 export { safeEval } from "./safeEval.ts";
 export type { CurvePoint } from "./segmentBuilder.ts";
 export { SegmentBuilder } from "./segmentBuilder.ts";
 export { snapDecimal } from "./shortDecimal.ts";
-export { partFactor, sidesMerge } from "./sidesMerge.ts";
 export { invT, tCdf, tCentral, tPdf, tTails } from "./studentT.ts";
-export { standsForZero, touchesZero } from "./touchesZero.ts";
 export { isOnAxis } from "./touchingRoot.ts";
 export { extremaInWindow, lastWhere, rootsInWindow } from "./windowSearch.ts";

@@ -10,6 +10,9 @@ export interface Point {
 /** Enough to come from any guess to 1E−99, and an edge away from 0 needs fewer than sixty. */
 const MOST_HALVINGS = 400;
 
+/** How much lower than elsewhere a curve is where it ends on the axis. */
+const NEAR_END = 1e-3;
+
 export function signsDiffer(a: number, b: number): boolean {
   return (a > 0 && b < 0) || (a < 0 && b > 0);
 }
@@ -23,10 +26,13 @@ export function comesNearZero(y: number, left: number, right: number): boolean {
 /** Finds the root between two neighbouring points; poles and jumps, where f doesn't come near 0, have none. */
 export class RootFinder {
   readonly f: RealFunction;
+  readonly #takesEnds: boolean;
   #undefinedInside = false;
 
-  constructor(f: RealFunction) {
+  /** With `takesEnds`, a place where f falls towards 0 and ends counts too. Whether it is a root, others have to tell. */
+  constructor(f: RealFunction, takesEnds = false) {
     this.f = f;
+    this.#takesEnds = takesEnds;
   }
 
   between(p: Point, q: Point): Point | undefined {
@@ -54,7 +60,10 @@ export class RootFinder {
     let outside = undefinedX;
     for (let i = 0; i < MOST_HALVINGS; i++) {
       const x = (inside.x + outside) / 2;
-      if (x === inside.x || x === outside) return undefined;
+      if (x === inside.x || x === outside) {
+        const isLow = Math.abs(inside.y) < NEAR_END * Math.abs(defined.y);
+        return this.#takesEnds && isLow ? inside : undefined;
+      }
       const y = this.f(x);
       if (Number.isNaN(y)) {
         outside = x;

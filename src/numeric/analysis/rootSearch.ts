@@ -6,8 +6,7 @@ import { sampleGrid } from "./grid.ts";
 import { requireDomain } from "./requirements.ts";
 import { type Point, RootFinder, signsDiffer } from "./rootFinder.ts";
 import { type RealFunction, safeEval } from "./safeEval.ts";
-import { standsForZero, touchesZero } from "./touchesZero.ts";
-import { touchingRoot } from "./touchingRoot.ts";
+import { isOnAxis, touchingRoot } from "./touchingRoot.ts";
 
 export interface SolveResult {
   readonly x: number;
@@ -16,12 +15,44 @@ export interface SolveResult {
   readonly bracketed: boolean;
 }
 
-const MOST_DESCENT_STEPS = 500;
+/** Whether f has a root at a place that the search comes to. */
+export type RootTest = (place: number) => boolean;
 
-/** The solvers' search: secant steps from the guess, then a widening search on both sides of it. */
-export function solveFromGuess(f: RealFunction, guess: number, lo = -1e99, hi = 1e99): SolveResult {
+const BESIDE = [0.9999, 0.9, 1.1];
+
+/** For functions of which only doubles are known: whether f is much smaller there than beside it. */
+export const touchesAxis =
+  (f: RealFunction): RootTest =>
+  (place) => {
+    if (place === 0) return isOnAxis(f, 0);
+    const height = (part: number): number => Math.abs(safeEval(f, part * place));
+    // In a wave far out the last digits of x change everything, but f is no smaller than elsewhere.
+    return BESIDE.some((part) => height(1) <= 0.01 * height(part)) && isOnAxis(height, 1);
+  };
+
+const MOST_DESCENT_STEPS = 500;
+/** Where the difference of two sides has fallen off the last digit, each place looks like a root. */
+const MOST_REFUSALS = 4;
+const LOW = 0.01;
+/** What counts as 0, as a part of the start of a walk there or when a search ends without a change of sign. */
+const NEXT_TO_ZERO = 1e-9;
+const WIDENING = 1.6;
+/** The same root, found again from another side, is no nearer one. */
+const NEARER = 1 - 1e-6;
+/** Where the look for a nearer root begins, as a part of the way to the one found. */
+const FIRST_LOOK = 1e-3;
+const SLOWER_WIDENING = 1.3;
+
+/** The solvers' search for the root beside the guess: secant steps, then a look around. */
+export function solveFromGuess(
+  f: RealFunction,
+  guess: number,
+  lo = -1e99,
+  hi = 1e99,
+  isRoot = touchesAxis(f),
+): SolveResult {
   requireDomain(lo < hi);
-  return new GuessSearch(f, guess, lo, hi).run();
+  return new GuessSearch(f, guess, lo, hi, isRoot).run();
 }
 
 class GuessSearch {
@@ -30,34 +61,41 @@ class GuessSearch {
   readonly #lo: number;
   readonly #hi: number;
   readonly #roots: RootFinder;
-  /** Where the secant steps came to a root without a change of sign. There may be another one nearer to the guess. */
-  #touching: Point | undefined;
+  readonly #test: RootTest;
+  #refusals = 0;
+  /** How far from the guess the root found is. */
+  #reach = Number.POSITIVE_INFINITY;
+  /** Whether f is 0 somewhere for want of digits, which explains more than a gap that the search met as well. */
+  #isLost = false;
   #best: Point = { x: Number.NaN, y: Number.POSITIVE_INFINITY };
 
-  constructor(f: RealFunction, guess: number, lo: number, hi: number) {
+  constructor(f: RealFunction, guess: number, lo: number, hi: number, test: RootTest) {
     this.#f = (x) => safeEval(f, x);
     this.#lo = lo;
     this.#hi = hi;
     this.#guess = this.#clamp(guess);
-    this.#roots = new RootFinder(this.#f);
+    this.#roots = new RootFinder(this.#f, true);
+    this.#test = test;
   }
 
   run(): SolveResult {
     const start = this.#firstFinitePoint();
     this.#best = Number.isNaN(start.y) ? { x: start.x, y: Number.POSITIVE_INFINITY } : start;
-    const root =
-      start.y === 0
-        ? start
-        : (this.#secantPhase(start) ??
-          this.#nearer(this.#touching, this.#wideningPhase() ?? this.#descent(start)) ??
-          this.#descent(this.#best));
-    if (root) {
-      const zero = this.#at(0);
-      const { x, y } = zero.x === 0 && standsForZero(this.#f, root.x) ? zero : root;
-      return { x, leftMinusRight: y, bracketed: true };
+    const isInGap = start.x !== this.#guess;
+    const found =
+      this.#ifRoot(start.y === 0 ? start : undefined) ??
+      (isInGap ? this.#wideningPhase() : undefined) ??
+      this.#secantPhase(start) ??
+      this.#descent(start) ??
+      (isInGap ? undefined : this.#wideningPhase()) ??
+      this.#descent(this.#best);
+    if (found) {
+      this.#keep(found);
+      this.#keep(this.#descent(start) ?? this.#nearerRoot(start));
+      return { x: this.#best.x, leftMinusRight: this.#best.y, bracketed: true };
     }
     if (this.#best.y === Number.POSITIVE_INFINITY) numlibFail("BAD GUESS");
-    this.#roots.requireDefined();
+    if (!this.#isLost) this.#roots.requireDefined();
     return { x: this.#best.x, leftMinusRight: this.#best.y, bracketed: false };
   }
 
@@ -70,12 +108,36 @@ class GuessSearch {
     return { x: clamped, y: this.#f(clamped) };
   }
 
-  #nearer(p: Point | undefined, q: Point | undefined): Point | undefined {
-    return p && q && Math.abs(q.x - this.#guess) < Math.abs(p.x - this.#guess) ? q : (p ?? q);
+  #ifRoot(place: Point | undefined): Point | undefined {
+    if (!place || this.#refusals >= MOST_REFUSALS) return undefined;
+    if (Math.abs(place.x - this.#guess) > NEARER * this.#reach) return undefined;
+    if (this.#test(place.x)) return place;
+    this.#refusals++;
+    this.#isLost ||= place.y === 0;
+    return undefined;
+  }
+
+  /** Where the way from a start ends without a change of sign, there may be a root if f is much lower than elsewhere. */
+  #ifLow(end: Point, start: Point): Point | undefined {
+    const others = [start.y, ...BESIDE.map((part) => this.#f(part * end.x))];
+    return others.some((y) => Math.abs(end.y) <= LOW * Math.abs(y)) ? this.#ifRoot(end) : undefined;
+  }
+
+  /** A root between two neighbouring points, or at the second. */
+  #rootBetween(from: Point, to: Point): Point | undefined {
+    return this.#ifRoot(to.y === 0 ? to : this.#roots.between(from, to));
+  }
+
+  /** From now on only roots count that are nearer to the guess. */
+  #keep(root: Point | undefined): void {
+    if (!root) return;
+    this.#best = root;
+    this.#reach = Math.abs(root.x - this.#guess);
   }
 
   #consider(point: Point): void {
-    if (Math.abs(point.y) < Math.abs(this.#best.y)) this.#best = point;
+    const isSearching = this.#reach === Number.POSITIVE_INFINITY;
+    if (isSearching && Math.abs(point.y) < Math.abs(this.#best.y)) this.#best = point;
   }
 
   #firstFinitePoint(): Point {
@@ -97,13 +159,13 @@ class GuessSearch {
     if (at.x === start.x) at = this.#at(start.x - offset);
     for (let i = 0; i < 60 && !Number.isNaN(at.y); i++) {
       this.#consider(at);
-      if (signsDiffer(before.y, at.y)) return this.#roots.between(before, at);
+      if (signsDiffer(before.y, at.y)) return this.#rootBetween(before, at);
       const target = at.x - (at.y * (at.x - before.x)) / (at.y - before.y);
       if (at.y === 0 || !Number.isFinite(target)) break;
       const reach = 100 * Math.max(1, Math.abs(at.x));
       const next = this.#at(clamp(target, at.x - reach, at.x + reach));
       if (Number.isNaN(next.y)) return undefined;
-      if (signsDiffer(at.y, next.y)) return this.#roots.between(at, next);
+      if (signsDiffer(at.y, next.y)) return this.#rootBetween(at, next);
       const settled = Math.abs(next.x - at.x) <= 4 * Number.EPSILON * Math.abs(next.x);
       before = at;
       at = next;
@@ -111,10 +173,7 @@ class GuessSearch {
     }
     this.#consider(at);
     // Steps that come from one side may end next to the root and never reach it.
-    const reach = 1e-12 * Math.max(1, Math.abs(at.x));
-    const crossing = this.#roots.between(this.#at(at.x - reach), this.#at(at.x + reach));
-    if (!crossing && touchesZero(this.#f, at.x)) this.#touching = at.y === 0 ? at : this.#descent(at);
-    return crossing && at.y === 0 ? at : crossing;
+    return this.#ifLow(at, start);
   }
 
   #wideningPhase(): Point | undefined {
@@ -125,12 +184,32 @@ class GuessSearch {
       for (const side of [0, 1]) {
         const point = this.#at(side === 0 ? centre.x + offset : centre.x - offset);
         this.#consider(point);
-        const root = point.y === 0 ? point : this.#roots.between(last[side]!, point);
+        const root = this.#rootBetween(last[side]!, point);
         if (root) return root;
         last[side] = point;
       }
       if (centre.x + offset >= this.#hi && centre.x - offset <= this.#lo) break;
-      offset *= 1.6;
+      offset *= WIDENING;
+    }
+    return undefined;
+  }
+
+  /**
+   * A root that lies nearer to the guess than the one found: from the top of a wave the first step leads past thousands
+   * of them. A pole ends the look to its side.
+   */
+  #nearerRoot(start: Point): Point | undefined {
+    const reach = Math.abs(this.#best.x - start.x);
+    let sides = [1, -1].map((direction) => ({ direction, last: start }));
+    for (let offset = FIRST_LOOK * reach; offset < reach; offset *= SLOWER_WIDENING) {
+      for (const side of sides) {
+        const point = this.#at(start.x + side.direction * offset);
+        const isCrossed = point.y === 0 || signsDiffer(side.last.y, point.y);
+        const root = isCrossed ? this.#rootBetween(side.last, point) : undefined;
+        if (root) return root;
+        if (isCrossed || Number.isNaN(point.y)) sides = sides.filter((other) => other !== side);
+        side.last = point;
+      }
     }
     return undefined;
   }
@@ -144,34 +223,27 @@ class GuessSearch {
     let step = 0.01 * Math.max(1, Math.abs(at.x));
     for (let i = 0; i < MOST_DESCENT_STEPS; i++) {
       const sides = [this.#at(at.x + step), this.#at(at.x - step)];
-      // Around 0 steps could shrink for ever.
       const isTiny = step < 1e-9 * Math.max(1, Math.abs(at.x));
       if (sides.every(({ x, y }) => x === at.x || (isTiny && y === at.y))) break;
       for (const side of sides) {
-        if (side.y === 0) return side;
-        if (signsDiffer(at.y, side.y)) return this.#roots.between(at, side);
+        if (side.y === 0 || signsDiffer(at.y, side.y)) return this.#rootBetween(at, side);
       }
+      // Towards 0 the steps would shrink for ever.
+      if (Math.abs(at.x) < NEXT_TO_ZERO * Math.abs(start.x) && this.#f(0) === 0)
+        return this.#ifRoot(this.#at(0));
       const lower = sides.find(({ y }) => Math.abs(y) < Math.abs(at.y));
       step *= lower ? 2 : 0.5;
       at = lower ?? at;
       this.#consider(at);
     }
-    return touchesZero(this.#f, at.x) ? at : undefined;
+    return this.#ifLow(at, start);
   }
 }
 
-/** What counts as 0 when a search ends without a change of sign. */
-const NEXT_TO_ZERO = 1e-9;
-
-/** Throws for a search that followed f to where it is next to 0 but never becomes it. */
+/** Throws for a search without a root that followed f to where it is next to 0, or 0 for want of digits. */
 export function requireSolvable(f: RealFunction, { x, leftMinusRight }: SolveResult): void {
-  if (Math.abs(leftMinusRight) < NEXT_TO_ZERO && fadesOut(f, x)) numlibFail("NO SIGN CHNG");
-}
-
-/** Throws as well for a search that ended where f comes nearest to 0, which an answer without f's value can't tell. */
-export function requireRoot(f: RealFunction, found: SolveResult): void {
-  requireSolvable(f, found);
-  if (!found.bracketed) numlibFail("NO SIGN CHNG");
+  const isLost = leftMinusRight === 0 || (Math.abs(leftMinusRight) < NEXT_TO_ZERO && fadesOut(f, x));
+  if (isLost) numlibFail("NO SIGN CHNG");
 }
 
 /** The root in [lo, hi] nearest the guess; poles don't count, touching roots do. */

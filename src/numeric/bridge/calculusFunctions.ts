@@ -1,4 +1,4 @@
-import { fMaxOn, fMinOn, integrateValue, requireRoot, solveFromGuess } from "../analysis/index.ts";
+import { fMaxOn, fMinOn, integrateValue } from "../analysis/index.ts";
 import { raiseCalcError } from "../errors.ts";
 import {
   type Evaluator,
@@ -10,13 +10,12 @@ import {
 } from "../language/index.ts";
 import { withinEvaluation } from "../timeBudget.ts";
 import type { CalcValue } from "../values.ts";
-import { checkRange, DEC_ZERO, realValue, toDec } from "../values.ts";
+import { checkRange, DEC_ZERO, noteDouble, realValue, toDec } from "../values.ts";
 import { boundVariableName, compileOrEvaluate, evalWithBinding } from "./arguments.ts";
 import { doubleToValue, realToDouble } from "./doubles.ts";
 import { withCalcErrorMapping } from "./errorMapping.ts";
 import { polishExtremum } from "./polishExtremum.ts";
-import { requireApart } from "./requireApart.ts";
-import { tidyRoot } from "./tidyRoot.ts";
+import { rootNear } from "./rootNear.ts";
 
 /** The expression, the name of its variable, and the nodes behind them. */
 interface CalculusCall {
@@ -78,13 +77,17 @@ const root = calculusFunction(3, 4, ({ expression, name, rest, evaluator }) => {
   const isInterval = guess!.k === "list" && guess!.v.length === 2;
   const [lower, upper] = isInterval ? boundPair(guess!) : (typedBounds ?? []);
   const difference = differenceOfSides(expression);
-  const compile = (node: ExprNode) => compileOrEvaluate(node, name, evaluator);
-  const f = compile(difference);
   const start = realToDouble(guess!.k === "list" ? guess!.v[0] : guess);
-  const found = solveFromGuess(f, start, lower, upper);
-  requireRoot(f, found);
-  requireApart(difference, compile, found.x);
-  return doubleToValue(tidyRoot(f, found.x, lower, upper));
+  const near = rootNear(
+    (x) => evalWithBinding(difference, name, x, evaluator),
+    compileOrEvaluate(difference, name, evaluator),
+    start,
+    lower,
+    upper,
+  );
+  // In an equation around this one, more digits change nothing of it.
+  noteDouble();
+  return near.root ? realValue(checkRange(near.root)) : raiseCalcError("NO SIGN CHG");
 });
 
 /** (expression, variable, lower, upper, tolerance?); other calculators' tolerance is accepted and not needed. */

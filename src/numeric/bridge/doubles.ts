@@ -1,7 +1,7 @@
 import { raiseCalcError } from "../errors.ts";
 import { expectReal } from "../language/index.ts";
 import type { CalcValue, RealValue } from "../values.ts";
-import { checkRange, listValue, realValue, toDec } from "../values.ts";
+import { checkRange, listValue, noteDouble, realValue, toDec } from "../values.ts";
 
 export function realToDouble(value: CalcValue | undefined): number {
   return expectReal(value).toNumber();
@@ -9,6 +9,7 @@ export function realToDouble(value: CalcValue | undefined): number {
 
 /** A double's last digit or two are rounding noise, so 15 digits enter the decimal world. */
 export function doubleToValue(x: number): RealValue {
+  noteDouble();
   if (Number.isNaN(x)) return raiseCalcError("DOMAIN");
   if (!Number.isFinite(x)) return raiseCalcError("OVERFLOW");
   return realValue(checkRange(toDec(x.toPrecision(15))));

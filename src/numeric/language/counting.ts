@@ -1,6 +1,6 @@
 import { DecNum } from "../decimal.ts";
 import { raiseCalcError } from "../errors.ts";
-import { checkRange, DEC_ONE, DEC_PI, DEC_ZERO, settleDec } from "../values.ts";
+import { checkRange, DEC_ONE, DEC_ZERO, piInUse, settleDec } from "../values.ts";
 
 const LARGEST_FACTORIAL = 69;
 
@@ -21,7 +21,7 @@ export function factorialDec(x: DecNum): DecNum {
   }
   const halves = settled.plus(0.5);
   if (!halves.isInteger() || halves.isNeg()) return raiseCalcError("DOMAIN");
-  let product = DEC_PI.sqrt();
+  let product = piInUse().sqrt();
   for (let factor = new DecNum(0.5); factor.lte(settled); factor = factor.plus(1)) {
     product = checkRange(product.times(factor));
   }

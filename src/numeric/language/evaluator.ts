@@ -5,14 +5,14 @@ import type { CalcValue, NumericValue, RealValue, ValueHint } from "../values.ts
 import {
   addDec,
   checkRange,
-  DEC_E,
   DEC_ONE,
-  DEC_PI,
   DEC_ZERO,
   divDec,
+  eInUse,
   listValue,
   matrixValue,
   mulDec,
+  piInUse,
   realValue,
   roundValue,
   stringValue,
@@ -45,10 +45,12 @@ import { expectYFunction, independentVariable, parsedBody } from "./yFunctions.t
 const MAX_Y_NESTING = 48;
 const ZERO: RealValue = { k: "real", v: DEC_ZERO };
 
-const CONSTANTS: Record<ConstantName, NumericValue> = {
-  π: realValue(DEC_PI),
-  e: realValue(DEC_E),
-  i: { k: "cplx", re: DEC_ZERO, im: DEC_ONE },
+const IMAGINARY_UNIT: NumericValue = { k: "cplx", re: DEC_ZERO, im: DEC_ONE };
+
+const CONSTANTS: Record<ConstantName, () => NumericValue> = {
+  π: () => realValue(piInUse()),
+  e: () => realValue(eInUse()),
+  i: () => IMAGINARY_UNIT,
 };
 
 const CONVERSIONS: Record<ConversionName, { hint: ValueHint; kinds: readonly CalcValue["k"][] }> = {
@@ -122,7 +124,7 @@ export class Evaluator {
       case "call":
         return this.callValue(node);
       case "const":
-        return CONSTANTS[node.name];
+        return CONSTANTS[node.name]();
       case "ans":
         return this.env.ans;
       case "str":

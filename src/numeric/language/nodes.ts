@@ -124,6 +124,8 @@ export interface ParseOptions {
   readonly implicitHigher: boolean;
   /** The notation of textbook displays: 1⌟2 is a fraction, and 5‾3 an error, since it is drawn like 5-3. */
   readonly textbook?: boolean | undefined;
+  /** Between digits a blank parts thousands and does nothing else: 1 250 is a number, and 1 1/2 an error. */
+  readonly spacedNumbers?: boolean | undefined;
 }
 
 export const DEFAULT_PARSE: ParseOptions = { powAssoc: "right", implicitHigher: false };

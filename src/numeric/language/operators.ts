@@ -5,7 +5,6 @@ import {
   addValues,
   compareDec,
   DEC_ONE,
-  DEC_PI,
   DEC_ZERO,
   divDec,
   divValues,
@@ -14,6 +13,7 @@ import {
   matrixValue,
   mulValues,
   negValue,
+  piInUse,
   powValues,
   realValue,
   settleDec,
@@ -160,7 +160,7 @@ export function negate(value: CalcValue): CalcValue {
 
 function degreesToUnit(degrees: DecNum, unit: AngleUnit): DecNum {
   if (unit === "DEG") return degrees;
-  return unit === "GRAD" ? degrees.times(10).div(9) : degrees.times(DEC_PI).div(180);
+  return unit === "GRAD" ? degrees.times(10).div(9) : degrees.times(piInUse()).div(180);
 }
 
 const POSTFIX_OPERATIONS: Record<PostfixOperator, (value: CalcValue, env: CalcEnv) => CalcValue> = {

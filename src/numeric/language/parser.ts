@@ -396,7 +396,7 @@ export function parseExpr(
   functions = commonFunctions,
 ): ExprNode {
   const parser = new ExprParser(
-    tokenizeExpr(text, functions),
+    tokenizeExpr(text, functions, options?.spacedNumbers),
     options ? { ...DEFAULT_PARSE, ...options } : DEFAULT_PARSE,
   );
   return limitNesting(() => parser.program());

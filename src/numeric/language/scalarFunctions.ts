@@ -1,12 +1,12 @@
 import type { DecNum } from "../decimal.ts";
 import { raiseCalcError } from "../errors.ts";
+import { constantInUse } from "../moreDigits.ts";
 import type { CalcValue, NumericValue } from "../values.ts";
 import {
   absValue,
   argDec,
   checkRange,
   complexParts,
-  DEC_PI,
   DEC_ZERO,
   divValues,
   expValue,
@@ -17,10 +17,12 @@ import {
   makeComplex,
   modulusDec,
   mulDec,
+  piInUse,
   powValues,
   realValue,
   settleDec,
   sqrtValue,
+  toDec,
   trimLeftover,
 } from "../values.ts";
 import { broadcastBinary, broadcastReals, mapEntries, mapNumeric, mapReal } from "./broadcasting.ts";
@@ -32,8 +34,8 @@ import { inverseTrig, isLeftoverOfAngle, radToUnit, trigExact } from "./trigonom
 
 const ONE = realValue(1);
 const TEN = realValue(10);
-const THIRD = divValues(ONE, realValue(3));
-const HALF_PI = DEC_PI.div(2);
+const third = constantInUse(() => toDec(1).div(3));
+const halfPi = constantInUse(() => piInUse().div(2));
 
 function functionOfReals(operation: (x: DecNum, env: CalcEnv) => DecNum): EagerFunctionSpec {
   return {
@@ -93,9 +95,9 @@ function trigFunction(name: TrigName): EagerFunctionSpec {
 }
 
 function rejectTangentPole(x: DecNum): void {
-  const nearest = x.div(HALF_PI).round();
+  const nearest = x.div(halfPi()).round();
   if (nearest.mod(2).isZero()) return;
-  if (isLeftoverOfAngle(x.minus(nearest.times(HALF_PI)), x)) raiseCalcError("DOMAIN");
+  if (isLeftoverOfAngle(x.minus(nearest.times(halfPi())), x)) raiseCalcError("DOMAIN");
 }
 
 function inverseTrigFunction(name: InverseTrigName): EagerFunctionSpec {
@@ -115,7 +117,7 @@ const logarithm: EagerFunctionSpec = {
 };
 
 const cubeRoot = (x: NumericValue): NumericValue =>
-  x.k === "real" ? realValue(x.v.cbrt()) : powValues(x, THIRD);
+  x.k === "real" ? realValue(x.v.cbrt()) : powValues(x, realValue(third()));
 
 const rounding: EagerFunctionSpec = {
   min: 1,

@@ -1,3 +1,4 @@
+import { spacedNumberAt } from "../../base/groupedDigits.ts";
 import { raiseCalcError } from "../errors.ts";
 import { commonFunctions } from "./registry.ts";
 import type { Token, TokenType } from "./token.ts";
@@ -73,14 +74,15 @@ function exponentEnd(text: string, start: number): number {
   return at;
 }
 
-function readNumber(text: string, start: number): Token {
-  let at = start;
-  let points = 0;
+function readNumber(text: string, start: number, spacedNumbers: boolean): Token {
+  const spaced = spacedNumbers ? spacedNumberAt(text, start) : "";
+  let at = start + spaced.length;
+  let points = spaced.includes(".") ? 1 : 0;
   for (let next = text.charCodeAt(at); isDigit(next) || next === POINT; next = text.charCodeAt(++at)) {
     if (next === POINT && ++points > 1) raiseCalcError("SYNTAX", at);
   }
   if (at === start + 1 && points === 1) raiseCalcError("SYNTAX", start);
-  const mantissa = text.slice(start, at);
+  const mantissa = spaced.replace(/\s/g, "") + text.slice(start + spaced.length, at);
   const mark = text.charCodeAt(at);
   if (mark !== EXPONENT && (mark !== LETTER_E || !mantissa)) {
     return { type: "num", value: mantissa, pos: start, end: at };
@@ -143,12 +145,14 @@ function readToken(
   first: number,
   tokens: readonly Token[],
   table: TokenTable,
+  spacedNumbers: boolean,
 ): Token {
   if (isDigit(first) || first === POINT || first === EXPONENT) {
     if (first === ONE && text.startsWith("10^(", start) && tokens.at(-1)?.type !== "num") {
       return { type: "fn", value: "tenpow", pos: start, end: start + 4, paren: true };
     }
-    return readNumber(text, start);
+    if (spacedNumbers && first !== EXPONENT && tokens.at(-1)?.type === "num") raiseCalcError("SYNTAX", start);
+    return readNumber(text, start, spacedNumbers);
   }
   if (first === LEFT_BRACKET && text.charCodeAt(start + 2) === RIGHT_BRACKET) {
     const name = text.charCodeAt(start + 1);
@@ -164,8 +168,11 @@ function readToken(
   return { type, value, pos: start, end: start + 1 };
 }
 
-/** Splits a line into tokens; blanks separate tokens that would otherwise read as one. */
-export function tokenizeExpr(text: string, functions = commonFunctions): Token[] {
+/**
+ * Splits a line into tokens; blanks separate tokens that would otherwise read as one. With `spacedNumbers` two numbers
+ * side by side are no product.
+ */
+export function tokenizeExpr(text: string, functions = commonFunctions, spacedNumbers = false): Token[] {
   const table = functions.tokenTable();
   const tokens: Token[] = [];
   let at = 0;
@@ -175,7 +182,7 @@ export function tokenizeExpr(text: string, functions = commonFunctions): Token[]
       at++;
       continue;
     }
-    const token = readToken(text, at, first, tokens, table);
+    const token = readToken(text, at, first, tokens, table, spacedNumbers);
     tokens.push(token);
     at = token.end;
   }

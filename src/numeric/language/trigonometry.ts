@@ -1,6 +1,7 @@
 import { DecNum } from "../decimal.ts";
 import { raiseCalcError } from "../errors.ts";
-import { checkRange, DEC_ONE, DEC_PI, DEC_ZERO, trimLeftover } from "../values.ts";
+import { constantInUse } from "../moreDigits.ts";
+import { checkRange, DEC_ONE, DEC_ZERO, piInUse, trimLeftover } from "../values.ts";
 import type { AngleUnit } from "./environment.ts";
 
 export type TrigName = "sin" | "cos" | "tan";
@@ -17,15 +18,17 @@ const QUARTER_RESULTS: Record<TrigName, readonly (DecNum | undefined)[]> = {
 };
 
 export function radToUnit(x: DecNum, unit: AngleUnit): DecNum {
-  return unit === "RAD" ? x : x.times(HALF_TURN[unit]).div(DEC_PI);
+  return unit === "RAD" ? x : x.times(HALF_TURN[unit]).div(piInUse());
 }
 
 export function unitToRad(x: DecNum, unit: AngleUnit): DecNum {
-  return unit === "RAD" ? x : x.times(DEC_PI).div(HALF_TURN[unit]);
+  return unit === "RAD" ? x : x.times(piInUse()).div(HALF_TURN[unit]);
 }
 
 const SHOWN_DIGITS = 14;
 const LARGEST_ROUNDED_ANGLE = 1e6;
+const SPOILED_DIGITS = 4;
+const leftoverOfTurn = constantInUse(() => new DecNum(`1e${SPOILED_DIGITS - DecNum.precision}`));
 
 /**
  * A multiple of π has only 32 digits, or 14 once it is stored, so its sine misses 0 by that much; a small
@@ -35,7 +38,7 @@ export function isLeftoverOfAngle(result: DecNum, angle: DecNum): boolean {
   const size = angle.abs();
   if (result.isZero()) return true;
   if (result.e > size.e - SHOWN_DIGITS) return false;
-  if (result.abs().lt(DecNum.min(size, LARGEST_ROUNDED_ANGLE).times("1e-28"))) return true;
+  if (result.abs().lt(DecNum.min(size, LARGEST_ROUNDED_ANGLE).times(leftoverOfTurn()))) return true;
   if (size.gt(LARGEST_ROUNDED_ANGLE) || angle.sd() > SHOWN_DIGITS) return false;
   return result.abs().lte(`5e${size.e - SHOWN_DIGITS}`);
 }

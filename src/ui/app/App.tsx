@@ -42,10 +42,10 @@ const examFeatures: Readonly<Partial<Record<SheetName, ExamFeature>>> = {
 };
 
 /** An application without a cloud service doesn't load what would sync with it. */
-function startSync({ current }: LiveCalculator): void {
+function startSync({ current }: LiveCalculator, changeHands: () => void): void {
   if (!import.meta.env.VITE_SYNC_CONFIG) return;
   import("./sync/index.ts").then(
-    ({ startSyncIfEnabled }) => startSyncIfEnabled(() => current().screen?.ind.busy === true),
+    ({ startSyncIfEnabled }) => startSyncIfEnabled(() => current().screen?.ind.busy === true, changeHands),
     () => {},
   );
 }
@@ -113,7 +113,8 @@ export default function App({ isReturn }: PageProps) {
   const layout = useLayoutControl({ settings, family, kind, viewport, exam, closeSheet, showToast });
   const canDock = canDockHistory(kind, layout.resolved, stageSize, calculator.pack);
 
-  useEffect(() => startSync(calculator.live), [calculator.live]);
+  const { live, changeHands } = calculator;
+  useEffect(() => startSync(live, changeHands), [live, changeHands]);
 
   const handOver = useHandOff(calculator, model, showToast);
   const calculate = useStableCallback((type: HandOff["give"], named?: string) => {
@@ -186,7 +187,7 @@ export default function App({ isReturn }: PageProps) {
   });
 
   const keysBlocked = sheet !== null || !onboarded || layout.arranging;
-  const { pressKey, pressPastGuard, guard, flashes, keyLog } = useKeyRoad(calculator, keysBlocked);
+  const { pressKey, pressPastGuard, guard, flashes, keyLog } = useKeyRoad(calculator, keysBlocked, showToast);
   const help = useHelpOverlay({
     modelId: model,
     family,

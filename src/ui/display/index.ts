@@ -19,6 +19,6 @@ export {
 export { displayShape } from "./displayShape.ts";
 export { type Size, useElementSize, useViewportSize } from "./elementSize.ts";
 export { GRAPH_DRAW_MS, useGraphDrawing } from "./graphDrawing.ts";
-export { firstLcds, laterLcds } from "./lcdsOnDemand.ts";
+export { firstLcds, GraphDrawing, laterLcds } from "./lcdsOnDemand.ts";
 export { rpnLines, screenAspect, screenReaderLines } from "./screenText.ts";
 export { screenSummary } from "./spoken/screenSummary.ts";

@@ -1,4 +1,3 @@
-import { rootOnInterval, solveFromGuess } from "../../../numeric/analysis/index.ts";
 import { expandExpr } from "../../factor/expand.ts";
 import { filledMatrix } from "../../matrices/algebra.ts";
 import { coeffList } from "../../polynomials/coefficients.ts";
@@ -8,8 +7,8 @@ import { mul } from "../../simplify/product.ts";
 import { simplifyLogic } from "../../simplify/relations.ts";
 import { simplifySum } from "../../simplify/sum.ts";
 import { realOnly } from "../../solve/answer.ts";
-import { conjuncts } from "../../solve/inequalities.ts";
-import { nSolve } from "../../solve/nSolve.ts";
+import { conjuncts, variableBounds } from "../../solve/inequalities.ts";
+import { nSolve, type RootWish } from "../../solve/nSolve.ts";
 import { areMet } from "../../solve/realDomain.ts";
 import { solveEquation } from "../../solve/solveEquation.ts";
 import { equationToZero, zerosOf } from "../../solve/zerosOf.ts";
@@ -27,7 +26,7 @@ import {
 } from "../../tree/expr.ts";
 import { withSettings } from "../../tree/settings.ts";
 import { containsSymbol, isConstant, substitute } from "../../tree/traversal.ts";
-import { evalReal } from "../../values/evaluate.ts";
+import { evalReal, evalTruth } from "../../values/evaluate.ts";
 import { type CommandCall, dimArg, stamp } from "../commandCall.ts";
 import { type CommandRule, registerCommand } from "../commands.ts";
 import { conditionInFractions, solvedInFractions } from "../decimalEquations.ts";
@@ -124,26 +123,45 @@ function polynomialRoots(call: CommandCall, kind: Kind): Expr {
   return zerosOf(given, variable, options);
 }
 
-/** The root of a function that only commands can work out, such as normcdf(-∞,x). */
-function rootByCommands(f: (t: number) => number, guess: number, bounds: [number, number] | undefined): Expr {
-  const root = bounds ? rootOnInterval(f, ...bounds) : solveFromGuess(f, guess).x;
-  return Math.abs(f(root)) < 1e-8 ? flt(root) : casFail("No solution found");
+const EVERYWHERE = [Number.NEGATIVE_INFINITY, Number.POSITIVE_INFINITY];
+
+/** What a condition behind the bar, and the equation as it was typed, ask of a root. */
+function wishOf(call: CommandCall, expression: Expr, variable: string, bounds: readonly number[]): RootWish {
+  const conditions = call.conditionsOn(variable);
+  const domain = typedDomain(call, [variable], realOnly, expression);
+  const [least, most] = variableBounds(conditions, variable);
+  return {
+    lo: Math.max(least, Math.min(...bounds)),
+    hi: Math.min(most, Math.max(...bounds)),
+    allows: (root) =>
+      evalTruth(conditions, new Map([[variable, root]])) !== false &&
+      areMet(domain, variable, flt(root)) !== false,
+  };
+}
+
+/** ln(x−x) = ln(2−2) holds, but neither side has a real value. */
+function hasNoSides(call: CommandCall, variable: string): boolean {
+  const typed = call.raw(0);
+  if (typed.k !== "rel") return false;
+  const side = call.evaluator.ev(typed.a, call.bindArg(variable));
+  return !containsSymbol(side, variable) && !Number.isFinite(evalReal(side));
 }
 
 /** nsolve(equation, x=guess) or nsolve(equation, x, guess) or nsolve(equation, x, lower, upper). */
 function numericSolve(call: CommandCall): Expr {
   const expression = equationToZero(conditionInFractions(call));
   const variable = call.varArg(1, expression);
-  const bounds: [number, number] | undefined =
-    call.args.length > 3 ? [call.numArg(2), call.numArg(3)] : undefined;
+  const hasBounds = call.args.length > 3;
+  const bounds = hasBounds ? [call.numArg(2), call.numArg(3)] : EVERYWHERE;
   const given = call.pointOf(1);
-  const guess = given ? evalReal(given) : bounds || call.args.length < 3 ? undefined : call.numArg(2);
+  const guess = given ? evalReal(given) : call.args.length === 3 ? call.numArg(2) : undefined;
   if (Number.isNaN(guess)) casFail("Argument error");
-  const root = call.evaluator.holdsCommand(expression)
-    ? rootByCommands(call.realFunction(expression, variable), guess ?? 0, bounds)
-    : nSolve(expression, variable, bounds ? undefined : guess, ...(bounds ?? []));
-  if (areMet(typedDomain(call, [variable], realOnly), variable, root) === false) casFail("No solution found");
-  return stamp(root, variable);
+  if (expression === trueExpr && hasNoSides(call, variable)) casFail("No solution found");
+  const wish = { ...wishOf(call, expression, variable, bounds), guess: hasBounds ? undefined : guess };
+  const byCommands = call.evaluator.holdsCommand(expression)
+    ? call.realFunction(expression, variable)
+    : undefined;
+  return stamp(nSolve(expression, variable, wish, byCommands), variable);
 }
 
 export function registerEquations(): void {

@@ -93,15 +93,14 @@ function normpdf(call: CommandCall): Expr {
   return probability(1, densityAt)(call);
 }
 
-/** Within a loop or a function every pass gets a number of its own. */
-function randomNumber(call: CommandCall, draw: () => Expr): Expr {
-  if (call.bound.size > 0 || call.evaluator.defining !== undefined) return call.evaluator.leaveForLater(call);
-  call.evaluator.hasDrawn = true;
-  return draw();
+function rand({ evaluator }: CommandCall): Expr {
+  evaluator.hasDrawn = true;
+  return flt(Math.random());
 }
 
 function randint(call: CommandCall): Expr {
   const [a, b] = [call.numArg(0), call.numArg(1)];
+  call.evaluator.hasDrawn = true;
   return exactNum(Math.floor(a + Math.random() * (b - a + 1)));
 }
 
@@ -112,6 +111,6 @@ export function registerProbability(): void {
     registerNumericCommand(name, asCurve(rule));
   }
   registerCommand("normpdf", normpdf);
-  registerCommand("rand", (call) => randomNumber(call, () => flt(Math.random())));
-  registerCommand("randint", (call) => randomNumber(call, () => randint(call)));
+  registerCommand("rand", rand);
+  registerCommand("randint", randint);
 }

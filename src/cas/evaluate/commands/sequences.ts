@@ -3,12 +3,14 @@ import { evaluateSigma } from "../../limits/sums/evaluateSigma.ts";
 import { simplifyProduct } from "../../simplify/product.ts";
 import { add, simplifySum } from "../../simplify/sum.ts";
 import { casFail } from "../../tree/errors.ts";
-import { type Expr, exactNum, listOf, oneExpr } from "../../tree/expr.ts";
+import { type Expr, exactNum, listOf, oneExpr, smallInt } from "../../tree/expr.ts";
 import { children } from "../../tree/traversal.ts";
 import { evalReal } from "../../values/evaluate.ts";
 import { toExactForm } from "../approximate.ts";
 import type { CommandCall } from "../commandCall.ts";
 import { registerCommand } from "../commands.ts";
+import { throwsDice } from "../randomBodies.ts";
+import { replaceNames } from "../replaceNames.ts";
 
 interface Series {
   readonly overIndex: (term: Expr, index: string, lower: Expr, upper: Expr) => Expr;
@@ -18,8 +20,33 @@ interface Series {
 const SUM: Series = { overIndex: evaluateSigma, ofItems: (items) => simplifySum(items) };
 const PRODUCT: Series = { overIndex: evaluateProdseq, ofItems: (items) => simplifyProduct(items) };
 
-/** A command in the term could only wait for the numbers that the index now stands for. */
-function addUp(series: Series, call: CommandCall, term: Expr, index: string, lower: Expr, upper: Expr): Expr {
+/** The term for each value of the index. One that throws dice is worked out from the start every time. */
+function termOf(call: CommandCall, index: string): (value: Expr) => Expr {
+  const { evaluator, bound } = call;
+  const written = call.raw(0);
+  if (throwsDice(written, evaluator.env))
+    return (value) => evaluator.ev(replaceNames(written, new Map([[index, value]])), bound);
+  const term = evaluator.evAwaiting(written, [index], bound);
+  return (value) => call.at(term, index, value);
+}
+
+/** No rule adds up dice. */
+function throwEach(series: Series, call: CommandCall, index: string, lower: Expr, upper: Expr): Expr {
+  const [first, last] = [smallInt(lower), smallInt(upper)];
+  if (first === null || last === null) return casFail("Argument error");
+  const termAt = termOf(call, index);
+  let total = series.ofItems([]);
+  for (let place = first; place <= last; place++) {
+    call.evaluator.checkTime();
+    total = series.ofItems([total, termAt(exactNum(place))]);
+  }
+  return total;
+}
+
+function addUp(series: Series, call: CommandCall, index: string, lower: Expr, upper: Expr): Expr {
+  if (throwsDice(call.raw(0), call.evaluator.env)) return throwEach(series, call, index, lower, upper);
+  const term = call.expression(index);
+  // A command in the term could only wait for the numbers that the index now stands for.
   const total = series.overIndex(term, index, lower, upper);
   const isOpen = total.k === "fn" || !call.evaluator.holdsCommand(term);
   return isOpen ? total : call.evaluator.again(total, call.bound);
@@ -29,16 +56,14 @@ const overIndex =
   (series: Series) =>
   (call: CommandCall): Expr => {
     call.require(4);
-    const term = call.expression(1);
-    return addUp(series, call, term, call.varArg(1, term), call.value(2), call.value(3));
+    return addUp(series, call, call.varArg(1, call.raw(0)), call.value(2), call.value(3));
   };
 
 const overX =
   (series: Series) =>
   (call: CommandCall): Expr => {
     call.require(3);
-    const term = call.expression("x");
-    return addUp(series, call, term, "x", call.value(1), call.value(2));
+    return addUp(series, call, "x", call.value(1), call.value(2));
   };
 
 /** sum(k²,k,1,9) as well as sum({1,4,9}). */
@@ -58,7 +83,7 @@ const LONGEST_SEQUENCE = 10000;
 function sequence(call: CommandCall): Expr {
   call.require(4);
   const variable = call.varArg(1, call.raw(0));
-  const expression = call.evaluator.evAwaiting(call.raw(0), [variable], call.bound);
+  const termAt = termOf(call, variable);
   const start = call.value(2);
   const step = call.optional(4) ?? oneExpr;
   const [from, to, by] = [evalReal(start), call.numArg(3), evalReal(step)];
@@ -67,8 +92,7 @@ function sequence(call: CommandCall): Expr {
   return listOf(
     Array.from({ length: Math.max(0, count) }, (_, k) => {
       call.evaluator.checkTime();
-      const place = toExactForm(add(start, simplifyProduct([exactNum(k), step])));
-      return call.at(expression, variable, place);
+      return termAt(toExactForm(add(start, simplifyProduct([exactNum(k), step]))));
     }),
   );
 }

@@ -33,6 +33,14 @@ function withOneBase(e: Expr, x: string, logs: readonly FnNode[]): Expr {
   return autoSimplify(walk(e));
 }
 
+/** 2x and a·x²: a product of such powers is one of them, and its roots are easy at any degree. */
+const isPowerOf = (e: Expr, x: string): boolean =>
+  freeOf(e, x) ||
+  (e.k === "sym" && e.s === x) ||
+  (e.k === "pow"
+    ? freeOf(e.e, x) && isPowerOf(e.b, x)
+    : e.k === "mul" && e.a.every((factor) => isPowerOf(factor, x)));
+
 /** Joined, ln(x) + 0.91·ln(x + 3) is a polynomial of degree 191, in which roots get lost. */
 const HIGHEST_EXPONENT = 4;
 /** For complex solutions there is no other method. */
@@ -58,8 +66,10 @@ export const combineLogarithms: SolveMethod = ({ e, x, kernels, options, depth }
   // 100·ln(x) + 100·ln(x + 3) = 17 has the polynomial x·(x + 3), not its hundredth power.
   const ofUnknown = found.filter(([argument]) => containsSymbol(argument, x)).map(([, factor]) => factor);
   const unit = ofUnknown.map(ratAbs).reduce(ratGcd);
+  const isSinglePower = !options.complex && found.every(([argument]) => isPowerOf(argument, x));
   const highest = options.complex ? HIGHEST_COMPLEX_EXPONENT : HIGHEST_EXPONENT;
-  if (ofUnknown.some((factor) => Math.abs(ratToNumber(ratDiv(factor, unit))) > highest)) return null;
+  if (!isSinglePower && ofUnknown.some((factor) => Math.abs(ratToNumber(ratDiv(factor, unit))) > highest))
+    return null;
   const powers = found.map(([argument, factor]) => power(argument, numOf(ratDiv(factor, unit))));
   const joined = callFunction("log", simplifyProduct(powers), base);
   const rest = divide(simplifySum(others), numOf(unit));

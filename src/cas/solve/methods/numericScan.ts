@@ -121,15 +121,6 @@ class ZeroSearch {
   }
 }
 
-const asRoots = (zeros: readonly number[]): readonly Expr[] => zeros.map((zero) => flt(shortDecimal(zero)));
-
-/** The zeros between two bounds in ascending order; more than `MOST_ROOTS` of them when the search gave up. */
-export function numericScan(e: Expr, x: string, lo: number, hi: number, steps: number): readonly Expr[] {
-  const search = new ZeroSearch(e, x);
-  search.walkEvenly(lo, hi, steps);
-  return asRoots(search.zeros);
-}
-
 const REACH = 100;
 const FAR_STEPS = 400;
 const FAR_RATIO = 1.05;
@@ -228,7 +219,7 @@ export const searchLine: SolveMethod = ({ e, x, options }) => {
     walkBeyond(search);
   }
   if (isSearchOver() || search.isFull) return null;
-  const zeros = asRoots(search.zeros).map((root) => snapRoot(smooth, x, root, FLAT_ROOT));
+  const zeros = search.zeros.map((zero) => snapRoot(smooth, x, flt(shortDecimal(zero)), FLAT_ROOT));
   for (const { left, right } of search.flatParts) {
     // Far out a function like e^(−x) has only become too small.
     if (!hasWaves && Math.max(-left, right) > REACH) continue;

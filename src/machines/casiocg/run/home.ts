@@ -53,7 +53,7 @@ export function runAction(machine: CasioCgMachine, action: string): void {
       if (ed.isEmpty()) changeForm(machine, action);
       return;
   }
-  if (ed.isEmpty() && log.length > 0 && continuing.has(action)) ed.insert(tokenItem("Ans"));
+  if (ed.isEmpty() && log.length > 0 && machine.goesOn(action, continuing)) ed.insert(tokenItem("Ans"));
   machine.replayIdx = null;
   machine.editAction(ed, action);
 }

@@ -1,4 +1,4 @@
-import { DEC_ONE, DEC_PI, DecNum } from "../../../numeric/index.ts";
+import { DEC_ONE, DecNum, hasMoreDigits, piInUse } from "../../../numeric/index.ts";
 import { hmsToHours } from "../../rpn/functions.ts";
 import { modulo } from "../../value42/arithmetic.ts";
 import {
@@ -66,8 +66,8 @@ function sign(x: Value42): Value42 {
   return size.isZero() ? x : v42Complex(x.re.div(size), x.im.div(size));
 }
 
-/** Where 1 + x would lose the digits of x, its first two terms are the whole series. */
-const isBelowOne = (x: DecNum): boolean => x.abs().lt("1e-15");
+/** Where 1 + x would lose the digits of x, its first two terms are the whole series, but for more digits than usual. */
+const isBelowOne = (x: DecNum): boolean => !hasMoreDigits() && x.abs().lt("1e-15");
 const halfSquare = (x: DecNum): DecNum => x.times(x).div(2);
 
 function ln1plus(x: DecNum): DecNum {
@@ -87,7 +87,7 @@ const percentage = (compute: (y: DecNum, x: DecNum) => DecNum) =>
 
 export const arithmeticCommands: CommandTable = {
   "+/-": plain(unary(v42Neg)),
-  PI: plain((m) => m.st.push(real(DEC_PI))),
+  PI: plain((m) => m.st.push(real(piInUse()))),
   "+": operation(v42Add),
   "-": operation(v42Sub),
   "×": operation(v42Mul),

@@ -1,5 +1,5 @@
-import type { DecNum } from "../../../numeric/index.ts";
-import { type Value42, v42FromNumber, v42Matrix, v42Real, v42Round } from "../../value42/index.ts";
+import { DecNum } from "../../../numeric/index.ts";
+import { type Value42, v42Matrix, v42Real, v42Round } from "../../value42/index.ts";
 import { fail } from "../errors.ts";
 import type { Hp42s } from "../machine.ts";
 import type { ProgramLine, RunFrame } from "../state.ts";
@@ -66,7 +66,7 @@ export function elementwise(value: Value42, compute: (x: DecNum) => DecNum): Val
 /** For functions that only real numbers have. */
 export const real = (x: DecNum): Value42 => v42Real(v42Round(x));
 
-export const wholeNumber = (count: number): Value42 => v42Real(v42FromNumber(count));
+export const wholeNumber = (count: number): Value42 => v42Real(new DecNum(count));
 
 /** Functions of real numbers, whose results go into the history. */
 export const ofReal = (compute: (x: DecNum) => DecNum): Command =>

@@ -1,4 +1,4 @@
-import { DEC_PI, DecNum } from "../../../numeric/index.ts";
+import { DecNum, piInUse } from "../../../numeric/index.ts";
 import { hmsToHours } from "../../rpn/functions.ts";
 import { v42Comb, v42Fact, v42FromPolar, v42Gamma, v42Parts, v42Perm, v42Real } from "../../value42/index.ts";
 import type { Hp42s } from "../machine.ts";
@@ -22,8 +22,8 @@ function complex(m: Hp42s): void {
 const SEED_MODULUS = 2 ** 32;
 
 export const conversionCommands: CommandTable = {
-  "→DEG": ofElements((x) => x.times(180).div(DEC_PI)),
-  "→RAD": ofElements((x) => x.times(DEC_PI).div(180)),
+  "→DEG": ofElements((x) => x.times(180).div(piInUse())),
+  "→RAD": ofElements((x) => x.times(piInUse()).div(180)),
   "→HR": ofElements(hmsToHours),
   "→HMS": ofElements(hoursToHms),
   "→POL": recorded((m) =>

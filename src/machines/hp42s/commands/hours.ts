@@ -1,4 +1,4 @@
-import type { DecNum } from "../../../numeric/index.ts";
+import { type DecNum, noteDouble } from "../../../numeric/index.ts";
 
 const withSignOf = (x: DecNum, size: DecNum): DecNum => (x.isNeg() ? size.neg() : size);
 
@@ -15,6 +15,7 @@ const SECOND_DECIMALS = 7;
 
 /** Hours to hours, minutes and seconds, written H.MMSS. */
 export function hoursToHms(x: DecNum): DecNum {
+  noteDouble();
   const seconds = x.abs().times(3600);
   // Rounded to the digits that the result has room for, a third of an hour is 20 minutes, not 19 minutes and
   // 59.9999999988 seconds, which the display would round to 60.

@@ -1,3 +1,4 @@
+import { plainName } from "../../rpn/spellings.ts";
 import { alphaCommands } from "./alpha.ts";
 import { arithmeticCommands } from "./arithmetic.ts";
 import { baseIntegerCommands } from "./baseIntegers.ts";
@@ -37,14 +38,18 @@ export function findCommand(op: string): Command | undefined {
   return Object.hasOwn(commands, op) ? commands[op] : undefined;
 }
 
-/** Whether a person can name the command, in a listing or at XEQ. */
-export function isCommandName(op: string): boolean {
-  return findCommand(op) !== undefined && !literals.includes(op);
-}
-
 const uncatalogued: readonly string[] = [...literals, "LBL", "MVAR", "ENTER"];
 
 /** The names of the FCN catalog, which XEQ also runs by name. */
 export const catalogNames: readonly string[] = Object.keys(commands)
   .filter((op) => !uncatalogued.includes(op))
   .sort();
+
+const namesBySpelling: ReadonlyMap<string, string> = new Map(
+  Object.keys(commands)
+    .filter((op) => !literals.includes(op))
+    .map((op) => [plainName(op), op]),
+);
+
+/** The command that a person has typed, as x^2 for X↑2. */
+export const commandTyped = (name: string): string | undefined => namesBySpelling.get(plainName(name));

@@ -1,6 +1,8 @@
 import type { ProgramText } from "../../contract.ts";
+import { withoutLineNumbers } from "../../rpn/lineNumbers.ts";
+import { typedProgram } from "../../typedProgram.ts";
 import { promptKind } from "../commands/promptKinds.ts";
-import { isCommandName } from "../commands/registry.ts";
+import { commandTyped } from "../commands/registry.ts";
 import type { Hp42s } from "../machine.ts";
 import type { Arithmetic, Program, ProgramLine } from "../state.ts";
 import { labelsOf } from "./labels.ts";
@@ -25,49 +27,64 @@ const NUMBER = /^[+-]?(\d+\.?\d*|\.\d+)(E[+-]?\d+)?$/i;
 const typedArithmetic: Readonly<Record<string, Arithmetic>> = {
   "+": "+",
   "-": "-",
+  "−": "-",
   "×": "×",
   "*": "×",
   "÷": "÷",
   "/": "÷",
 };
 
+const STORAGE = /^(STO|RCL)\s*([-−+×÷*/])\s*(.+)$/i;
+
+function parseCommand(text: string): ProgramLine | undefined {
+  const [, storage, arithmetic, register] = STORAGE.exec(text) ?? [];
+  if (storage) return { op: storage.toUpperCase(), arg: register!, arith: typedArithmetic[arithmetic!]! };
+  const [, word = "", rest = ""] = /^(\S*)\s*(.*)$/s.exec(text) ?? [];
+  // Some names have a blank when people type them: x <= y.
+  const whole = rest === "" ? undefined : commandTyped(text);
+  const op = whole ?? (word.toUpperCase() === "NEWMAT" ? "NEW" : commandTyped(word));
+  const arg = whole ? "" : rest;
+  if (op === undefined || op === "END") return undefined;
+  const takesArgument = promptKind(op) !== undefined;
+  // Whatever stands behind another command would never run.
+  if (arg === "" ? takesArgument && op !== "CLV" : !takesArgument) return undefined;
+  return { op, ...(arg !== "" && { arg }) };
+}
+
 /** The line that a text stands for, or nothing. */
 export function parseProgramLine(text: string): ProgramLine | undefined {
   const string = /^([├⊢]?)"(.*)"$/s.exec(text);
   if (string) return { op: string[1] ? "astr" : "str", arg: string[2] ?? "" };
-  const number = text.replace("ᴇ", "E").replace(/^−/, "-");
-  if (NUMBER.test(number)) return { op: "num", arg: number.toUpperCase() };
-
-  const [, word = "", rest = ""] = /^(\S*)\s*(.*)$/s.exec(text) ?? [];
-  const name = word.toUpperCase().replaceAll("−", "-");
-  const storage = /^(STO|RCL)([-+×÷*/])$/.exec(name);
-  const op = storage?.[1] ?? (name === "NEWMAT" ? "NEW" : name);
-  const needsArgument = promptKind(op) !== undefined && op !== "CLV";
-  if (!isCommandName(op) || op === "END" || (needsArgument && rest === "")) return undefined;
-  return {
-    op,
-    ...(rest !== "" && { arg: rest }),
-    ...(storage && { arith: typedArithmetic[storage[2]!]! }),
-  };
+  const number = text.replace("ᴇ", "E").replaceAll("−", "-");
+  return NUMBER.test(number) ? { op: "num", arg: number.toUpperCase() } : parseCommand(text);
 }
 
-const LINE_NUMBER = /^\s*\d{1,4} *[▸:]?\s+(?=\S)/;
+/** The lines of a row: one, or a number with the command behind it, as in "12 ×". */
+function parseRow(row: string): readonly (ProgramLine | undefined)[] {
+  const line = parseProgramLine(row);
+  const [number = "", command] = row.split(/\s+(.+)/s);
+  const value = command === undefined ? undefined : parseProgramLine(number);
+  return line || value?.op !== "num" ? [line] : [value, parseCommand(command!)];
+}
 
 /** The programs of a listing. Throws an error that names every line without a meaning. */
 function parseListing(text: string): Program[] {
   const programs: ProgramLine[][] = [[]];
   const unreadable: string[] = [];
-  text.split(/\r\n|\r|\n/).forEach((row, index) => {
-    const content = row.replace(LINE_NUMBER, "").trim().replace(/^▸\s*/, "");
-    if (content === "" || /^\{.*\}$/.test(content)) return;
+  const rows = text.split(/\r\n|\r|\n/);
+  const { lines } = withoutLineNumbers(rows.map((row) => typedProgram(row).trim()));
+  for (const [index, row] of lines.entries()) {
+    const content = row.replace(/^▸\s*/, "");
+    if (content === "" || /^\{.*\}$/.test(content)) continue;
     if (content === "END" || content === ".END.") {
       programs.push([]);
-      return;
+      continue;
     }
-    const line = parseProgramLine(content);
-    if (line) programs.at(-1)!.push(line);
-    else unreadable.push(`${index + 1}: ${row.trim()}`);
-  });
+    const read = parseRow(content);
+    const known = read.flatMap((line) => line ?? []);
+    if (known.length === read.length) programs.at(-1)!.push(...known);
+    else unreadable.push(`${index + 1}: ${rows[index]!.trim()}`);
+  }
   if (unreadable.length > 0) throw new Error(unreadable.join("\n"));
   return programs.filter((program) => program.length > 0);
 }

@@ -6,17 +6,20 @@ import { DISPLAY_COLUMNS } from "./fitLine.ts";
 const swapMarks = (text: string): string => text.replace(/[.,]/g, (mark) => (mark === "." ? "," : "."));
 
 /** Numbers are formatted with grouping commas and a point; this puts in the marks that the person chose. */
-function withChosenMarks(m: Hp42sState, text: string): string {
-  const grouped = m.flags[FLAG.groupDigits] ? text : text.replaceAll(",", "");
-  return m.comma ? swapMarks(grouped) : grouped;
+function withChosenMarks(m: Hp42sState, text: string, isGrouped = m.flags[FLAG.groupDigits]): string {
+  const marked = isGrouped ? text : text.replaceAll(",", "");
+  return m.comma ? swapMarks(marked) : marked;
 }
 
-export function fmt(m: Hp42sState, value: Value42): string {
+export function fmt(m: Hp42sState, value: Value42, isGrouped?: boolean): string {
   const digits = m.base === 10 ? undefined : v42BaseText(value, m.base);
   if (digits !== undefined) return digits;
   const text = v42Format(value, m.disp, m.polar, m.angle);
-  return value.t === "s" ? text : withChosenMarks(m, text);
+  return value.t === "s" ? text : withChosenMarks(m, text, isGrouped);
 }
+
+/** For the history, from where values are copied: many programs would take 1,234 for a little more than one. */
+export const ungroupedText = (m: Hp42sState, value: Value42): string => fmt(m, value, false);
 
 export const xText = (m: Hp42sState): string => `x: ${fmt(m, m.st.x)}`;
 export const yText = (m: Hp42sState): string => `y: ${fmt(m, m.st.y)}`;

@@ -2,22 +2,24 @@ import {
   autoSimplify,
   CasError,
   type Expr,
+  equationToZero,
   evalReal,
   exactNum,
   flt,
   inFractions,
+  isNumberNode,
+  isOne,
   listOf,
   mapChildren,
   nSolve,
   type RelNode,
   relOf,
   substitute,
-  subtract,
   sym,
 } from "../../../cas/index.ts";
-import { brentRoot, comesNearZero } from "../../../numeric/index.ts";
-import { confirmedRoot, searchFrom } from "../../rpn/solve.ts";
-import { v42FromNumber } from "../../value42/index.ts";
+import { brentRoot, confirmedRoot, DecNum, noteDouble, rootNear } from "../../../numeric/index.ts";
+import { type ProgramFunction, SoughtFunction } from "../../rpn/solve.ts";
+import { v42Round } from "../../value42/index.ts";
 import { RplError, rplRaise } from "../objects/errors.ts";
 import {
   type LocalStructure,
@@ -126,40 +128,41 @@ function unlessInterrupted(thrown: unknown): void {
   if (error.is("Interrupted")) throw error;
 }
 
-/** The program as a function of one number; NaN where it fails or leaves something else than a number. */
-function programFunction(rpl: RplRuntime, program: RplProgram, name: string): (x: number) => number {
+/** The program as a function of one number. It fails where it leaves something else than a number. */
+function programFunction(rpl: RplRuntime, program: RplProgram, name: string): ProgramFunction {
   return (x) => {
     const before = rpl.st;
     try {
-      rpl.withLocals(new Map([[name, rplReal(v42FromNumber(x))]]), () => rpl.evalObj(program));
-      if (depthOf(rpl.st) !== depthOf(before) + 1) return Number.NaN;
+      rpl.withLocals(new Map([[name, rplReal(v42Round(x))]]), () => rpl.evalObj(program));
+      if (depthOf(rpl.st) !== depthOf(before) + 1) return rplRaise("Bad Argument Value");
       const result = untag(rpl.pop());
       const isExpression = result.t === "a" || result.t === "n";
-      return realArg(isExpression ? evalAlgObj(rpl, result, true) : result).toNumber();
-    } catch (thrown) {
-      unlessInterrupted(thrown);
-      return Number.NaN;
+      return realArg(isExpression ? evalAlgObj(rpl, result, true) : result);
     } finally {
       rpl.st = before;
     }
   };
 }
 
-function programRoot(f: (x: number) => number, [first = 0, second]: readonly number[]): number {
-  const fromGuess = (guess: number): number => {
-    const { x, bracketed } = searchFrom(f, guess);
-    return bracketed ? x : badGuess();
-  };
-  const search = (): number => {
-    if (second === undefined) return fromGuess(first);
+function programRoot(program: ProgramFunction, [first = 0, second]: readonly number[]): DecNum {
+  const { value: f, precise, shown } = new SoughtFunction(program);
+  const search = (): DecNum | undefined => {
+    if (second === undefined) return rootNear(precise, f, first).root;
     const [lo, hi] = [Math.min(first, second), Math.max(first, second)];
     const [below, above] = [f(lo), f(hi)];
     const isBracketed = Number.isFinite(below) && Number.isFinite(above) && below * above <= 0;
-    if (!isBracketed) return fromGuess((lo + hi) / 2);
-    const root = brentRoot(f, lo, hi, below, above);
-    return comesNearZero(f(root), below, above) ? root : badGuess();
+    if (!isBracketed) return rootNear(precise, f, (lo + hi) / 2).root;
+    return confirmedRoot(precise, f, brentRoot(f, lo, hi, below, above), lo, hi);
   };
-  return confirmedRoot(f, search()) ?? badGuess();
+  let last = first;
+  try {
+    const root = search() ?? badGuess();
+    last = root.toNumber();
+    return root;
+  } finally {
+    // Once more with its own digits, so that nothing longer stays in a variable.
+    shown(last);
+  }
 }
 
 /** Some more than the model shows, so that e keeps all of those. */
@@ -169,6 +172,8 @@ const DIGITS = 14;
 const withoutRounding = (e: Expr): Expr =>
   e.k === "flt" ? flt(Number(e.v.toPrecision(DIGITS))) : mapChildren(e, withoutRounding);
 
+const isEquation = (e: Expr): boolean => e.k === "rel" && e.op === "=";
+
 function expressionRoot(
   rpl: RplRuntime,
   expression: RplObject,
@@ -177,18 +182,17 @@ function expressionRoot(
 ): number {
   // Whatever the variable holds, here it is the unknown.
   const itself = new Map([[name, quotedName(name)]]);
-  const value = objectToExpr(rpl.withLocals(itself, () => evalAlgObj(rpl, expression, true)));
+  const typed = objectToExpr(expression);
+  const exact = algebraic(inFractions(typed));
+  const value = objectToExpr(rpl.withLocals(itself, () => evalAlgObj(rpl, exact, false)));
+  // An equation that holds everywhere has the value 1.
+  if (isNumberNode(value)) return isEquation(typed) && isOne(value) ? first : badGuess();
   return rpl.cas(() => {
-    const typed = autoSimplify(ofRealNames(value));
-    const exact = inFractions(withoutRounding(typed));
-    // Where every number is a root, the doubles leave one of them.
-    const equation = exact.k === "bool" && exact.v ? typed : exact;
-    const difference =
-      equation.k === "rel" && equation.op === "=" ? subtract(equation.a, equation.b) : equation;
+    const difference = equationToZero(inFractions(withoutRounding(autoSimplify(ofRealNames(value)))));
     const symbol = nameToSymbol(name);
-    if (second === undefined) return evalReal(nSolve(difference, symbol, first));
-    const bounds = [Math.min(first, second), Math.max(first, second)] as const;
-    return evalReal(nSolve(difference, symbol, (first + second) / 2, ...bounds));
+    const wish =
+      second === undefined ? { guess: first } : { lo: Math.min(first, second), hi: Math.max(first, second) };
+    return evalReal(nSolve(difference, symbol, wish));
   });
 }
 
@@ -198,20 +202,22 @@ function findRoot(rpl: RplRuntime, object: RplObject, variable: RplObject, start
   const guesses = (given.t === "l" ? listArg(given) : [given]).map((guess) => realArg(guess).toNumber());
   if (guesses.length < 1 || guesses.length > 3) return badGuess();
   const equation = untag(object);
-  let root: number;
+  let root: DecNum;
   try {
     root =
       equation.t === "p"
         ? programRoot(programFunction(rpl, equation, name), guesses)
-        : expressionRoot(rpl, equation, name, guesses);
+        : new DecNum(expressionRoot(rpl, equation, name, guesses));
   } catch (thrown) {
     unlessInterrupted(thrown);
     if (thrown instanceof CasError || thrown instanceof RangeError) return badGuess();
     throw thrown;
+  } finally {
+    // An interruption inside the search may have been taken for a gap.
+    rpl.tick();
   }
-  // An interruption inside the search may have been taken for a gap.
-  rpl.tick();
-  const result = rplReal(v42FromNumber(root));
+  noteDouble();
+  const result = rplReal(v42Round(root));
   rpl.store(name, result);
   return result;
 }

@@ -9,7 +9,7 @@ import {
   powOf,
   twoExpr,
 } from "../../../cas/index.ts";
-import { DEC_ONE, DEC_ZERO, type DecNum } from "../../../numeric/index.ts";
+import { DEC_ONE, DEC_ZERO, type DecNum, hasMoreDigits } from "../../../numeric/index.ts";
 import {
   type Value42,
   type Value42Context,
@@ -133,12 +133,12 @@ function atOddQuarter(x: NumericObject, { angle }: Value42Context): boolean {
   );
 }
 
-/** Below this size the first terms of a series say more than a logarithm or a power, which would cancel. */
-const SMALL = "1e-9";
+/** Then the first terms of a series say more than a logarithm or a power, which would cancel. */
+const isSmall = (x: DecNum): boolean => !hasMoreDigits() && x.abs().lte("1e-9");
 
 function lnOneMore(x: DecNum): DecNum {
   if (x.lte(-1)) return rplRaise("Bad Argument Value");
-  if (x.abs().gt(SMALL)) return x.plus(1).ln();
+  if (!isSmall(x)) return x.plus(1).ln();
   return x.minus(x.pow(2).div(2)).plus(x.pow(3).div(3));
 }
 
@@ -147,7 +147,7 @@ const LARGEST_EXPONENT = 1152;
 function expLessOne(x: DecNum): DecNum {
   if (x.gt(LARGEST_EXPONENT)) return rplRaise("Overflow");
   if (x.lt(-LARGEST_EXPONENT)) return DEC_ONE.neg();
-  if (x.abs().gt(SMALL)) return x.exp().minus(1);
+  if (!isSmall(x)) return x.exp().minus(1);
   return x.plus(x.pow(2).div(2)).plus(x.pow(3).div(6));
 }
 
@@ -176,8 +176,6 @@ const argument: NumericRule = (x, { angle }) => {
   return v42Real(v42Parts(z, true, angle)[1]);
 };
 
-const degree = v42AngleUnit("DEG");
-
 export const functionCommands: CommandFamily = {
   NEG: rule(v42Neg, { symbolic: negate, array: complexNegative }),
   INV: rule(withPoles(atZero, v42Inv), { symbolic: (x) => power(x, minusOneExpr), array: complexInverse }),
@@ -201,8 +199,8 @@ export const functionCommands: CommandFamily = {
     entrywise((x) => x.ceil()),
     { symbolic: "ceiling" },
   ),
-  "D→R": rule(entrywise((x) => x.times(degree))),
-  "R→D": rule(entrywise((x) => x.div(degree))),
+  "D→R": rule(entrywise((x) => x.times(v42AngleUnit("DEG")))),
+  "R→D": rule(entrywise((x) => x.div(v42AngleUnit("DEG")))),
   "! FACT": rule(factorial, { symbolic: "factorial" }),
   SIN: rule(v42Sin, { symbolic: "sin" }),
   COS: rule(v42Cos, { symbolic: "cos" }),

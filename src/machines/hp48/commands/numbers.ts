@@ -1,5 +1,5 @@
 import { type Expr, exactNum, mul, piExpr } from "../../../cas/index.ts";
-import { DEC_PI, DEC_ZERO, DecNum } from "../../../numeric/index.ts";
+import { DEC_PI, DEC_ZERO, DecNum, noteDouble } from "../../../numeric/index.ts";
 import { v42Round } from "../../value42/index.ts";
 import type { RplFormat } from "../objects/numberText.ts";
 import { type RplObject, realArg, rplReal } from "../objects/objects.ts";
@@ -74,6 +74,7 @@ function secondsOfTime(time: DecNum): DecNum {
  * seconds. So many hours that the seconds alone have more digits keep them.
  */
 function timeOfSeconds(total: DecNum): RplObject {
+  noteDouble();
   const seconds = total.toSignificantDigits(Math.max(SHOWN_DIGITS, total.e + 1));
   const hours = seconds.div(3600).trunc();
   const rest = seconds.minus(hours.times(3600));

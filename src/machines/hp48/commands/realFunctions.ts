@@ -1,5 +1,5 @@
 import { callFunction, callOf, type Expr, eExpr, piExpr } from "../../../cas/index.ts";
-import { DEC_ONE, DEC_ZERO, type DecimalRounding, DecNum } from "../../../numeric/index.ts";
+import { DEC_ONE, DEC_ZERO, type DecimalRounding, DecNum, noteDouble } from "../../../numeric/index.ts";
 import { modulo } from "../../value42/arithmetic.ts";
 import { v42Comb, v42Perm, v42Pow, v42Real } from "../../value42/index.ts";
 import { rplRaise } from "../objects/errors.ts";
@@ -35,6 +35,7 @@ const MOST_DIGITS = 12;
 const rounding =
   (mode: DecimalRounding): RealRule =>
   (x, y) => {
+    noteDouble();
     const count = y.trunc().toNumber();
     if (count >= 0) return x.toDecimalPlaces(Math.min(count, MOST_DECIMALS), mode);
     return x.toSignificantDigits(Math.min(-count, MOST_DIGITS), mode);

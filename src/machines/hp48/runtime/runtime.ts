@@ -1,5 +1,5 @@
 import { type Expr, withSettings } from "../../../cas/index.ts";
-import { checkTimeBudget, createRandom, type SeededRandom } from "../../../numeric/index.ts";
+import { checkTimeBudget, createRandom, hasMoreDigits, type SeededRandom } from "../../../numeric/index.ts";
 import { commandOf, lookupCommand } from "../commands/table.ts";
 import { parseRpl } from "../language/parser.ts";
 import { rplRaise } from "../objects/errors.ts";
@@ -74,7 +74,7 @@ export class RplRuntime {
 
   /** Called for every object that runs. A program without an end would stop the page for good. */
   tick(): void {
-    this.steps++;
+    if (!hasMoreDigits()) this.steps++;
     if (this.steps > MOST_STEPS) rplRaise("Interrupted");
     checkTimeBudget();
   }

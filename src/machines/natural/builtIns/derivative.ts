@@ -1,4 +1,12 @@
-import { DecNum, extrapolateDerivative, isCalcError, raiseCalcError } from "../../../numeric/index.ts";
+import {
+  constantInUse,
+  DecNum,
+  extrapolateDerivative,
+  isCalcError,
+  raiseCalcError,
+  withDigits,
+  withDoubts,
+} from "../../../numeric/index.ts";
 import type { DecimalFunction } from "./functionOfX.ts";
 
 /** The curve around the point whose slope is wanted. */
@@ -21,25 +29,49 @@ interface Secant {
 const SAME_SLOPE = 1e-11;
 /** Both sides of an extremum rise alike, also where x has only 14 digits of its place, as of π/2. */
 const SAME_RISE = 0.01;
-/** What is less beside the height is known to too few of its 32 digits. */
-const CLEAR_RISE = 1e-19;
+/** What is less beside the height is known to too few of its digits. */
+const clearRise = constantInUse(() => new DecNum(`1e${13 - DecNum.precision}`));
 const POLE_KINDS: readonly string[] = ["DIVIDE BY 0", "OVERFLOW"];
 /** Beside a real height these mean that the curve ends, as √X does at 0. */
 const GAP_KINDS: readonly string[] = [...POLE_KINDS, "NONREAL ANS", "DATA TYPE"];
 
-/**
- * The derivative of f at x. It fails where the curve has no slope.
- *
- * Values have 32 digits, so that the slope can be read right beside x, where no pole, jump or end of the domain
- * comes between. Integrals and other functions that are computed in doubles need longer steps.
- */
+/** So many digits tell the slope of any curve right beside x, where no pole, jump or end of the domain comes between. */
+const DIGITS = 60;
+
+/** The derivative of f at x. It fails where the curve has no slope. */
 export function nsDerivative(f: DecimalFunction, x: DecNum): number {
-  const height = heightAt(f, x);
+  const { result: height, onlyDoubles } = withDoubts(() => heightAt(f, x));
+  if (!onlyDoubles) {
+    const slope = withDigits(DIGITS + Math.max(0, x.e), () => exactSlope(f, x));
+    if (slope !== undefined) return slope;
+  }
+  return slopeOfDoubles(
+    {
+      size: x.isZero() ? new DecNum(1) : x.abs(),
+      height,
+      rise: (distance) => f(x.plus(distance)).minus(height),
+    },
+    x,
+  );
+}
+
+function exactSlope(f: DecimalFunction, x: DecNum): number | undefined {
+  const height = f(x);
   const around: Surroundings = {
-    size: x.isZero() ? new DecNum(1) : x.abs(),
+    // On a wave far out, a small part of x is longer than the wave.
+    size: x.isZero() ? new DecNum(1) : DecNum.min(x.abs(), 1),
     height,
     rise: (distance) => f(x.plus(distance)).minus(height),
   };
+  const slope = slopeBeside(around, "1e-11");
+  if (slope !== undefined) return slope;
+  if (isJump(around)) raiseCalcError("DOMAIN");
+  // A pulse of nanoseconds that begins at 0 is over before the first distance.
+  return slopeBeside(around, "1e-16") ?? slopeBeside(around, "1e-22");
+}
+
+/** Integrals and other functions that are computed in doubles need longer steps. */
+function slopeOfDoubles(around: Surroundings, x: DecNum): number {
   const slope = slopeBeside(around, "1e-11");
   if (slope !== undefined && isSameFarther(around, slope)) return slope;
   if (isJump(around)) raiseCalcError("DOMAIN");
@@ -102,7 +134,7 @@ function slopeBeside(around: Surroundings, part: string): number | undefined {
     if (risesAlike && near.bend.isPos() && near.bend.lt(far.bend.div(100))) return 0;
     if (isMuchFlatter(near, far) && isMuchFlatter(far, secant(around, new DecNum(part).times("1e4"))))
       return 0;
-    const isClear = far.difference.abs().gt(height.times(CLEAR_RISE));
+    const isClear = far.difference.abs().gt(height.times(clearRise()));
     const isSame = Math.abs(far.slope - near.slope) <= SAME_SLOPE * Math.abs(near.slope);
     return isClear && isSame ? far.slope : undefined;
   });

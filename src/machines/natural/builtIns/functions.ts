@@ -18,6 +18,7 @@ import {
   matrixValue,
   mulValues,
   type NumericValue,
+  noteDouble,
   radToUnit,
   raiseCalcError,
   realValue,
@@ -43,6 +44,7 @@ const MOST_STEPS = 100_000;
 
 /** A double's 13 reliable digits. */
 function decimalOf(x: number): CalcValue {
+  noteDouble();
   return Number.isFinite(x) ? realValue(x.toPrecision(13)) : raiseCalcError("DOMAIN");
 }
 

@@ -4,6 +4,7 @@ import {
   type EditItem,
   type EditItems,
   hasTemplate,
+  isDigitItem,
   isEmptyTemplate,
   isToken,
   type TemplateItem,
@@ -11,7 +12,7 @@ import {
   tokensIn,
 } from "./items.ts";
 import { layoutOf } from "./layout.ts";
-import { digitsStart, factorStart, groupStart } from "./operands.ts";
+import { digitsStart, factorStart, groupStart, hasOpenBracket } from "./operands.ts";
 import { openGroups, sourceOf } from "./source.ts";
 import { type TemplateKind, templateFacts } from "./templates.ts";
 import { textOf } from "./text.ts";
@@ -144,7 +145,19 @@ export class MathEditor {
   insertFracAfterGroup(fraction: TemplateItem): boolean {
     if (fraction.slots[0]?.length !== 0 || !isToken(this.before(), ")")) return false;
     const start = groupStart(this.slot(), this.pos);
-    if (start === undefined) return false;
+    return start !== undefined && this.insertFracFrom(start, fraction);
+  }
+
+  /** The same for every other factor that `insert` doesn't take, such as x, 3² and 5!, with the digits before a name. */
+  insertFracAfterFactor(fraction: TemplateItem): boolean {
+    const items = this.slot();
+    if (fraction.slots[0]?.length !== 0 || numeratorStart(items, this.pos) < this.pos) return false;
+    const start = factorStart(items, this.pos);
+    if (start === this.pos) return false;
+    return this.insertFracFrom(isDigitItem(items[start]) ? start : digitsStart(items, start), fraction);
+  }
+
+  private insertFracFrom(start: number, fraction: TemplateItem): true {
     this.place({ ...fraction, slots: [this.takeFrom(start), ...fraction.slots.slice(1)] });
     return true;
   }
@@ -251,6 +264,23 @@ export class MathEditor {
       const isFinished = slot.length > 0 && this.pos === slot.length && openGroups(slot) === 0;
       if (!isScript || !isFinished || (behindOnly && s + 1 < parent.slots.length)) return;
       this.right();
+    }
+  }
+
+  /**
+   * Leaves finished roots and the like for a bracket or comma that belongs to a group around them, as in (1+√5)*2.
+   * Where nothing was opened outside, the cursor stays.
+   */
+  exitToGroup(): void {
+    const from = this.cursor();
+    while (!hasOpenBracket(this.slot().slice(0, this.pos))) {
+      const slot = this.slot();
+      const isLastSlot = this.path.at(-1)?.s === (this.parentTpl()?.slots.length ?? 0) - 1;
+      if (!isLastSlot || slot.length === 0 || this.pos < slot.length) {
+        this.moveTo(from);
+        return;
+      }
+      this.leaveBehind();
     }
   }
 

@@ -34,13 +34,25 @@ export function marksPower(items: EditItems, at: number): boolean {
 const closesGroup = (item: EditItem | undefined): boolean =>
   isToken(item, ")") || isToken(item, "]") || isToken(item, "}");
 
+const opensBracket = (item: EditItem): boolean =>
+  opensGroup(item) || isToken(item, "[") || isToken(item, "{");
+
+/** Whether a bracket of any kind waits for its end. */
+export function hasOpenBracket(items: EditItems): boolean {
+  const open = items.reduce(
+    (count, item) => (opensBracket(item) ? count + 1 : Math.max(0, count - Number(closesGroup(item)))),
+    0,
+  );
+  return open > 0;
+}
+
 /** Where the group begins whose closing bracket stands before `end`, or nothing when nothing opens it. */
 export function groupStart(items: EditItems, end: number): number | undefined {
   let depth = 0;
   for (let at = end - 1; at >= 0; at--) {
     const item = items[at]!;
     if (closesGroup(item)) depth++;
-    else if (opensGroup(item) || isToken(item, "[") || isToken(item, "{")) depth--;
+    else if (opensBracket(item)) depth--;
     if (depth === 0) return at;
   }
   return undefined;

@@ -15,7 +15,7 @@ import type { RealFunction } from "../../../numeric/index.ts";
 import type { EditItems } from "../../natural/editor/items.ts";
 import { sourceOf } from "../../natural/editor/source.ts";
 import type { AngleUnit } from "../../screen.ts";
-import { withDecimals } from "../numberText.ts";
+import { typedSource } from "../numberText.ts";
 import { type GraphFunction, type GraphMode, variableOf } from "./functions.ts";
 
 interface Compiled {
@@ -61,7 +61,7 @@ function compile(items: EditItems, context: CasContext, variable: string, angle:
   // A number stored in x doesn't turn the parabola x² into a line.
   vars.delete(variable);
   const known: CasContext = { vars, fns: new Map(context.fns) };
-  const statement = parse(withDecimals(sourceOf(items)), contextHooks(known, false));
+  const statement = parse(typedSource(sourceOf(items)), contextHooks(known, false));
   const expr = simplified(statement, known, variable, angle);
   return {
     f: realFunctionOf(expr, variable, angle),

@@ -28,7 +28,7 @@ function moveToCurve(machine: NspireMachine, direction: -1 | 1): void {
 }
 
 /** What a number can begin with. */
-const startsNumber = /^(\d|neg|dot|pi|lparen|frac|sqrt)$/;
+const startsNumber = /^(\d|neg|sub|dot|pi|lparen|frac|sqrt)$/;
 
 function plotAction(machine: NspireMachine, action: string): void {
   switch (action) {

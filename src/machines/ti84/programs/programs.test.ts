@@ -1,4 +1,6 @@
 import { expect, test } from "vitest";
+import { keyboardMap } from "../../../packs/keyboardMap.ts";
+import pack from "../../../packs/ti84.ts";
 import type { Machine } from "../../contract.ts";
 import { play, screenTexts } from "../../journeys.ts";
 import { create } from "../index.ts";
@@ -161,4 +163,18 @@ test("the rows of a printed matrix stand under each other", () => {
   const screen = started("Disp [[1,2][3,4]]").screen();
   const rows = screen.kind === "text" ? screen.lines.map(({ text }) => text.padStart(26)) : [];
   expect(rows.slice(1, 3)).toEqual([`${" ".repeat(19)}[[1 2] `, `${" ".repeat(19)} [3 4]]`]);
+});
+
+test("a sign typed on the computer is that sign, and chooses nothing where no menu opens", () => {
+  const keyboard = keyboardMap(pack);
+  const typed = (machine: Machine, signs: string): string => {
+    for (const sign of signs)
+      for (const id of keyboard.get(sign) ?? []) machine.press(id, { source: "keyboard", typed: sign });
+    return screenTexts(machine.screen()).join("|");
+  };
+  const menu = 'Menu("M","ONE",1,"TWO",2):Lbl 1:Disp 1:Stop:Lbl 2:Disp 2';
+  expect(typed(play(create(), "prgm right right enter math enter"), "A=5:A<7")).toBe("PROGRAM:A|:A=5:A<7");
+  expect(typed(play(create(), "prgm right right enter math"), "=<")).toBe("PROGRAM|Name=A");
+  expect(typed(started(menu), "=<!")).toBe("M|1:ONE|2:TWO");
+  expect(typed(started("Input A"), "2=2")).toBe("prgmA0|?2=2");
 });

@@ -1,7 +1,7 @@
 import type { Screen, ScreenLine } from "../../screen.ts";
-import { entryText } from "../entryText.ts";
+import { entryText, quotedTokens } from "../entryText.ts";
 import { Ti84Error } from "../errors.ts";
-import type { CommandResult, Ti84Screen } from "../extension.ts";
+import { type CommandResult, lineCommands, type Ti84Screen } from "../extension.ts";
 import { isFunctionSlot, isParametricSlot } from "../graph/slots.ts";
 import type { CommandAction, KeyAction } from "../keys.ts";
 import { executeLine, recallText, retypedResult } from "../lineExecution.ts";
@@ -24,13 +24,23 @@ import { usedResult } from "../usedResult.ts";
 
 const ENTRY_LIMIT = 50;
 
+/**
+ * Whether the colons of a line part statements. Of 12:4 only the second would be shown, so there the colon divides:
+ * statements are for lines that store something, hold a text or use a command.
+ */
+const partsStatements = (tokens: readonly Token[], statements: readonly ProgramStatement[]): boolean =>
+  tokens.includes("→") ||
+  quotedTokens(tokens).includes(true) ||
+  tokens.some((token) => /^Str\d$/.test(token)) ||
+  statements.some(({ toks }) => lineCommands.has(toks[0] ?? ""));
+
 /** Carries out the statements of a line in turn; the last one's result is shown. */
 function executeStatements(
   machine: Ti84Machine,
   tokens: readonly Token[],
   statements: readonly ProgramStatement[],
 ): CommandResult {
-  if (statements.length < 2) return executeLine(machine, tokens);
+  if (statements.length < 2 || !partsStatements(tokens, statements)) return executeLine(machine, tokens);
   return statements.reduce<CommandResult>(
     (_, { off, toks }) => {
       machine.refreshFormulas();

@@ -2,16 +2,14 @@ import {
   checkTimeBudget,
   compileOrEvaluate,
   DEC_ZERO,
-  DecNum,
+  type DecNum,
   EVALUATION_MILLISECONDS,
   Evaluator,
-  type ExprNode,
+  expectReal,
   parseInEnv,
-  refineRoot,
-  requireApart,
+  realValue,
   requireSolvable,
-  round14,
-  solveFromGuess,
+  rootNear,
   tidyRoot,
   withTimeBudget,
 } from "../../../numeric/index.ts";
@@ -24,10 +22,6 @@ import type { Token } from "../tokens.ts";
 
 /** Functions that name each other are followed so far. */
 const MAX_REFERENCES = 4;
-
-/** Parts of x: what the digits of a root may leave, and a step to where the sides are apart. */
-const LAST_DIGITS = 1e-11;
-const BESIDE = 1e-6;
 
 /** The variables of an equation and of the functions that it names, in order of appearance. */
 export function solverVariables(machine: Ti84Machine, equation: readonly Token[]): Token[] {
@@ -67,28 +61,6 @@ function checkText(machine: Ti84Machine, side: readonly Token[]): void {
   }
 }
 
-/**
- * What remains between the sides at x; nothing when they meet within the last digits that x can have. `found` is the
- * search's own value, for an x whose last digit lies beyond the end of the curve.
- */
-function remainingDifference(differenceAt: (x: DecNum) => DecNum, x: DecNum, found: number): DecNum {
-  const valueAt = (place: DecNum): DecNum | undefined => {
-    try {
-      return differenceAt(place);
-    } catch {
-      return undefined;
-    }
-  };
-  const difference = valueAt(x) ?? decimalOf(found);
-  const changeOver = (part: number): DecNum => {
-    const beside = [-part, part].map((step) => valueAt(x.plus(x.times(step))) ?? difference);
-    return DecNum.max(...beside.map((value) => value.minus(difference).abs()));
-  };
-  const isRounding = difference.abs().lte(changeOver(LAST_DIGITS));
-  // Beside a pole and at a jump the last digit makes out much, but the values farther away are no larger.
-  return isRounding && difference.abs().lt(changeOver(BESIDE).times(0.01)) ? DEC_ZERO : difference;
-}
-
 /** Solves for one variable, stores its value and gives what remains between the sides. */
 export function solveEquation(machine: Ti84Machine, equation: readonly Token[], unknown: Token): DecNum {
   const sides = equationSides(equation);
@@ -99,28 +71,24 @@ export function solveEquation(machine: Ti84Machine, equation: readonly Token[], 
 
   return withTimeBudget(EVALUATION_MILLISECONDS, () => {
     for (const side of sides) checkText(machine, side);
-    const { x, leftMinusRight } = guardNumeric(() => {
+    const { root, difference } = guardNumeric(() => {
       const evaluator = new Evaluator(machine.env);
-      const compile = (node: ExprNode) => compileOrEvaluate(node, unknown, evaluator);
-      const difference = parseInEnv(machine.toSrc(expression).src, machine.env);
-      const f = compile(difference);
+      const tree = parseInEnv(machine.toSrc(expression).src, machine.env);
+      const f = compileOrEvaluate(tree, unknown, evaluator);
+      const precise = (at: DecNum): DecNum =>
+        evaluator.withVar(unknown, realValue(at), () => expectReal(evaluator.ev(tree)));
       try {
-        const found = solveFromGuess(f, guess, ...machine.solverBound);
+        const found = rootNear(precise, f, guess, ...machine.solverBound);
+        if (found.root) return { root: found.root, difference: DEC_ZERO };
         requireSolvable(f, found);
-        requireApart(difference, compile, found.x);
-        return { ...found, x: tidyRoot(f, found.x, ...machine.solverBound) };
+        const nearest = tidyRoot(f, found.x, ...machine.solverBound);
+        return { root: decimalOf(nearest), difference: decimalOf(f(nearest)) };
       } finally {
         // Without time the search saw nothing but gaps, and its result or error means nothing.
         checkTimeBudget();
       }
     });
-    const differenceAt = (at: DecNum): DecNum =>
-      machine.withVariable(unknown, at, () => machine.evalDec(expression));
-    const refined = refineRoot(differenceAt, decimalOf(x));
-    const [lower, upper] = machine.solverBound;
-    // Where the bounds hold no root, refining would walk to one outside of them.
-    const root = round14(refined.lt(lower) || refined.gt(upper) ? decimalOf(x) : refined);
     machine.setVar(unknown, root);
-    return remainingDifference(differenceAt, root, leftMinusRight);
+    return difference;
   });
 }

@@ -36,6 +36,7 @@ test.each([
   ["AltGr on Linux", "[ 7 ]", "2nd mul 7 2nd sub"],
   ["a dead key that joins the next sign", "2 Dead ² 2 Dead ê", "2 pow 2 2 pow 2nd div"],
   ["a dead key and the blank that makes it a sign elsewhere", "2 Dead Blank 3 2 Dead ^ 3", "2 pow 3 2 pow 3"],
+  ["Option or AltGr for signs of the keypad", "3 Control+Alt+² 2 Alt+π Alt+√", "3 sq 2 2nd pow 2nd sq"],
   ["a number pad with a comma", "2 NumpadDecimal 5 , 3", "2 dot 5 comma 3"],
   ["shortcuts of the browser", "Alt+1 Alt+d Control+c Control++ Meta+[ Control+Alt+1", ""],
 ])("%s types %s", (_, typed, ids) => {

@@ -1,14 +1,21 @@
 import { isTextInput } from "../../../keypad/index.ts";
+import type { KeyboardMap } from "../../../packs/keyboardMap.ts";
 
-export interface ComputerKey {
-  readonly ids: readonly string[];
+/** A sign that was typed, or a name that was spelled out, with the keys that it presses. */
+export interface TypedKey {
+  readonly sign: string;
+  /** Nothing when no table of the model has it. */
+  readonly ids: readonly string[] | undefined;
+}
+
+export interface ComputerKey extends TypedKey {
   /** A held digit's repeats are swallowed; a held arrow or Backspace presses again. */
   readonly press: boolean;
 }
 
 export interface KeyEventFacts {
   readonly event: KeyboardEvent;
-  readonly map: ReadonlyMap<string, readonly string[]>;
+  readonly map: KeyboardMap;
   readonly hasCtrlKey: boolean;
   /** What took the focus by keyboard: a button then owns Enter and the blank, a list the arrow keys. */
   readonly keyboardFocused: EventTarget | null;
@@ -30,7 +37,7 @@ export function isModifier({ key }: KeyboardEvent): boolean {
  */
 function isTyped({ key, metaKey, altKey, ctrlKey }: KeyboardEvent, hasCtrlKey: boolean): boolean {
   if (metaKey) return false;
-  if (altKey) return key === "Dead" || (key.length === 1 && !/[\p{L}\p{N}\s]/u.test(key));
+  if (altKey) return key === "Dead" || (key.length === 1 && !/(?!π)[\p{L}\p{Nd}\s]/u.test(key));
   return !ctrlKey || (key === "Enter" && hasCtrlKey);
 }
 
@@ -64,15 +71,17 @@ export function computerKey(facts: KeyEventFacts): ComputerKey | null {
   const { event, map, hasCtrlKey, keyboardFocused, followsDeadKey, isAlphaOn } = facts;
   if (event.defaultPrevented || !isTyped(event, hasCtrlKey) || belongsToPage(event, keyboardFocused))
     return null;
-  const key = typedSign(event, followsDeadKey);
+  const sign = typedSign(event, followsDeadKey);
   // Who is used to dead keys types a blank to get the sign alone. It has been entered already.
-  if (followsDeadKey && (key === " " || key === "^")) return { ids: [], press: false };
-  const mapped = map.get(key) ?? (key.length === 1 ? map.get(key.toLowerCase()) : undefined);
-  if (!mapped) return null;
+  if (followsDeadKey && (sign === " " || sign === "^")) return { sign, ids: [], press: false };
+  const mapped = map.get(sign) ?? map.get(sign.toLowerCase());
+  // Keys such as F5 and Home are the browser's.
+  if (!mapped && [...sign].length > 1) return null;
   // Pressed once more, the key would turn the letters off.
-  const ids = isAlphaOn && mapped[0] === "alpha" ? mapped.slice(1) : mapped;
+  const ids = isAlphaOn && mapped?.[0] === "alpha" ? mapped.slice(1) : mapped;
   return {
-    ids: event.ctrlKey && key === "Enter" ? ["ctrl", ...ids] : ids,
-    press: !event.repeat || key.startsWith("Arrow") || key.includes("Backspace"),
+    sign,
+    ids: ids && event.ctrlKey && sign === "Enter" ? ["ctrl", ...ids] : ids,
+    press: !event.repeat || sign.startsWith("Arrow") || sign.includes("Backspace"),
   };
 }

@@ -3,15 +3,20 @@ import type { KeyGuard } from "../../../help/index.ts";
 import type { PressOptions } from "../../../machines/contract.ts";
 import { keyboardMap } from "../../../packs/keyboardMap.ts";
 import type { KeyLogEntry } from "../../../teaching/index.ts";
+import type { ShowToast } from "../../page/index.ts";
 import { track } from "../../services/analytics.ts";
 import { useStableCallback } from "../../stable.ts";
 import type { Calculator } from "../host/useCalculator.ts";
-import { computerKey, isModifier } from "./computerKeys.ts";
+import { computerKey, isModifier, type TypedKey } from "./computerKeys.ts";
 import { KeyFlashes } from "./keyFlashes.ts";
 import { appendKey, describeKey } from "./keyLog.ts";
+import { useTyping } from "./useTyping.ts";
 
-/** The element that took the focus by keyboard rather than by a pointer press, as long as keys are meant for it. */
-function useKeyboardFocus(): RefObject<EventTarget | null> {
+/**
+ * The element that took the focus by keyboard rather than by a pointer press, as long as keys are meant for it.
+ * `onClick` runs before whatever a pointer press does.
+ */
+function useKeyboardFocus(onClick: () => void): RefObject<EventTarget | null> {
   const focused = useRef<EventTarget | null>(null);
   useEffect(() => {
     let lastInput: "key" | "pointer" = "key";
@@ -28,6 +33,7 @@ function useKeyboardFocus(): RefObject<EventTarget | null> {
     const onPointer = () => {
       lastInput = "pointer";
       focused.current = null;
+      onClick();
     };
     const onKey = () => {
       lastInput = "key";
@@ -42,7 +48,7 @@ function useKeyboardFocus(): RefObject<EventTarget | null> {
       window.removeEventListener("pointerdown", onPointer, true);
       window.removeEventListener("keydown", onKey, true);
     };
-  }, []);
+  }, [onClick]);
   return focused;
 }
 
@@ -57,11 +63,10 @@ function focusCalculator(from: EventTarget | null): void {
 }
 
 /** The way of every key to the machine: from the keypad, from the computer keyboard, into the key log. */
-export function useKeyRoad(calculator: Calculator, keysBlocked: boolean) {
+export function useKeyRoad(calculator: Calculator, keysBlocked: boolean, showToast: ShowToast) {
   const { pack } = calculator;
   const log = useRef<readonly KeyLogEntry[]>([]);
   const [flashes] = useState(() => new KeyFlashes());
-  const keyboardFocus = useKeyboardFocus();
 
   /** A method that is being played takes or refuses the person's keys. */
   const guard = useRef<KeyGuard | null>(null);
@@ -72,8 +77,20 @@ export function useKeyRoad(calculator: Calculator, keysBlocked: boolean) {
     track("calc_used", { model: modelId }, "calc_used");
     calculator.press(id, options);
   });
-  const pressKey = useStableCallback((id: string, options?: PressOptions) => {
+  const pressGuarded = (id: string, options?: PressOptions) => {
     if (!guard.current?.intercept(id)) pressPastGuard(id, options);
+  };
+  const pressTyped = useStableCallback(({ sign, ids = [] }: TypedKey) => {
+    for (const id of ids) {
+      pressGuarded(id, { source: "keyboard", typed: sign });
+      flashes.flash(id);
+    }
+  });
+  const { type, leave } = useTyping({ live: calculator.live, guard, press: pressTyped, showToast });
+  const keyboardFocus = useKeyboardFocus(leave);
+  const pressKey = useStableCallback((id: string) => {
+    leave(id);
+    pressGuarded(id);
   });
 
   const keyboard = useMemo(
@@ -104,11 +121,7 @@ export function useKeyRoad(calculator: Calculator, keysBlocked: boolean) {
     // A sheet gives the focus back to its button. Whoever goes on typing means the calculator, also by Enter.
     focusCalculator(keyboardFocus.current);
     keyboardFocus.current = null;
-    if (!found.press) return;
-    for (const id of found.ids) {
-      pressKey(id, { source: "keyboard" });
-      flashes.flash(id);
-    }
+    if (found.press) type(found);
   });
   useEffect(() => {
     window.addEventListener("keydown", onComputerKey);

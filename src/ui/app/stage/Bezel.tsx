@@ -1,9 +1,10 @@
+import { useRef } from "react";
+import type { Screen } from "../../../machines/screen.ts";
 import {
   type DisplayOptions,
-  GRAPH_DRAW_MS,
+  GraphDrawing,
   type LayoutRect,
   prefersReducedMotion,
-  useGraphDrawing,
 } from "../../display/index.ts";
 import { DropdownIcon } from "../../icons/index.ts";
 import { modelName } from "../../services/modelNames.ts";
@@ -36,10 +37,19 @@ function LiveLcd(rect: LayoutRect) {
   const { prefs } = usePage().settings;
   const { pack, modelId } = useShownCalculator();
   const options = useDisplayOptions(prefs);
-  const msPerCurve = prefs.drawGraphs && !prefersReducedMotion() ? (GRAPH_DRAW_MS[modelId] ?? 0) : 0;
-  const { screen } = useGraphDrawing(useScreen(), msPerCurve);
+  const screen = useScreen();
+  const hasDrawn = useRef(false);
+  hasDrawn.current ||= screen?.kind === "graph";
   if (!pack || !screen) return null;
-  return <Lcd pack={pack} screen={screen} options={options} w={rect.w} h={rect.h} place={placed(rect)} />;
+  const draw = (shown: Screen) => (
+    <Lcd pack={pack} screen={shown} options={options} w={rect.w} h={rect.h} place={placed(rect)} />
+  );
+  if (!hasDrawn.current) return draw(screen);
+  return (
+    <GraphDrawing screen={screen} model={modelId} animated={prefs.drawGraphs && !prefersReducedMotion()}>
+      {draw}
+    </GraphDrawing>
+  );
 }
 
 /** The framed display with its label strip: the model's name and the switches of what it shows. */

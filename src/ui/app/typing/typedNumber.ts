@@ -1,0 +1,98 @@
+import type { Screen } from "../../../machines/screen.ts";
+import type { ModelPack } from "../../../packs/pack.ts";
+import type { TypedKey } from "../keys/computerKeys.ts";
+
+/** Blanks part groups of three digits, behind the point from its other side: 6.022 140 76. */
+const isGrouped = (number: string): boolean =>
+  !number.includes(" ") || /^(\d{1,3}( \d{3})*|\d*)(\.(\d{3} )*\d{1,3})?$/.test(number);
+
+/** Behind them, digits name a register or a line. */
+const asksForRegister = /^(sto|rcl|gto|gsb|xeq)$/;
+
+/** The line with the number that is being typed. Nothing while an error shows: it says itself that typing is over. */
+function entryLine(screen: Screen | null): string | undefined {
+  let line: string | undefined;
+  if (screen?.kind === "rpn") line = screen.message ?? screen.entry?.text ?? screen.stack[0]?.text;
+  if (screen?.kind === "text")
+    line = screen.lines.filter(({ text, keys }) => text.trim() && !keys).at(-1)?.text;
+  return line && /error/i.test(line) ? undefined : line;
+}
+
+const digitsOf = (text: string): string => text.replace(/\D/g, "");
+
+/** Whether a line ends with a number that is being typed. It may stand behind a name, an exponent behind others. */
+const shows = (line: string, number: string): boolean =>
+  digitsOf(/[\d.,]*\D*$/.exec(line)?.[0] ?? "").endsWith(digitsOf(number.replace(/^0+(?=\d)/, "")));
+
+/** What stays of a line while digits are added. */
+const withoutNumbers = (line: string): string => line.replace(/[\d.,]+/g, "0");
+
+/** The number that is being typed, to notice when a calculator leaves out a part of it. */
+export class TypedNumber {
+  /** Without arrow keys a display holds one number, which has an end, and not a line. */
+  private readonly holdsOneNumber: boolean;
+  private readonly hasBlank: boolean;
+  /** An operator waits for its second number, as on paper. */
+  private readonly isInfix: boolean;
+  private typed = "";
+  private isTold = false;
+  private isRegister = false;
+  private lastSign = "";
+
+  constructor({ dpad, family }: ModelPack, hasBlank: boolean) {
+    this.holdsOneNumber = dpad === undefined;
+    this.isInfix = family !== "hp";
+    this.hasBlank = hasBlank;
+  }
+
+  /** Takes note of a key that has been pressed. Answers the sign that was lost. */
+  follow({ sign, ids = [] }: TypedKey, before: Screen | null, after: Screen | null): string | undefined {
+    const typed = ids[0] === "dot" ? "." : sign;
+    if (/^[\d.]$/.test(typed)) return this.isRegister ? undefined : this.add(typed, sign, before, after);
+    if (typed === " " && !this.hasBlank) {
+      if (this.typed) this.typed += " ";
+      return undefined;
+    }
+    const lost = this.losesMinus(sign, before, after) ? sign : undefined;
+    const lostBlank = this.end(ids.at(-1));
+    this.lastSign = sign;
+    return lost ?? lostBlank;
+  }
+
+  /** Another key, perhaps one that was clicked. Answers the blank that parted no thousands. */
+  end(id = ""): string | undefined {
+    const { typed, isTold } = this;
+    this.typed = "";
+    this.isTold = false;
+    this.lastSign = "";
+    this.isRegister = asksForRegister.test(id) || (this.isRegister && /^(add|sub|mul|div)$/.test(id));
+    return isTold || isGrouped(typed.trim()) ? undefined : "␣";
+  }
+
+  private add(part: string, sign: string, before: Screen | null, after: Screen | null): string | undefined {
+    const { typed } = this;
+    this.lastSign = "";
+    const isLost = digitsOf(typed) !== "" && this.isLeftOut(part, before, after);
+    if (!isLost) this.typed += part;
+    if (!isLost || this.isTold) return undefined;
+    this.isTold = true;
+    return sign;
+  }
+
+  private isLeftOut(part: string, before: Screen | null, after: Screen | null): boolean {
+    const [line, next] = [before, after].map(entryLine);
+    if (!this.holdsOneNumber || !line || !next || !shows(line, this.typed)) return false;
+    // A last digit may also have answered a question, such as that for a register.
+    if (withoutNumbers(line) !== withoutNumbers(next)) return false;
+    return part === "." ? this.typed.includes(".") : !shows(next, this.typed + part);
+  }
+
+  /** Behind an operator a minus is a sign; there it takes the operator's place. */
+  private losesMinus(sign: string, before: Screen | null, after: Screen | null): boolean {
+    if (!this.holdsOneNumber || !this.isInfix || sign !== "-") return false;
+    const line = entryLine(before);
+    if (line === undefined || line !== entryLine(after)) return false;
+    const isZero = Number(digitsOf(line)) === 0;
+    return this.lastSign === "(" ? !isZero : /^[-*/^÷x:]$/.test(this.lastSign);
+  }
+}

@@ -1,0 +1,162 @@
+import { expect, test } from "vitest";
+import type { Machine } from "../../../machines/contract.ts";
+import { loadEngine } from "../../../machines/loader.ts";
+import { finishWork, pressKeys } from "../../../machines/playing.ts";
+import { keyboardMap } from "../../../packs/keyboardMap.ts";
+import { Typist } from "./typist.ts";
+
+/** The last line of the display that isn't a menu, without its padding. */
+function lastLine(machine: Machine): string {
+  const screen = machine.screen();
+  if (screen.kind === "rpn") return (screen.entry ?? screen.stack[0])?.text.trim() ?? "";
+  const lines = screen.kind === "text" ? screen.lines : [];
+  return (
+    lines
+      .filter(({ text, keys }) => text.trim() !== "" && !keys)
+      .at(-1)
+      ?.text.trim() ?? ""
+  );
+}
+
+/** A calculator and somebody who types; `said` collects what they are told. */
+async function calculator(model: string) {
+  const { pack, create } = await loadEngine(model);
+  const machine = create();
+  pressKeys(machine, pack.keyInfo?.start ?? []);
+  const said: string[] = [];
+  const typist = new Typist(pack, {
+    screen: () => machine.screen(),
+    isGuided: () => false,
+    say: (notice) => said.push(typeof notice === "string" ? notice : notice.sign),
+    press({ sign, ids = [] }) {
+      for (const id of ids) machine.press(id, { source: "keyboard", typed: sign });
+      finishWork(machine);
+    },
+  });
+  const map = keyboardMap(pack);
+  const type = (keys: readonly string[]) => {
+    for (const sign of keys) typist.take({ sign, ids: map.get(sign) });
+  };
+  return { machine, typist, type, said };
+}
+
+/** Typed lines of one calculator, one after the other: `line ==> result`, and behind `!` what is told. */
+const lines = {
+  ti84: `
+    150*18% ==> 27
+    7/5% ==> 140
+    3²+4² ==> 25
+    √9 ==> 3
+    5! ==> 120
+    2³ ==> 8
+    5<3 ==> 0
+    7−2 ==> 5
+    7·2 ==> 14
+    ७×８ ==> 56
+    5€3 ==> 53 ! €
+    1 250+350 ==> 1600
+    ln(5) ==> 1.609437912
+    log(100) ==> 2
+    lg(100) ==> 2
+    sqrt(16)+1 ==> 5
+    2pi ==> 6.283185307
+    sinh(0) ==> 0 ! sinh
+    1.5e3 ==> 12.23226823 ! constantE
+    1.5e+3 ==> 7.077422743
+    log(3,2*10^-4) ==> ⁻.1289875977 ! decimalComma
+    log(8,2) ==> 3
+  `,
+  ti30: `
+    sin(30) ==> 1/2
+    arcsin(0.5) ==> 30
+    √16 ==> 4
+    12:4 ==> 3
+    1 1/2 ==> 11/2 ! ␣
+    1 250 ==> 1250
+    6.022 140 76 ==> 6.02214076
+    ta ==> 0.1054949492
+  `,
+  casio991: `
+    cos(60) ==> 1/2
+    tg(45) ==> 1
+    30°15'20" ==> 30°15'20"
+    2π ==> 2π
+  `,
+  casiocg: `
+    150*18% ==> 27
+    log(100) ==> 2
+    3! ==> 3 ! !
+  `,
+  nspire: `
+    7/5% ==> 140.
+    2×3÷4 ==> 3/2
+  `,
+  ba2: `
+    12:4 ==> 3.00
+    1.250,50 ==> 1.25 ! ,
+    10^-4 ==> 6.00 ! -
+    5+3 ==> 8.00
+    1 250+350 ==> 1,600.00
+    12345678901 ==> 1,234,567,890 ! 1
+    100.00 ==> 100.00
+    5! ==> 120.00
+    1/0 ==> Error 2
+    11 ==> Error 2
+  `,
+  hp12c: `
+    3 4+ ==> 34.00 ! ␣
+    5! ==> 120.00
+    2e100 ==> 2.00 ! 0
+    0.005 ==> 0.01
+    √ ==> 0.01 ! √
+  `,
+};
+
+test.each(Object.entries(lines))("%s: what is typed means what it means on paper", async (model, table) => {
+  const { machine, type, said } = await calculator(model);
+  for (const row of table.trim().split("\n")) {
+    const [line = "", shown = ""] = row.trim().split(" ==> ");
+    said.length = 0;
+    type([...line, "Enter"]);
+    const told = said.length > 0 ? ` ! ${said.join(" ")}` : "";
+    expect(`${line} ==> ${lastLine(machine)}${told}`, model).toBe(`${line} ==> ${shown}`);
+  }
+});
+
+test("a name takes a wrong first key back and leaves what stands beside it", async () => {
+  const beside = { ti84: ["123ln(", "123ln(45"], ti30: ["123log(45"], casio991: ["123log(45"] };
+  for (const [model, [shown, inserted]] of Object.entries(beside)) {
+    const { machine, type } = await calculator(model);
+    const name = model === "ti84" ? "ln" : "log";
+    type([..."12345", "ArrowLeft", "ArrowLeft", ...name]);
+    // There a typed key overwrites, unless somebody inserts.
+    expect(lastLine(machine), model).toBe(model === "ti84" ? `${shown}5` : shown);
+    if (!inserted) continue;
+    type(["Escape", ..."12345", "ArrowLeft", "ArrowLeft", "Insert", ...name]);
+    expect(lastLine(machine), model).toBe(inserted);
+  }
+});
+
+test("letters that could still make a name wait for the next key or click", async () => {
+  const { machine, typist, type } = await calculator("ti30");
+  type([..."5", "Enter", ..."ta"]);
+  expect(lastLine(machine)).toBe("tan(");
+  typist.leave();
+  expect(lastLine(machine)).toBe("tan(Ans");
+});
+
+test("behind a shift key and in ALPHA, letters are no names", async () => {
+  const { machine, type } = await calculator("ti84");
+  pressKeys(machine, ["2nd", "alpha"]);
+  type([..."sinex"]);
+  expect(lastLine(machine)).toBe("SINEX");
+});
+
+test("what was clicked belongs to no typed number", async () => {
+  const { machine, typist, type, said } = await calculator("ba2");
+  type([..."1.5"]);
+  typist.leave("sto");
+  machine.press("sto");
+  type([...".5"]);
+  expect(said).toEqual([]);
+});
