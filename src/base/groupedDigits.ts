@@ -2,11 +2,12 @@
  * A number whose digits may be parted by single blanks, its whole part captured: one to three digits, then groups of
  * three. Behind the point the shorter group is the last one.
  */
-const spaced = /(?:([1-9]\d{0,2}(?:\p{Zs}\d{3})+(?!\d))|\d*)(?:\.(?:\d{3}\p{Zs})+\d{1,3}(?!\d))?/uy;
+export const spacedNumber =
+  /(?:([1-9]\d{0,2}(?:\p{Zs}\d{3})+(?!\d))|\d*)(?:\.(?:\d{3}\p{Zs})+\d{1,3}(?!\d))?/uy;
 
 function match(text: string, start: number): readonly (string | undefined)[] {
-  spaced.lastIndex = start;
-  return spaced.exec(text) ?? [];
+  spacedNumber.lastIndex = start;
+  return spacedNumber.exec(text) ?? [];
 }
 
 /**

@@ -48,13 +48,14 @@ export function withPlainSigns(text: string): string {
 /** The 2 of x_2 and that of 0.2 are no whole numbers before a fraction, and neither is that of x^2 ½. */
 const startsWhole = "(?<![\\d.])(?<!_\\w*)(?:(?<!\\^\\s*[-+]?)|(?=\\d+[¼-¾⅐-⅞]))";
 const fractionSigns = new RegExp(
-  `(?:${startsWhole}([1-9]\\d{0,2}(?:\\p{Zs}\\d{3})+|\\d+)\\p{Zs}*)?([¼-¾⅐-⅞])`,
+  `"[^"]*"|(?:${startsWhole}([1-9]\\d{0,2}(?:\\p{Zs}\\d{3})+|\\d+)\\p{Zs}*)?([¼-¾⅐-⅞])`,
   "gu",
 );
 
-/** ½ as (1/2), and 2¾ as (2+3/4). */
+/** ½ as (1/2), and 2¾ as (2+3/4). Texts in quotes stay as they are. */
 export function withTypedFractions(text: string): string {
-  return text.replace(fractionSigns, (_, whole: string | undefined, sign: string) => {
+  return text.replace(fractionSigns, (found: string, whole?: string, sign?: string) => {
+    if (sign === undefined) return found;
     const fraction = sign.normalize("NFKC").replace("⁄", "/");
     return whole ? `(${whole.replace(/\s/g, "")}+${fraction})` : `(${fraction})`;
   });

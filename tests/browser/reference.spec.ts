@@ -30,6 +30,32 @@ test("a formula computes with the values of its user, here and on the calculator
   await expect.poll(() => screenText(page)).toContain("√(5^2+12^2)\n13");
 });
 
+test("each key counts, and what turns out to be no number brings the old value back", async ({ page }) => {
+  await openCalculator(page);
+  await openEntry(page, "Circle");
+  const radius = page.getByRole("textbox", { name: "radius value" });
+  const circumference = page.getByRole("status", { name: "Circumference Result" });
+  const retype = async (text: string) => {
+    await radius.press("ControlOrMeta+a");
+    await radius.pressSequentially(text);
+  };
+  await retype("10");
+  await expect(circumference).toHaveText("62.83185307");
+  await retype("1/2");
+  await expect(radius).toHaveAttribute("aria-invalid", "true");
+  await expect(circumference).toHaveText("62.83185307");
+  await retype("0.005");
+  await expect(circumference).toHaveText("0.03141592654");
+  await page.getByRole("button", { name: "Back to library" }).click();
+
+  await page.getByRole("searchbox").fill("quadratic formula");
+  await page.getByRole("button", { name: "Open Quadratic formula" }).click();
+  await page.getByRole("textbox", { name: "c value" }).fill("−250");
+  await expect(page.getByRole("status", { name: "Root x1 Result" })).toHaveText("17.38238017");
+  await page.getByRole("slider", { name: "c slider" }).press("ArrowRight");
+  await expect(page.getByRole("textbox", { name: "c value" })).toHaveValue("-249.5");
+});
+
 test("a model that takes no typed input leaves the sheet open with what has been typed", async ({ page }) => {
   await openCalculator(page, { storage: { model: "ba2" } });
   await openEntry(page, "Right triangle");

@@ -1,5 +1,6 @@
-import { expect, test } from "vitest";
-import { normalizeNumberInput, parseLocaleNumber, usesDecimalComma } from "./locale.ts";
+import { expect, test, vi } from "vitest";
+import { normalizeNumberInput, usesDecimalComma } from "./locale.ts";
+import { parseLocaleNumber } from "./localeInput.ts";
 import { partsThousandsWithPoints } from "./localeThousands.ts";
 
 const NONE = Number.NaN;
@@ -8,6 +9,9 @@ test.each([
   ["٣٫٥", 3.5, 3.5],
   ["۱۲", 12, 12],
   ["−2,5", -2.5, -2.5],
+  ["–3", -3, -3],
+  ["२.५", 2.5, 2.5],
+  ["１２", 12, 12],
   ["1,234", NONE, 1.234],
   ["0,123", 0.123, 0.123],
   ["1,2345", 1.2345, 1.2345],
@@ -23,6 +27,20 @@ test.each([
 ])("«%s» reads as %f with a decimal point and as %f with a decimal comma", (text, withPoint, withComma) => {
   expect(parseLocaleNumber(text, false)).toBe(withPoint);
   expect(parseLocaleNumber(text, true)).toBe(withComma);
+});
+
+test.each([
+  ["de", "10.000", NONE],
+  ["de", "-2.500", NONE],
+  ["de", "8.314", 8.314],
+  ["de", "0.250", 0.25],
+  ["de", "2,500", 2.5],
+  ["fr", "2.500", 2.5],
+  ["en", "2.500", 2.5],
+])("in %s, %s reads as %f", (language, text, value) => {
+  vi.stubGlobal("navigator", { language });
+  expect(parseLocaleNumber(text)).toBe(value);
+  vi.unstubAllGlobals();
 });
 
 test("the locale decides about the comma", () => {

@@ -1,4 +1,3 @@
-const POINT_TEXT = /^[+-]?(\d+\.?\d*|\.\d+)(e[+-]?\d+)?$/i;
 const COMMA_TEXT = /^([+-]?\d*),(\d*)(e[+-]?\d+)?$/i;
 const THOUSANDS = /^[+-]?[1-9]\d{0,2}$/;
 
@@ -53,11 +52,6 @@ export function normalizeNumberInput(text: string, decimalComma = usesDecimalCom
 /** A text whose numbers have points, where they were written like 2,5. */
 export const withDecimalPoints = (text: string, decimalComma = usesDecimalComma()): string =>
   decimalComma ? text.replace(/(?<=\d),(?=\d)/g, ".") : text;
-
-export function parseLocaleNumber(text: string, decimalComma = usesDecimalComma()): number {
-  const typed = normalizeNumberInput(text, decimalComma);
-  return POINT_TEXT.test(typed) ? Number(typed) : Number.NaN;
-}
 
 const raisedDigits = "⁰¹²³⁴⁵⁶⁷⁸⁹";
 

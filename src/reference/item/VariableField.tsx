@@ -1,7 +1,8 @@
 import { useId, useState } from "react";
-import { parseLocaleNumber } from "../../numeric/index.ts";
 import type { VariableDef } from "../library/item.ts";
 import { labText } from "../strings/labText.ts";
+import { parseLabAmount, parseLabNumber } from "../widgets/index.ts";
+import { useTyping } from "../widgets/useTyping.ts";
 import "../widgets/widgets.css";
 
 interface SliderRange {
@@ -10,19 +11,22 @@ interface SliderRange {
   readonly step: number;
 }
 
-function sliderRange({ unit, default: value, min, max }: VariableDef): SliderRange {
-  const top = max ?? Math.max(4 * value, min + 10);
+/** Reaches as far as a typed value, in both directions. */
+function sliderRange({ unit, default: start, min, max }: VariableDef, value: number): SliderRange {
+  const top = max ?? Math.max(4 * start, min + 10);
   const isWhole = unit === "count" || unit === "angle";
-  const step = isWhole ? 1 : top - min > 50 ? 0.5 : 0.1;
+  const stopsInOne = isWhole ? 1 : top - min > 50 ? 2 : 10;
   // Stops are counted from the slider's start: from 0.01 on they would be 3.91, 4.01, 4.11.
-  return { min: Math.floor(min / step) * step, max: top, step };
+  const bottom = Math.floor(Math.min(min, value) * stopsInOne) / stopsInOne;
+  return { min: bottom, max: Math.max(top, value), step: 1 / stopsInOne };
 }
 
-/** The typed number, if the variable can have it. */
-function readValue(text: string, { unit, min }: VariableDef): number | undefined {
-  const value = parseLocaleNumber(text);
-  if (!Number.isFinite(value) || value < min) return undefined;
-  return unit === "count" && !Number.isInteger(value) ? undefined : value;
+/** The typed number; NaN where the variable can't have it. */
+function readValue(text: string, { unit, min, isAmount }: VariableDef): number {
+  const value = (isAmount ? parseLabAmount : parseLabNumber)(text);
+  const isPossible =
+    unit === "count" ? Number.isInteger(value) && value >= min : value > 0 || min < 0 || value === min;
+  return isPossible ? value : Number.NaN;
 }
 
 /** What follows the letter: some names begin with it themselves, as "m (slope)" does. */
@@ -41,10 +45,14 @@ export function VariableField({ def, value, onChange }: VariableFieldProps) {
   const { key, unit, min } = def;
   const id = useId();
   const [pending, setPending] = useState<string | null>(null);
-  const slider = sliderRange(def);
+  const typing = useTyping(value);
+  const endTyping = () => {
+    setPending(null);
+    typing.end();
+  };
   const words = def.label && labText(def.label);
   const name = words ?? key;
-  const isBad = pending !== null && readValue(pending, def) === undefined;
+  const isBad = pending !== null && !Number.isFinite(readValue(pending, def));
   return (
     <div className="item-variable">
       <span className="item-variable-name" id={id}>
@@ -53,14 +61,14 @@ export function VariableField({ def, value, onChange }: VariableFieldProps) {
       </span>
       <input
         type="range"
-        min={slider.min}
-        max={Math.max(slider.max, value)}
-        step={slider.step}
+        {...sliderRange(def, value)}
         value={value}
         aria-label={labText("ui.sliderAria", { name })}
         onChange={(event) => {
-          setPending(null);
-          onChange(Math.max(min, Number(event.target.value)));
+          endTyping();
+          const chosen = Number(event.target.value);
+          // The slider of a length begins at 0.
+          onChange(min > 0 ? Math.max(min, chosen) : chosen);
         }}
       />
       <span className="item-number">
@@ -76,10 +84,10 @@ export function VariableField({ def, value, onChange }: VariableFieldProps) {
           aria-invalid={isBad}
           onChange={({ target }) => {
             setPending(target.value);
-            const typed = readValue(target.value, def);
-            if (typed !== undefined) onChange(typed);
+            onChange(typing.valueFor(readValue(target.value, def)));
           }}
-          onBlur={() => setPending(null)}
+          {...typing.field}
+          onBlur={endTyping}
         />
         {unit === "angle" && "°"}
       </span>

@@ -14,6 +14,7 @@ const variable =
 
 const plain = variable("plain");
 const count = variable("count");
+const principal: VariableDef = { ...plain("P", 1000, 1, 10000), isAmount: true };
 
 /** Where the letter's usual name, "slope" for m, would be wrong. */
 const letter = (key: string, value: number, min: number, max: number): VariableDef => ({
@@ -212,12 +213,7 @@ export const CARDS: readonly CardDef[] = [
   card("compound-interest", {
     icon: "A=P(1+r/n)",
     latex: tex`A = P\left(1 + \dfrac{r}{n}\right)^{nt}`,
-    variables: [
-      plain("P", 1000, 1, 10000),
-      plain("r", 0.05, 0, 1),
-      plain("n", 12, 1, 365),
-      plain("t", 10, 0, 50),
-    ],
+    variables: [principal, plain("r", 0.05, 0, 1), plain("n", 12, 1, 365), plain("t", 10, 0, 50)],
     graph: { src: "P*(1+r/n)^(n*x)", xmin: 0, xmax: 30 },
     formulas: [
       formula("A", "finalAmount", tex`A = P\left(1 + \dfrac{r}{n}\right)^{nt}`, "P*(1+r/n)^(n*t)"),
@@ -227,7 +223,7 @@ export const CARDS: readonly CardDef[] = [
   card("simple-interest", {
     icon: "I=Prt",
     latex: tex`I = P r t`,
-    variables: [plain("P", 1000, 1, 10000), plain("r", 0.05, 0, 1), plain("t", 3, 0, 50)],
+    variables: [principal, plain("r", 0.05, 0, 1), plain("t", 3, 0, 50)],
     graph: { src: "P*(1+r*x)", xmin: 0, xmax: 30 },
     formulas: [
       formula("I", "interestEarned", tex`I = P r t`, "P*r*t"),

@@ -20,9 +20,12 @@ export interface VariableDef {
   readonly label?: LabKey;
   readonly unit: VariableUnit;
   readonly default: number;
+  /** The start of the slider. Only a count can't be smaller, and what begins above 0 stays above it. */
   readonly min: number;
   /** The top of the slider; larger values can be typed. */
   readonly max?: number;
+  /** Money, which may have group signs. */
+  readonly isAmount?: true;
 }
 
 export interface FormulaDef {

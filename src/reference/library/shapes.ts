@@ -49,6 +49,8 @@ const solid = shape("3d");
 const net = shape("3d", true);
 
 const ring = onlyWhere(({ R, r }) => r! <= R!);
+const withinTurn = onlyWhere(({ theta }) => theta! <= 360);
+const upright = onlyWhere(({ theta }) => Math.abs(theta!) < 90);
 const cap = onlyWhere(({ r, h }) => h! <= 2 * r!);
 
 /** Plane figures, then solids, as the library lists them. */
@@ -120,7 +122,7 @@ export const SHAPES: readonly ShapeDef[] = [
       formula("area", "area", tex`A = \dfrac{\theta}{360}\pi r^2`, "theta/360*π*r^2"),
       formula("arc", "arcLength", tex`s = \dfrac{\theta}{180}\pi r`, "theta*π*r/180"),
       formula("chord", "chord", tex`c = 2r\sin\dfrac{\theta}{2}`, "2*r*sin(theta*π/360)"),
-    ],
+    ].map(withinTurn),
   ),
   plane(
     "parallelogram",
@@ -211,7 +213,7 @@ export const SHAPES: readonly ShapeDef[] = [
         tex`h = r\left(1 - \cos\dfrac{\theta}{2}\right)`,
         "r*(1-cos(theta*π/360))",
       ),
-    ],
+    ].map(withinTurn),
   ),
   plane(
     "regular-hexagon",
@@ -344,7 +346,7 @@ export const SHAPES: readonly ShapeDef[] = [
     [
       formula("volume", "volume", tex`V = 2\pi^2 R r^2`, "2*π^2*R*r^2"),
       formula("surface", "surface", tex`S = 4\pi^2 R r`, "4*π^2*R*r"),
-    ],
+    ].map(ring),
   ),
   solid(
     "oblique-cylinder",
@@ -354,7 +356,7 @@ export const SHAPES: readonly ShapeDef[] = [
       formula("baseArea", "baseArea", tex`B = \pi r^2`, "π*r^2"),
       formula("side", "sideLength", tex`l = \dfrac{h}{\cos\theta}`, "h/cos(theta*π/180)"),
       formula("offset", "offset", tex`d = h\tan\theta`, "h*tan(theta*π/180)"),
-    ],
+    ].map(upright),
   ),
   solid(
     "tetrahedron",

@@ -1,8 +1,10 @@
 import { expect, test } from "vitest";
 import { defaultValues } from "../library/item.ts";
 import { SHAPES } from "../library/shapes.ts";
+import { sampleSurface } from "../surfaces/index.ts";
 import { contentBoundingSphere, fitCameraToContent, fitDistance } from "./camera.ts";
 import { enclosedVolume } from "./enclosedVolume.ts";
+import { surfaceGeometry } from "./meshes/index.ts";
 import { solidGeometry } from "./solids/solidGeometry.ts";
 import { hingeElevation } from "./tabletop.ts";
 import { BoxGeometry, Group, Mesh, PerspectiveCamera, Vector3 } from "./three.ts";
@@ -26,6 +28,13 @@ test("every solid is built with the volume that its formula gives", () => {
 test("content fits the narrower direction of the view", () => {
   expect(fitDistance(1, 40, 2)).toBeCloseTo(3.216, 3);
   expect(fitDistance(1, 40, 0.5)).toBeCloseTo(6.144, 3);
+});
+
+test("the camera fits the shown heights of a surface, not a pole above them", () => {
+  const grid = sampleSurface((x, y) => 1 / (x * x + y * y), [-1, 1], [-1, 1]);
+  const geometry = surfaceGeometry(grid, (x, y, z) => [x, y, z], { zWin: [0, 2] });
+  const sphere = contentBoundingSphere(new Mesh(geometry))!;
+  expect(sphere.center.z + sphere.radius).toBeLessThan(4);
 });
 
 test("a refit keeps the direction and the zoom of the person, within limits", () => {

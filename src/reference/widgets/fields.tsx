@@ -1,7 +1,6 @@
-import { type ReactNode, useId } from "react";
-import { parseLocaleNumber } from "../../numeric/index.ts";
+import { type ComponentProps, type ReactNode, useId } from "react";
+import { parseLocaleNumber } from "../../numeric/display/localeInput.ts";
 import { ChoiceGroup } from "../../ui/controls/index.ts";
-import { parseLabAmount } from "./numberText.ts";
 import "./widgets.css";
 
 /** One choice; its value comes back as it was given, a text or a number. */
@@ -14,22 +13,23 @@ export interface NumberFieldProps {
   readonly label: ReactNode;
   readonly value: string;
   readonly onChange: (text: string) => void;
+  readonly field?: Pick<ComponentProps<"input">, "onBlur" | "ref">;
   readonly unit?: string;
   readonly hint?: string;
   /** Takes the whole width of its form. */
   readonly wide?: boolean;
   readonly name?: string;
-  /** For formulas, lists and names: any text is right. */
+  /** For formulas, lists and names: any text is right, unless `read` is given. */
   readonly text?: boolean;
-  /** For money, which may have group signs. */
-  readonly isAmount?: boolean;
+  /** How the text becomes a number; the field is marked where it is none. */
+  readonly read?: (text: string) => number;
 }
 
 export function NumberField(props: NumberFieldProps) {
-  const { label, value, onChange, unit, hint, wide, name, text, isAmount } = props;
+  const { label, value, onChange, field, unit, hint, wide, name, text } = props;
+  const { read = text ? undefined : parseLocaleNumber } = props;
   const id = useId();
-  const read = isAmount ? parseLabAmount : parseLocaleNumber;
-  const isBad = !text && value.trim() !== "" && !Number.isFinite(read(value));
+  const isBad = read !== undefined && value.trim() !== "" && !Number.isFinite(read(value));
   return (
     <div className={wide ? "lab-field is-wide" : "lab-field"}>
       <label htmlFor={id}>{label}</label>
@@ -48,6 +48,7 @@ export function NumberField(props: NumberFieldProps) {
           aria-invalid={isBad}
           aria-describedby={hint ? `${id}-hint` : undefined}
           onChange={(event) => onChange(event.target.value)}
+          {...field}
         />
         {unit && <span className="lab-unit">{unit}</span>}
       </span>

@@ -7,6 +7,7 @@ import { graphExampleCategories, graphExamples } from "../examples/graphExamples
 import { LONGEST_EXPRESSION, MOST_FUNCTIONS } from "./classSetup.ts";
 import {
   boundNames,
+  refusedBounds,
   type SetupForm,
   typedFunctions,
   withBound,
@@ -109,6 +110,7 @@ function FunctionRows({ form, onForm }: SetupFieldsProps) {
 
 function WindowFields({ form, onForm }: SetupFieldsProps) {
   const { bounds } = form;
+  const refused = refusedBounds(form);
   return (
     <fieldset className="setup-window" dir="ltr">
       <legend>{translate("teacher.setup.window")}</legend>
@@ -119,6 +121,7 @@ function WindowFields({ form, onForm }: SetupFieldsProps) {
             className="field"
             inputMode="decimal"
             value={bounds[name]}
+            aria-invalid={refused.includes(name)}
             onChange={({ target }) => onForm(withBound(form, name, target.value))}
           />
         </label>

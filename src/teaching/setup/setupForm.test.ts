@@ -3,6 +3,7 @@ import type { GraphExampleId } from "../examples/graphExample.ts";
 import { graphExamples } from "../examples/graphExamples.ts";
 import {
   emptySetupForm,
+  refusedBounds,
   type SetupForm,
   setupLinkBase,
   setupOfForm,
@@ -60,6 +61,10 @@ test("only what makes a graph goes into the link", () => {
     ymax: 2,
     yscl: 1,
   });
+  expect(refusedBounds({ ...withGraph, bounds })).toEqual(["xmin", "xmax"]);
+  expect(
+    refusedBounds({ ...withGraph, bounds: { xmin: "0", xmax: "10,000", ymin: "", ymax: "1e9" } }),
+  ).toEqual(["xmax", "ymax"]);
   for (const change of [{ fns: ["", " "] }, { model: "ti30" }, { hasGraph: false }]) {
     expect(setupOfForm({ ...withGraph, ...change })).not.toHaveProperty("graph");
   }
@@ -71,6 +76,7 @@ test.each([
   ["func", "f(x)=xexp(x)+max(1,2)", "Xexp(X)+max(1,2)"],
   ["func", "0,5x+1,25", "0.5X+1.25"],
   ["func", "nDeriv(X^3,X,X)", "nDeriv(X^3,X,X)"],
+  ["func", "x^2/12 000", "X^2/12000"],
   ["func", "h(t)=SIN(T)\u00a0–\u00a0|t|", "sin(X)-abs(X)"],
   ["par", "x=cos(t); y=0,5sin(t)", "cos(T);0.5sin(T)"],
   ["pol", "r=4sin(2theta)", "4sin(2θ)"],

@@ -1,5 +1,5 @@
 import type { GraphSpec, GraphSpecWindow } from "../../machines/contract.ts";
-import { parseLocaleNumber } from "../../numeric/index.ts";
+import { parseLocaleNumber } from "../../numeric/display/localeInput.ts";
 import { defaultModelId } from "../../packs/registry.ts";
 import { DEFAULT_EXAM_TIMER, type ExamTimer } from "../exam/clock.ts";
 import type { ExamPreset } from "../exam/rules.ts";
@@ -7,6 +7,7 @@ import type { GraphExample } from "../examples/graphExamples.ts";
 import { standardWindow } from "../examples/specText.ts";
 import { type ClassSetup, MOST_FUNCTIONS, setupGraphModels, setupRangeNames } from "./classSetup.ts";
 import { readTypedFunction, type TypedFunction } from "./typedFunction.ts";
+import { setupNumber } from "./unpackSetup.ts";
 
 export const boundNames = ["xmin", "xmax", "ymin", "ymax"] as const;
 
@@ -93,9 +94,25 @@ export function withBound(form: SetupForm, name: keyof BoundTexts, text: string)
 /** Three to thirty marks on an axis, at tens, ones or tenths. Without them, those of a student's last graph would stay. */
 const roundScale = (length: number): number => 10 ** Math.round(Math.log10(length / 10));
 
+/** As far as links carry numbers. */
+const readBound = (text: string): number => setupNumber(parseLocaleNumber(text)) ?? Number.NaN;
+
+const boundPairs = [
+  ["xmin", "xmax"],
+  ["ymin", "ymax"],
+] as const;
+
+/** The bounds that are typed and won't reach the class, such as 10,000 and a pair in the wrong order. */
+export const refusedBounds = ({ bounds }: SetupForm): readonly (keyof BoundTexts)[] =>
+  boundPairs.flatMap((pair) => {
+    const [min, max] = pair.map((name) => readBound(bounds[name])) as [number, number];
+    if (min >= max) return pair;
+    return pair.filter((name) => bounds[name].trim() !== "" && Number.isNaN(readBound(bounds[name])));
+  });
+
 /** The typed bounds with their marks; a pair that makes no window is left to the student's calculator. */
 function typedBounds({ bounds, details }: SetupForm): GraphSpecWindow {
-  const [xmin, xmax, ymin, ymax] = boundNames.map((name) => parseLocaleNumber(bounds[name])) as [
+  const [xmin, xmax, ymin, ymax] = boundNames.map((name) => readBound(bounds[name])) as [
     number,
     number,
     number,

@@ -1,5 +1,6 @@
 import { closingBracket } from "../../base/closingBracket.ts";
 import type { GraphSpec } from "../../machines/contract.ts";
+import { withJoinedDigits } from "../../numeric/display/localeInput.ts";
 import { lowerDigits, tokenizeExpr, withDecimalPoints } from "../../numeric/index.ts";
 import { graphFunctions, sampleSpecCurves } from "../examples/sampleSpecCurves.ts";
 import { LONGEST_EXPRESSION } from "./classSetup.ts";
@@ -78,7 +79,10 @@ function makeWords(): Words {
 function calculatorText(typed: string, mode: Mode): string {
   words ??= makeWords();
   const { names, pattern } = words;
-  const spelled = spellings.reduce((text, [written, read]) => text.replace(written, read), typed.trim());
+  const spelled = spellings.reduce(
+    (text, [written, read]) => text.replace(written, read),
+    withJoinedDigits(typed.trim()),
+  );
   return withTypedPowers(withPowersBehind(spelled))
     .replace(leftSides[mode], "")
     .trim()

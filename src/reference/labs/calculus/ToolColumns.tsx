@@ -1,6 +1,7 @@
 import { type ReactNode, useEffect, useRef } from "react";
 import { labText } from "../../strings/labText.ts";
 import { ErrorNote, NumberField } from "../../widgets/index.ts";
+import { readLimit } from "./labFunction.ts";
 import "../../widgets/layout.css";
 import "./calculus.css";
 
@@ -41,5 +42,5 @@ export function FormulaField({ name, value, onChange }: TextFieldProps) {
 }
 
 export function LimitField({ name, value, onChange }: TextFieldProps) {
-  return <NumberField text label={name} value={value} onChange={onChange} />;
+  return <NumberField text read={readLimit} label={name} value={value} onChange={onChange} />;
 }

@@ -15,6 +15,12 @@ test.each([
   ["−x² × 3 ÷ 2", 2, -6],
   ["sqrt(x", 9, 3],
   ["e^2x", 3, 3 * Math.E ** 2],
+  ["12 000.5x", 2, 24001],
+  ["1 000 2 000", 0, 2e6],
+  ["x^2 345", 3, 3105],
+  ["2log2(x^(1+1))^2", 8, 72],
+  ["log10(log2((x", 1024, 1],
+  ["log2 x", 5, 5 * Math.log10(2)],
 ])("%s at %d", (text, x, value) => {
   expect(lab(text)(x)).toBeCloseTo(value, 12);
 });
@@ -40,6 +46,11 @@ test.each([
   ["1,5", 1.5],
   ["pi/2", Math.PI / 2],
   ["−2", -2],
+  ["– 5", -5],
+  ["1e3", 1000],
+  ["2e", 2 * Math.E],
+  ["12 000", 12000],
+  ["10,000", Number.NaN],
   ["1,5,2", Number.NaN],
   ["", Number.NaN],
 ])("a limit written '%s'", (text, value) => {
@@ -51,7 +62,9 @@ test("a browser that writes 1,5 reads it in formulas", () => {
   expect(lab("0,5x^2")(3)).toBe(4.5);
   expect(lab("sin(0,5x)")(Math.PI)).toBe(1);
   expect(lab("max(1,2)")(0)).toBe(2);
+  expect(lab("log2(0,5x)")(16)).toBe(3);
   expect(readLimit("1,5,2")).toBeNaN();
+  expect(readLimit("10.000")).toBeNaN();
   vi.unstubAllGlobals();
 });
 

@@ -1,9 +1,11 @@
+import { closingBracket } from "../../../base/closingBracket.ts";
+import { withPlainSigns } from "../../../base/plainSigns.ts";
+import { parseLocaleNumber, withJoinedDigits } from "../../../numeric/display/localeInput.ts";
 import {
   type CalcEnv,
   compileFloat,
   compileFloat2,
   createEnv,
-  normalizeNumberInput,
   raiseCalcError,
   withDecimalPoints,
 } from "../../../numeric/index.ts";
@@ -25,8 +27,20 @@ const typedSigns: Readonly<Record<string, string>> = {
   "−": "-",
 };
 
+/** log2(x) as logBASE(x,2): for the engine it is log(2) times x. */
+function withLogBases(text: string): string {
+  const call = /log(\d+)\(/.exec(text);
+  if (!call) return text;
+  const open = call.index + call[0].length;
+  const end = closingBracket(text, open - 1);
+  // As everywhere, the last parentheses may be missing.
+  if (end < 0) return withLogBases(`${text})`);
+  const argument = withLogBases(text.slice(open, end));
+  return `${text.slice(0, call.index)}logBASE(${argument},${call[1]})${withLogBases(text.slice(end + 1))}`;
+}
+
 function toEngineSyntax(text: string): string {
-  return text
+  return withLogBases(withJoinedDigits(withPlainSigns(text)))
     .replace(/\*\*|[·×÷−]/g, (sign) => typedSigns[sign]!)
     .replace(/\bpi\b/gi, "π")
     .replace(/[A-Za-z]+/g, (word) => (/^[xytuv]+$/.test(word) ? word.toUpperCase() : word));
@@ -52,7 +66,14 @@ export function compileLabFunction2(text: string, first = "X", second = "Y"): La
   return compiled(text, (source) => compileFloat2(source, env, first, second));
 }
 
+/** In a formula, 1e3 is a multiple of e. */
+const loneNumber = /^[-+]?[\d.,]+(?:e[-+]?\d+)?$/i;
+
 /** A limit such as 1,5 or pi/2; NaN when it can't be read. */
-export function readLimit(text: string): number {
-  return compileLabFunction(normalizeNumberInput(text))?.(0) ?? Number.NaN;
+export function readLimit(typed: string): number {
+  const text = withPlainSigns(typed)
+    .trim()
+    .replaceAll("−", "-")
+    .replace(/^([-+])\s+/, "$1");
+  return loneNumber.test(text) ? parseLocaleNumber(text) : (compileLabFunction(text)?.(0) ?? Number.NaN);
 }

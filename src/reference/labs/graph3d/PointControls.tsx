@@ -1,6 +1,7 @@
 import { labText } from "../../strings/labText.ts";
 import { CURVE_PRESETS, PARAM_PRESETS, type PointFormulas } from "../../surfaces/index.ts";
 import { ErrorNote, NumberField } from "../../widgets/index.ts";
+import { readLimit } from "../calculus/labFunction.ts";
 import { type CurveFields, curveFields, type ParamFields, paramFields } from "./fields.ts";
 import { PresetChips } from "./PresetChips.tsx";
 
@@ -23,6 +24,7 @@ function PointFields<Fields extends PointFormulas>(
       key={key}
       text
       wide={wide}
+      read={wide ? undefined : readLimit}
       label={<bdi>{label}</bdi>}
       value={String(fields[key])}
       onChange={(text) => onChange({ ...fields, [key]: text })}

@@ -15,11 +15,12 @@ import {
   SegmentedControl,
   StatReadout,
 } from "../../widgets/index.ts";
+import { readLimit } from "../calculus/labFunction.ts";
 import { type Axis, type RegionFields, SOLID_PRESETS, type SolidPreset } from "./presets.ts";
 import { RegionPlot } from "./RegionPlot.tsx";
 import { placeInRegion, type ReadRegion, readRegion, renameVariable } from "./region.ts";
 import { solidFrame, solidScene } from "./solidScene.ts";
-import { volumeOfRevolution } from "./volumeOfRevolution.ts";
+import { isHoleWithin, volumeOfRevolution } from "./volumeOfRevolution.ts";
 import "../../widgets/layout.css";
 
 const axes = [
@@ -46,12 +47,17 @@ function useRevolving(onSweep: (degrees: number) => void): () => void {
   };
 }
 
-function volumeFormula({ a, b, hasInnerCurve }: ReadRegion, axis: Axis): string {
-  const limits = `_{${formatLabNumber(a, 4)}}^{${formatLabNumber(b, 4)}}`;
-  const slice = hasInnerCurve
-    ? `\\left([f(${axis})]^2 - [g(${axis})]^2\\right)d${axis}`
-    : `[f(${axis})]^2\\,d${axis}`;
-  return `V = \\pi\\int${limits} ${slice}`;
+function sliceFormula({ region, hasInnerCurve }: ReadRegion, axis: Axis): string {
+  if (!hasInnerCurve) return `[f(${axis})]^2\\,d${axis}`;
+  const area = region && !isHoleWithin(region) ? "R^2 - r^2" : `[f(${axis})]^2 - [g(${axis})]^2`;
+  return `\\left(${area}\\right)d${axis}`;
+}
+
+function volumeFormula(read: ReadRegion, axis: Axis): string {
+  const [a, b] = read.limits;
+  const tex = (limit: number, name: string) => (Number.isFinite(limit) ? formatLabNumber(limit, 4) : name);
+  const limits = `_{${tex(a, "a")}}^{${tex(b, "b")}}`;
+  return `V = \\pi\\int${limits} ${sliceFormula(read, axis)}`;
 }
 
 /** A flat region that turns into a solid, with its volume. */
@@ -68,10 +74,11 @@ export default function SolidsLab() {
   const { region } = read;
   const frame = useMemo(() => region && solidFrame(region), [region]);
   const volume = useMemo(
-    () => (region ? volumeOfRevolution(region.f, region.g, region.a, region.b) : Number.NaN),
-    [region],
+    () => (region ? volumeOfRevolution(region.f, region.g, ...read.limits) : Number.NaN),
+    [region, read],
   );
   const { f, g, a, b, axis } = fields;
+  const formula = useMemo(() => volumeFormula(read, axis), [read, axis]);
   const slice = placeInRegion(read, share);
   const { R, r } = (region && radiiAt(region.f, region.g, slice)) ?? { R: Number.NaN, r: Number.NaN };
 
@@ -161,12 +168,14 @@ export default function SolidsLab() {
             />
             <NumberField
               text
+              read={readLimit}
               label={`${axis} = a`}
               value={a}
               onChange={(text) => setFields({ ...fields, a: text })}
             />
             <NumberField
               text
+              read={readLimit}
               label={`${axis} = b`}
               value={b}
               onChange={(text) => setFields({ ...fields, b: text })}
@@ -174,7 +183,7 @@ export default function SolidsLab() {
           </div>
           {!region && <ErrorNote>{labText("lab.badExpr")}</ErrorNote>}
           <div className="lab-equation" dir="ltr">
-            <TexMath latex={volumeFormula(read, axis)} display />
+            <TexMath latex={formula} display />
           </div>
           <div className="lab-stats">
             <StatReadout

@@ -15,13 +15,10 @@ export interface Region {
 
 const letterOf = (axis: Axis): string => axis.toUpperCase();
 
-/** A limit that can't be read yet leaves the picture as it would be between 0 and 1. */
-function limitOr(text: string, otherwise: number): number {
-  const limit = readLimit(text);
-  return Number.isFinite(limit) ? limit : otherwise;
-}
-
 export interface ReadRegion {
+  /** NaN for one that can't be read. */
+  readonly limits: readonly [a: number, b: number];
+  /** The picture's, which is drawn from 0 or to 1 until the limit can be read. */
   readonly a: number;
   readonly b: number;
   readonly hasInnerCurve: boolean;
@@ -30,12 +27,13 @@ export interface ReadRegion {
 }
 
 export function readRegion({ f: fText, g: gText, a: aText, b: bText, axis }: RegionFields): ReadRegion {
-  const [a, b] = [limitOr(aText, 0), limitOr(bText, 1)];
+  const limits = [readLimit(aText), readLimit(bText)] as const;
+  const [a, b] = limits.map((limit, place) => (Number.isFinite(limit) ? limit : place)) as [number, number];
   const f = compileLabFunction(fText, letterOf(axis));
   const isDisc = gText.trim() === "";
   const g = isDisc ? null : compileLabFunction(gText, letterOf(axis));
   const region = f && (isDisc || g) && b > a ? { f, g, a, b, axis } : null;
-  return { a, b, hasInnerCurve: g !== null, region };
+  return { a, b, limits, hasInnerCurve: g !== null, region };
 }
 
 /** The formula in the letter of another axis. Names of functions keep theirs: max(X,1) becomes max(Y,1). */

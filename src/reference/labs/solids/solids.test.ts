@@ -7,7 +7,7 @@ import { compileLabFunction } from "../calculus/labFunction.ts";
 import { SOLID_PRESETS } from "./presets.ts";
 import { readRegion, renameVariable } from "./region.ts";
 import { solidFrame, solidScene } from "./solidScene.ts";
-import { volumeOfRevolution } from "./volumeOfRevolution.ts";
+import { isHoleWithin, volumeOfRevolution } from "./volumeOfRevolution.ts";
 
 const theme = {
   accent: "#123456",
@@ -49,11 +49,28 @@ test("solids of revolution", () => {
   expect(volumeOfRevolution(lab("x"), lab("x²"), 0, 1)).toBeCloseTo((2 / 15) * Math.PI, 9);
 });
 
+test("where the inner curve has no value there is no volume", () => {
+  const region = readRegion({ f: "3", g: "√(1-X^2)", a: "-2", b: "2", axis: "x" }).region!;
+  expect(volumeOfRevolution(region.f, region.g, region.a, region.b)).toBeNaN();
+});
+
+test.each([
+  ["X", "X^2", "1", true],
+  ["X", "X^2", "2", false],
+  ["X", "-X/2", "1", false],
+  ["-X", "-X/2", "1", true],
+  ["X", "", "1", true],
+])("between %s and %s up to %s, f² − g² is the slice: %s", (f, g, b, isSlice) => {
+  expect(isHoleWithin(readRegion({ f, g, a: "0", b, axis: "x" }).region!)).toBe(isSlice);
+});
+
 test("a model holds the solid alone, 30 cm long, on the floor", () => {
   const region = readRegion(SOLID_PRESETS[0]!).region!;
   const look = { sweep: wholeTurn, slice: 0, isSeeThrough: true };
-  const model = buildExportScene(solidScene(region, solidFrame(region), theme, look), "glb")!;
+  const model = buildExportScene(solidScene(region, solidFrame(region), theme, look), "usdz")!;
   expect(model.children[0]!.children).toHaveLength(1);
+  // The writer for this format takes the matrix as it is.
+  model.children[0]!.matrixAutoUpdate = false;
   const { min, max } = new Box3().setFromObject(model);
   expect(max.x - min.x).toBeCloseTo(0.3);
   expect(min.y).toBeCloseTo(0);
@@ -72,7 +89,7 @@ test.each([
 test("a region needs a range and formulas that can be read", () => {
   const fields = SOLID_PRESETS[4]!;
   expect(readRegion({ ...fields, b: "2pi" }).b).toBeCloseTo(wholeTurn);
-  expect(readRegion({ ...fields, b: "abc" }).b).toBe(1);
+  expect(readRegion({ ...fields, b: "10,000" })).toMatchObject({ b: 1, limits: [0, Number.NaN] });
   expect(readRegion({ ...fields, b: "-1" }).region).toBeNull();
   expect(readRegion({ ...fields, g: "sin(" }).region).toBeNull();
 });

@@ -1,11 +1,27 @@
-import { discRadii } from "../../space/meshes/index.ts";
+import { radiiAt } from "../../space/meshes/index.ts";
 import type { LabFunction } from "../../widgets/index.ts";
 import { labIntegral } from "../calculus/integrals.ts";
+import { placeInRegion, type Region } from "./region.ts";
 
+/** NaN where a curve has no value: half a region makes no solid. */
 export function volumeOfRevolution(f: LabFunction, g: LabFunction | null, a: number, b: number): number {
-  const sliceArea = (x: number) => {
-    const { R, r } = discRadii(f(x), g ? g(x) : null);
-    return R * R - r * r;
+  const sliceArea = (s: number) => {
+    const radii = radiiAt(f, g, s);
+    return radii ? radii.R * radii.R - radii.r * radii.r : Number.NaN;
   };
   return Math.PI * labIntegral(sliceArea, a, b);
+}
+
+const checks = 200;
+
+/** Whether each slice is π(f² − g²): nowhere does g lie farther from the axis than f, or beyond it. */
+export function isHoleWithin(region: Region): boolean {
+  const { f, g } = region;
+  if (!g) return true;
+  return Array.from({ length: checks + 1 }, (_, check) => placeInRegion(region, check / checks)).every(
+    (s) => {
+      const [outer, inner] = [f(s), g(s)];
+      return !(Math.abs(inner) > Math.abs(outer) || outer * inner < 0);
+    },
+  );
 }

@@ -1,4 +1,7 @@
+import { withPlainSigns } from "../../../base/plainSigns.ts";
+import { withJoinedDigits } from "../../../numeric/display/localeInput.ts";
 import { withDecimalPoints } from "../../../numeric/index.ts";
+import { findConversion } from "./conversion.ts";
 import { dimensions, dimensionText } from "./dimensions.ts";
 import { parseQuantity } from "./parser.ts";
 import { type Quantity, quantity, requireSameUnits } from "./quantity.ts";
@@ -20,7 +23,7 @@ export interface UnitsResult {
 
 /** Throws a `UnitsError` for what can't be read or doesn't fit together. */
 export function evaluateUnits(typed: string, format: (value: number) => string): UnitsResult {
-  const text = withDecimalPoints(typed);
+  const text = withJoinedDigits(withDecimalPoints(withPlainSigns(typed)));
   const temperature = convertTemperature(text);
   if (temperature) {
     const { kelvin, target, value, toKelvinTex, fromKelvinTex } = temperature;
@@ -34,8 +37,7 @@ export function evaluateUnits(typed: string, format: (value: number) => string):
       },
     };
   }
-  const arrow = /\s(?:to|->|→)\s/.exec(text);
-  const source = arrow ? text.slice(0, arrow.index) : text;
+  const { source, target } = findConversion(text) ?? { source: text };
   const q = parseQuantity(source);
   const units = dimensionText(q.d);
   const named = namedUnitFor(q.d);
@@ -45,13 +47,12 @@ export function evaluateUnits(typed: string, format: (value: number) => string):
     named: named === "Hz" && hasAngle(source) ? undefined : named,
     steps: { si: writtenOutTex(source) },
   };
-  if (!arrow) return result;
-  const targetText = text.slice(arrow.index + arrow[0].length).trim();
-  const unit = parseQuantity(targetText);
+  if (target === undefined) return result;
+  const unit = parseQuantity(target);
   requireSameUnits(q, unit, "→");
   return {
     ...result,
-    target: { text: targetText, v: q.v / unit.v },
+    target: { text: target, v: q.v / unit.v },
     steps: {
       ...result.steps,
       target: unit.v === 1 ? undefined : `\\dfrac{${quantityTex(q)}}{${quantityTex(unit)}}`,

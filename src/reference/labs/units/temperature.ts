@@ -33,11 +33,13 @@ const scales: ReadonlyMap<string, TemperatureScale> = new Map([
   ["°C", celsius],
   ["degF", fahrenheit],
   ["°F", fahrenheit],
+  ["C", celsius],
+  ["F", fahrenheit],
   ["K", kelvin],
 ]);
 
 const conversion =
-  /^\s*([-−+]?(?:\d+\.?\d*|\.\d+)(?:[eE][-−+]?\d+)?)\s*(degC|degF|°C|°F|K)\s+(?:to|->|→)\s+(degC|degF|°C|°F|K)\s*$/;
+  /^\s*([-−+]?(?:\d+\.?\d*|\.\d+)(?:[eE][-−+]?\d+)?)\s*(degC|degF|°C|°F|K|C|F)\s+(?:to|in|->|→)\s+(degC|degF|°C|°F|K|C|F)\s*$/;
 
 export interface TemperatureResult {
   readonly kelvin: number;
@@ -52,6 +54,8 @@ export function convertTemperature(text: string): TemperatureResult | null {
   const match = conversion.exec(text);
   if (!match) return null;
   const [, typed = "", from = "", to = ""] = match;
+  // Coulombs: they become nothing else here, farads least of all.
+  if (from === to && /^[CF]$/.test(from)) return null;
   const number = typed.replaceAll("−", "-");
   const [source, target] = [scales.get(from)!, scales.get(to)!];
   const absolute = source.toKelvin(new FormulaDecimal(number));

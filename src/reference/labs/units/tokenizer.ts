@@ -28,7 +28,8 @@ function raisedTokens(run: string): UnitsToken[] {
   ];
 }
 
-export function tokenizeUnits(typed: string): UnitsToken[] {
+/** The tokens as they stand there. */
+export function readTokens(typed: string): UnitsToken[] {
   const text = typed.replace(/[·×⋅÷−]/g, (sign) => spellings[sign]!).replaceAll("**", "^");
   const tokens: UnitsToken[] = [];
   let at = 0;
@@ -67,8 +68,10 @@ export function tokenizeUnits(typed: string): UnitsToken[] {
     }
     at += length;
   }
-  return withSums(tokens);
+  return tokens;
 }
+
+export const tokenizeUnits = (text: string): UnitsToken[] => withSums(readTokens(text));
 
 const isOperator = (character: string): character is "+" | "-" | "*" | "/" | "^" =>
   "+-*/^".includes(character);

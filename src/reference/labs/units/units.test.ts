@@ -28,6 +28,21 @@ test.each([
   ["[c]", "299792458 m/s"],
   ["90°", "1.5707963"],
   ["1 [R] * [μ0] / [µ0]", "8.3144626 m²·kg/(s²·K·mol)"],
+  // What "in" means depends on what stands before it.
+  ["100 kcal in kJ", "418400 m²·kg/s² = J | 418.4 kJ"],
+  ["2 m² in cm²", "2 m² | 20000 cm²"],
+  ["10 in lbf", "1.1298483 m²·kg/s² = J"],
+  ["10 in lbf in J", "1.1298483 m²·kg/s² = J | 1.1298483 J"],
+  ["10 lbf in / s", "1.1298483 m²·kg/s³ = W"],
+  ["72 in ft", "1.8288 m | 6 ft"],
+  ["72 in in ft", "1.8288 m | 6 ft"],
+  ["5 ft 10 in cm", "1.778 m | 177.8 cm"],
+  ["10^2 in m", "2.54 m | 2.54 m"],
+  ["2 in 3 in", "0.00387096 m²"],
+  // Other spellings.
+  ["1 l 500 ml", "0.0015 m³"],
+  ["10 000 m to km", "10000 m | 10 km"],
+  ["–3 m", "−3 m"],
   // Turns and cycles.
   ["60 rpm", "6.2831853 1/s"],
   ["60 rpm / 1 rev to Hz", "1 1/s | 1 Hz"],
@@ -39,6 +54,10 @@ test.each([
   ["32 degF to degC", "273.15 K | 0 degC"],
   ["-459.67 degF to K", "0 K | 0 K"],
   ["0 K → degC", "0 K | −273.15 degC"],
+  ["25 C to F", "298.15 K | 77 F"],
+  ["37 °C in °F", "310.15 K | 98.6 °F"],
+  ["2 C to C", "2 s·A = C | 2 C"],
+  ["20 °C to °C", "293.15 K | 20 °C"],
 ])("%s", (text, expected) => {
   const { si, named, target, steps } = evaluateUnits(text, unitNumber);
   const shown = named ? `${si} = ${named}` : si;
@@ -64,7 +83,10 @@ test.each([
   ["3 m +", "syntax", "…"],
   ["(3 m", "syntax", ")"],
   ["3 m)", "syntax", ")"],
-  ["10 000 m to km", "syntax", "000"],
+  ["10 00 m to km", "syntax", "00"],
+  ["5 ft 10 to cm", "syntax", "10"],
+  ["60 km / 1 h 30 min 15", "syntax", "15"],
+  ["5 m/s 10", "syntax", "10"],
   ["1.2.3 m", "syntax", ".3"],
   ["1,5 m", "syntax", ","],
 ])("%s is refused as %s", (text, code, detail) => {

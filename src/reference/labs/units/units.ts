@@ -97,9 +97,17 @@ export const UNITS: ReadonlyMap<string, Quantity> = new Map(
 export const temperatureSymbols = ["degC", "°C", "degF", "°F"] as const;
 const affineSymbols: ReadonlySet<string> = new Set(temperatureSymbols);
 
-export function lookupUnit(symbol: string): Quantity {
+const spellings: ReadonlyMap<string, string> = new Map([
+  ["l", "L"],
+  ["ml", "mL"],
+]);
+
+export const findUnit = (symbol: string): Quantity | undefined =>
   // The Greek letter looks exactly like the micro sign.
-  const unit = UNITS.get(symbol) ?? UNITS.get(symbol.replace("\u03bc", "\u00b5"));
+  UNITS.get(symbol) ?? UNITS.get(spellings.get(symbol) ?? symbol.replace("\u03bc", "\u00b5"));
+
+export function lookupUnit(symbol: string): Quantity {
+  const unit = findUnit(symbol);
   if (unit) return unit;
   throw new UnitsError(affineSymbols.has(symbol) ? "affine" : "unknown", symbol);
 }

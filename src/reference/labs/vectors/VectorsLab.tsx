@@ -3,6 +3,7 @@ import { componentOnDemand } from "../../../ui/page/index.ts";
 import { EntryLoading, type EntryProps } from "../../library/entries.tsx";
 import { labText } from "../../strings/labText.ts";
 import { FormulaResults, NumberField, parseLabNumber, SegmentedControl } from "../../widgets/index.ts";
+import { useTyping } from "../../widgets/useTyping.ts";
 import { type Dimension, vectorResults } from "./results.ts";
 import { VectorDiagram2D, type VectorDiagram2DProps } from "./VectorDiagram2D.tsx";
 import { type ShownResult, shownResults, type Vector } from "./vectorMath.ts";
@@ -13,8 +14,20 @@ const VectorDiagram3D = componentOnDemand<VectorDiagram2DProps>(
   EntryLoading,
 );
 
+interface Component {
+  readonly text: string;
+  /** Its number. While the text is none, the drawing stays. */
+  readonly drawn: number;
+}
+
 /** Of x, y and z. */
-type Texts = readonly string[];
+type Components = readonly Component[];
+
+const components = (...values: readonly number[]): Components =>
+  values.map((drawn) => ({ text: String(drawn), drawn }));
+
+/** Nothing typed is 0. */
+const readComponent = (text: string): number => (text.trim() === "" ? 0 : parseLabNumber(text));
 
 const axes = ["x", "y", "z"] as const;
 
@@ -25,33 +38,51 @@ const resultLabels: Readonly<Record<ShownResult, () => string>> = {
   cross: () => "a × b",
 };
 
-function readVector(texts: Texts, dimension: Dimension): Vector {
-  const read = (text = "") => {
-    const value = parseLabNumber(text);
-    return Number.isFinite(value) ? value : 0;
-  };
-  return [read(texts[0]), read(texts[1]), dimension === "3" ? read(texts[2]) : 0];
+function vectorOf(parts: Components, dimension: Dimension, read: (part: Component) => number): Vector {
+  const [x = 0, y = 0, z = 0] = parts.slice(0, Number(dimension)).map(read);
+  return [x, y, z];
+}
+
+const typedValue = ({ text }: Component): number => readComponent(text);
+const drawnValue = ({ drawn }: Component): number => drawn;
+
+interface ComponentFieldProps {
+  readonly label: string;
+  readonly part: Component;
+  readonly onChange: (part: Component) => void;
+}
+
+function ComponentField({ label, part, onChange }: ComponentFieldProps) {
+  const typing = useTyping(part.drawn);
+  return (
+    <NumberField
+      label={label}
+      value={part.text}
+      onChange={(text) => onChange({ text, drawn: typing.valueFor(readComponent(text)) })}
+      field={typing.field}
+    />
+  );
 }
 
 interface VectorFieldsProps {
   readonly name: "a" | "b";
-  readonly texts: Texts;
+  readonly parts: Components;
   readonly dimension: Dimension;
-  readonly onChange: (texts: Texts) => void;
+  readonly onChange: (parts: Components) => void;
 }
 
-function VectorFields({ name, texts, dimension, onChange }: VectorFieldsProps) {
+function VectorFields({ name, parts, dimension, onChange }: VectorFieldsProps) {
   return (
     <section className="vector-fields" aria-label={name}>
       <h3>
         <i className={`lab-swatch tk-tone${name === "a" ? 1 : 2}`} /> {name}
       </h3>
-      {axes.slice(0, Number(dimension)).map((axis, place) => (
-        <NumberField
-          key={axis}
-          label={name + axis}
-          value={texts[place] ?? ""}
-          onChange={(text) => onChange(texts.map((own, at) => (at === place ? text : own)))}
+      {parts.slice(0, Number(dimension)).map((part, place) => (
+        <ComponentField
+          key={axes[place]}
+          label={`${name}${axes[place]}`}
+          part={part}
+          onChange={(changed) => onChange(parts.map((own) => (own === part ? changed : own)))}
         />
       ))}
     </section>
@@ -61,12 +92,12 @@ function VectorFields({ name, texts, dimension, onChange }: VectorFieldsProps) {
 /** Two vectors as arrows, and what can be computed from them. */
 export default function VectorsLab({ onCalculate }: EntryProps) {
   const [dimension, setDimension] = useState<Dimension>("2");
-  const [aTexts, setATexts] = useState<Texts>(["3", "1", "2"]);
-  const [bTexts, setBTexts] = useState<Texts>(["1", "2", "-1"]);
+  const [aParts, setAParts] = useState(components(3, 1, 2));
+  const [bParts, setBParts] = useState(components(1, 2, -1));
   const [shown, setShown] = useState<ShownResult>("sum");
 
-  const a = readVector(aTexts, dimension);
-  const b = readVector(bTexts, dimension);
+  const a = vectorOf(aParts, dimension, typedValue);
+  const b = vectorOf(bParts, dimension, typedValue);
   const Diagram = dimension === "2" ? VectorDiagram2D : VectorDiagram3D;
   const offered = dimension === "2" ? shownResults.filter((result) => result !== "cross") : shownResults;
   const choose = (next: Dimension) => {
@@ -88,7 +119,11 @@ export default function VectorsLab({ onCalculate }: EntryProps) {
       />
       <div className="lab-columns">
         <div className="lab-flow">
-          <Diagram a={a} b={b} shown={shown} />
+          <Diagram
+            a={vectorOf(aParts, dimension, drawnValue)}
+            b={vectorOf(bParts, dimension, drawnValue)}
+            shown={shown}
+          />
           <SegmentedControl
             label={labText("lab.vec.show")}
             value={shown}
@@ -97,8 +132,8 @@ export default function VectorsLab({ onCalculate }: EntryProps) {
           />
         </div>
         <div className="lab-flow">
-          <VectorFields name="a" texts={aTexts} dimension={dimension} onChange={setATexts} />
-          <VectorFields name="b" texts={bTexts} dimension={dimension} onChange={setBTexts} />
+          <VectorFields name="a" parts={aParts} dimension={dimension} onChange={setAParts} />
+          <VectorFields name="b" parts={bParts} dimension={dimension} onChange={setBParts} />
           <FormulaResults items={vectorResults(a, b, dimension)} onCalculate={onCalculate} />
         </div>
       </div>

@@ -81,5 +81,7 @@ export function buildExportScene(content: Object3D | null, format: ModelFormat):
   const scale = modelSize / Math.max(size.x, size.y, size.z, 1e-9);
   model.scale.setScalar(scale);
   model.position.set(-middle.x, -box.min.y, -middle.z).multiplyScalar(scale);
+  // The writer for .usdz files takes the matrix as it is.
+  model.updateMatrix();
   return new Scene().add(model);
 }

@@ -81,7 +81,7 @@ export interface SliceRadii {
 }
 
 export function discRadii(outer: number, inner: number | null): SliceRadii {
-  if (inner === null || !Number.isFinite(inner)) return { R: Math.abs(outer), r: 0 };
+  if (inner === null) return { R: Math.abs(outer), r: 0 };
   const [small, large] = [Math.abs(outer), Math.abs(inner)].sort((a, b) => a - b) as [number, number];
   // With the axis between them, the region leaves no hole.
   return { R: large, r: outer * inner < 0 ? 0 : small };

@@ -37,7 +37,8 @@ export function surfaceGeometry(
   const colors = new Float32Array(grid.pos.length);
   const paint = new Color();
   for (let node = 0; node < grid.nu * grid.nv; node++) {
-    if (!isShownNode(grid, node)) continue;
+    // The camera fits all points, with or without a face.
+    if (!isShownNode(grid, node, zWin)) continue;
     const [x, y, z] = grid.pos.subarray(3 * node, 3 * node + 3) as unknown as Point;
     positions.set(map(x, y, z), 3 * node);
     if (color) paint.setRGB(...color(z), SRGBColorSpace).toArray(colors, 3 * node);

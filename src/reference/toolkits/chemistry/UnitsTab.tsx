@@ -1,8 +1,8 @@
 import { useState } from "react";
-import { normalizeNumberInput } from "../../../numeric/index.ts";
+import { typedNumberText } from "../../../numeric/display/localeInput.ts";
 import type { EntryProps } from "../../library/entries.tsx";
 import { labText } from "../../strings/labText.ts";
-import { ErrorNote, FormulaResults, LabSelect, NumberField, parseLabNumber } from "../../widgets/index.ts";
+import { ErrorNote, FormulaResults, LabSelect, NumberField } from "../../widgets/index.ts";
 import {
   CHEM_UNITS,
   type Conversion,
@@ -24,9 +24,10 @@ const symbolOf = (quantity: Quantity, id: string): string =>
   CHEM_UNITS[quantity].find((unit) => unit.id === id)?.sym ?? id;
 
 function convert(text: string, { quantity, from, to }: Choice): Conversion | null {
-  if (!Number.isFinite(parseLabNumber(text))) return null;
+  const value = typedNumberText(text);
+  if (value === undefined || !Number.isFinite(Number(value))) return null;
   try {
-    return convertUnit(quantity, normalizeNumberInput(text), from, to);
+    return convertUnit(quantity, value, from, to);
   } catch {
     return null;
   }

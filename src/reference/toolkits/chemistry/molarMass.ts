@@ -76,8 +76,14 @@ class GroupReader {
 
 const hydrateDots = /[·•.*⋅∙]/;
 
+/** Crystal water without its dot: the blank of CuSO4 5H2O, not that of H 2O. */
+const blankBeforeWater = /(?<=[^\s·•.*⋅∙])\s+(?=\d[\d.,]*\s*H2O\s*$)/;
+
 function countElements(text: string): ElementCounts {
-  const formula = text.replace(/\s/g, "").replace(/[₀-₉]/g, (digit) => String(digit.charCodeAt(0) - 0x2080));
+  const formula = text
+    .replace(/[₀-₉]/g, (digit) => String(digit.charCodeAt(0) - 0x2080))
+    .replace(blankBeforeWater, "·")
+    .replace(/\s/g, "");
   if (formula === "") throw new FormulaError("empty");
   const counts: ElementCounts = new Map();
   for (const part of formula.split(hydrateDots)) {

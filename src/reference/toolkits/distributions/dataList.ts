@@ -1,20 +1,63 @@
 import { clamp } from "../../../base/clamp.ts";
-import { parseLocaleNumber, usesDecimalComma } from "../../../numeric/index.ts";
+import { canBeThousands } from "../../../base/delimitedRows.ts";
+import { withPlainSigns } from "../../../base/plainSigns.ts";
+import { readPointNumber } from "../../../numeric/display/localeInput.ts";
+import { partsThousandsWithPoints } from "../../../numeric/display/localeThousands.ts";
+import { commonFunctions, usesDecimalComma } from "../../../numeric/index.ts";
 
 /** Beyond this no calculator holds a number, and sums of squares would be infinite. */
 const beyondCalculators = 1e100;
 
-const commaNumber = /^([+-]?\d+),(\d+(?:e[+-]?\d+)?),*$/i;
+const commaNumber = /^([+-]?\d+),(\d+(?:e[+-]?\d+)?)$/i;
 
-/** The numbers between commas, semicolons and white space; what is none is passed over. */
+const groupedByPoints = /^[+-]?[1-9]\d{0,2}(?:\.\d{3})+(?:,\d+)?$/;
+const groupedByCommas = /^[+-]?[1-9]\d{0,2}(?:,\d{3})+(?:\.\d+)?$/;
+
+/** The pieces with 1234.5 for 1.234,5, and with 2345 for the 2.345 beside it. No group begins with the 0 of 0.125. */
+function withoutPoints(pieces: readonly string[]): readonly string[] {
+  const isProven = pieces.some((piece) => groupedByPoints.test(piece) && /,|\..*\./.test(piece));
+  if (!isProven && !(partsThousandsWithPoints() && canBeThousands(pieces))) return pieces;
+  return pieces.map((piece) =>
+    groupedByPoints.test(piece) ? piece.replaceAll(".", "").replace(",", ".") : piece,
+  );
+}
+
+/** The pieces with 10000 for 10,000. In 120,135 the comma parts two values, but nobody writes 000 or 050 for one. */
+function withoutCommas(pieces: readonly string[]): readonly string[] {
+  const withComma = pieces.filter((piece) => piece.includes(","));
+  const isProven =
+    withComma.some((piece) => /,0\d\d/.test(piece)) &&
+    withComma.every((piece) => groupedByCommas.test(piece));
+  return isProven ? pieces.map((piece) => piece.replaceAll(",", "")) : pieces;
+}
+
+const call = /((?<![\p{L}√∛])[\p{L}√∛]*)\(([^()]*)(?:\)|$)/gu;
+const bracket = /(?:(?<![\p{L}\d])\p{L}[\p{L}\d]*)?([([{])|[)\]}]/gu;
+
+/** The text with commas for the brackets around values, as in {12,15} and c(12,15). The 2 of sqrt(2) or 2) is none. */
+function withoutBrackets(text: string): string {
+  let depth = 0;
+  return text
+    .replace(call, (typed, name: string, inside: string) =>
+      commonFunctions.isFunctionName(name) || !/[,;\s]/.test(inside.trim()) ? "x" : typed,
+    )
+    .replace(bracket, (typed, opener?: string) => {
+      if (!opener && depth === 0) return typed;
+      depth += opener ? 1 : -1;
+      return ",";
+    });
+}
+
+/** The numbers between brackets, commas, semicolons and white space; what is none is passed over. */
 export function parseDataList(text: string): number[] {
-  const typed = text.replaceAll("−", "-").trim();
+  const typed = withoutBrackets(withPlainSigns(text).replaceAll("−", "-")).trim();
+  const pieces = typed.split(/[\s;]+/).map((piece) => piece.replace(/^,+|,+$/g, ""));
+  const hasCommas = usesDecimalComma();
   // Where something else parts the values, 1,5 is one of them.
-  const hasDecimalCommas = usesDecimalComma() && /[\s;]/.test(typed);
-  return typed
-    .split(/[\s;]+/)
+  const hasDecimalCommas = hasCommas && /[\s;]/.test(typed);
+  return (hasCommas ? withoutPoints(pieces) : withoutCommas(pieces))
     .flatMap((piece) => (hasDecimalCommas ? piece.replace(commaNumber, "$1.$2") : piece).split(","))
-    .map((piece) => parseLocaleNumber(piece))
+    .map(readPointNumber)
     .filter((value) => Math.abs(value) < beyondCalculators);
 }
 

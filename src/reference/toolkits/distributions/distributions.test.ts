@@ -63,11 +63,26 @@ test("a list becomes bars with round bounds", () => {
   expect(bins(".1 .2 .3 .4").map(([, count]) => count)).toEqual([1, 1, 1, 1]);
 });
 
-test("a browser that writes 1,5 reads it in lists", () => {
-  vi.stubGlobal("navigator", { language: "de" });
-  expect(parseDataList("1,5; 2,5; 3,5")).toEqual([1.5, 2.5, 3.5]);
-  expect(parseDataList("1,5, 2,25\n3")).toEqual([1.5, 2.25, 3]);
-  expect(parseDataList("12,15,18\n")).toEqual([12, 15, 18]);
+test.each([
+  ["en", "{120,135,128.5,142}", [120, 135, 128.5, 142]],
+  ["en", "L1 = c(12,15,18)", [12, 15, 18]],
+  ["en", "5, sqrt(2), 2√(3), log(8,2), 7", [5, 7]],
+  ["en", "1) 12.5\n2) 14", [12.5, 14]],
+  ["en", "–3 ٤ ５", [-3, 4, 5]],
+  ["en", "10,000\n12,500\n987", [10000, 12500, 987]],
+  ["en", "120,135 128,142", [120, 135, 128, 142]],
+  ["de", "1,5; 2,5; 3,5", [1.5, 2.5, 3.5]],
+  ["de", "1,5, 2,25\n3", [1.5, 2.25, 3]],
+  ["de", "12,15,18\n", [12, 15, 18]],
+  ["de", "c(12,15)", [12, 15]],
+  ["de", "1.234,5", [1234.5]],
+  ["de", "1.234,5 2.345 0.125", [1234.5, 2345, 0.125]],
+  ["de", "2.500 3.200", [2500, 3200]],
+  ["de", "8.314 9.806", [8.314, 9.806]],
+  ["fr", "2.500 3.200", [2.5, 3.2]],
+])("in %s, the list %s", (language, text, values) => {
+  vi.stubGlobal("navigator", { language });
+  expect(parseDataList(text)).toEqual(values);
   vi.unstubAllGlobals();
 });
 

@@ -8,12 +8,15 @@ export function useNumbers<Name extends string>(
 ) {
   const [texts, setTexts] = useState(start);
   const names = Object.keys(start) as Name[];
-  const read = (name: Name) => (amounts.includes(name) ? parseLabAmount : parseLabNumber)(texts[name]);
+  const readerOf = (name: Name) => (amounts.includes(name) ? parseLabAmount : parseLabNumber);
   return {
-    numbers: Object.fromEntries(names.map((name) => [name, read(name)])) as Record<Name, number>,
+    numbers: Object.fromEntries(names.map((name) => [name, readerOf(name)(texts[name])])) as Record<
+      Name,
+      number
+    >,
     field: (name: Name) => ({
       value: texts[name],
-      isAmount: amounts.includes(name),
+      read: readerOf(name),
       onChange: (text: string) => setTexts((current) => ({ ...current, [name]: text })),
     }),
   };

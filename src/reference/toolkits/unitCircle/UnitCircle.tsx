@@ -13,6 +13,7 @@ import {
   StatReadout,
 } from "../../widgets/index.ts";
 import { SpokenTex } from "../../widgets/SpokenTex.tsx";
+import { useTyping } from "../../widgets/useTyping.ts";
 import {
   isSpecialAngle,
   normalizeDegrees,
@@ -90,14 +91,16 @@ export default function UnitCircle({ onCalculate }: EntryProps) {
   const [typed, setTyped] = useState<string | null>(null);
   const [isSnapping, setSnapping] = useState(true);
 
+  const typing = useTyping(degrees);
+
   const turnTo = (angle: number) => {
     setDegrees(angle);
     setTyped(null);
+    typing.end();
   };
   const type = (text: string) => {
     setTyped(text);
-    const angle = parseLabNumber(text);
-    if (Number.isFinite(angle)) setDegrees(normalizeDegrees(angle));
+    setDegrees(normalizeDegrees(typing.valueFor(parseLabNumber(text))));
   };
 
   const radians = (degrees * Math.PI) / 180;
@@ -118,7 +121,13 @@ export default function UnitCircle({ onCalculate }: EntryProps) {
             <CircleFigure degrees={degrees} isSnapping={isSnapping} onTurn={turnTo} />
           </LabFigure>
           <div className="lab-form">
-            <NumberField label={labText("tk.uc.angle")} unit="°" value={typed ?? angle} onChange={type} />
+            <NumberField
+              label={labText("tk.uc.angle")}
+              unit="°"
+              value={typed ?? angle}
+              onChange={type}
+              field={typing.field}
+            />
             <label className="circle-snap">
               <input
                 type="checkbox"

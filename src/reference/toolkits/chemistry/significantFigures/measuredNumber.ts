@@ -1,3 +1,4 @@
+import { withPlainSigns } from "../../../../base/plainSigns.ts";
 import { lowerDigits, usesDecimalComma } from "../../../../numeric/index.ts";
 import { FormulaDecimal } from "../../../formula/index.ts";
 
@@ -12,11 +13,18 @@ export interface MeasuredNumber {
 /** Exponents end at four digits: all zeros of the number are written out for the calculator. */
 const numberPattern = /^([+-]?(?:\d+\.?\d*|\.\d+))(?:[x×*·]10\^?\(?([+-]?\d{1,4})\)?|[eE]([+-]?\d{1,4}))?$/;
 
+/** The whole part of 1,234,567.8 or 2,50,000, and that of 1.234,5. Without its comma, 1.234 has three decimals. */
+const groupedByCommas = /^[+-]?[1-9]\d{0,2}(?:,\d{2,3})*,\d{3}(?![\d,])/;
+const groupedByPoints = /^[+-]?[1-9]\d{0,2}(?:\.\d{3})+(?=,)/;
+
 /** Reads 0.00450, 1.20×10^3 and 6.02e23. */
 export function parseMeasured(text: string, comma = usesDecimalComma()): MeasuredNumber | null {
-  const typed = text.replace(/[−‒–]/g, "-").replace(/\s/g, "");
-  const hasDecimalComma = comma && /^[^.,]*,[^.,]*$/.test(typed);
-  const plain = lowerDigits(typed.replaceAll(",", hasDecimalComma ? "." : "").replaceAll("⁺", "+"));
+  const typed = withPlainSigns(text)
+    .replaceAll("−", "-")
+    .replace(/\s/g, "")
+    .replace(comma ? groupedByPoints : groupedByCommas, (whole) => whole.replace(/[.,]/g, ""));
+  const hasDecimalComma = /^[^.,]*,[^.,]*$/.test(typed);
+  const plain = lowerDigits((hasDecimalComma ? typed.replace(",", ".") : typed).replaceAll("⁺", "+"));
   const found = numberPattern.exec(plain);
   if (!found) return null;
   return { mant: found[1]!, exp: Number(found[2] ?? found[3] ?? 0), comma: hasDecimalComma };

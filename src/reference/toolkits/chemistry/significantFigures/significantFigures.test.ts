@@ -28,16 +28,33 @@ test.each([
   expect(marks(text)).toBe(digits);
 });
 
+test.each([
+  ["1,50", true, 3, "1.5"],
+  ["1.234,5", true, 5, "1234.5"],
+  ["1.200", true, 4, "1.2"],
+  ["1,200", true, 4, "1.2"],
+  ["0,0250", false, 3, "0.025"],
+  ["12,5", false, 3, "12.5"],
+  ["1,234.50", false, 6, "1234.5"],
+  ["2,50,000", false, 2, "250000"],
+  ["–٠٫٠٢٥", false, 2, "-0.025"],
+])("%s, typed where a decimal comma is %s", (text, comma, count, value) => {
+  const info = countSigFigs(text, comma);
+  expect(info?.count).toBe(count);
+  expect(info?.value.toString()).toBe(value);
+});
+
 test("a decimal comma stays one", () => {
-  const info = countSigFigs("1,50", true);
-  expect(info?.count).toBe(3);
-  expect(info?.digits[1]).toEqual({ character: ",", sig: false });
+  expect(countSigFigs("1,50", true)?.digits[1]).toEqual({ character: ",", sig: false });
 });
 
 // The last one would write out a hundred million zeros.
-test.each(["", "abc", "1.2.3", "1e", "--1", "1e99999999"])("'%s' is no measured number", (text) => {
-  expect(countSigFigs(text, false)).toBeNull();
-});
+test.each(["", "abc", "1.2.3", "1,23,4", "1,2.3", "1e", "--1", "1e99999999"])(
+  "'%s' is no measured number",
+  (text) => {
+    expect(countSigFigs(text, false)).toBeNull();
+  },
+);
 
 test.each([
   ["12.11 + 18.0 + 1.013", "add", "31.1", "3.11 × 10¹", "18.0", -1],

@@ -1,0 +1,30 @@
+import { spacedNumber } from "../../base/groupedDigits.ts";
+import { withPlainSigns } from "../../base/plainSigns.ts";
+import { normalizeNumberInput, usesDecimalComma } from "./locale.ts";
+import { partsThousandsWithPoints } from "./localeThousands.ts";
+
+const pointNumber = /^[+-]?(?:\d+\.?\d*|\.\d+)(?:e[+-]?\d+)?$/i;
+
+/** A number with a point before its decimals; NaN for every other text. */
+export const readPointNumber = (text: string): number => (pointNumber.test(text) ? Number(text) : Number.NaN);
+
+/** Where points part thousands, nobody knows what 2.500 means. 8.314 is copied from a calculator. */
+const roundGroup = /^[-+−]?[1-9]\d{0,2}\.\d\d0$/;
+
+/** A typed number with a point before its decimals, all digits kept; nothing for a text that is none. */
+export function typedNumberText(text: string, decimalComma = usesDecimalComma()): string | undefined {
+  const plain = withPlainSigns(text).trim();
+  if (roundGroup.test(plain) && partsThousandsWithPoints()) return undefined;
+  const typed = normalizeNumberInput(plain, decimalComma);
+  return pointNumber.test(typed) ? typed : undefined;
+}
+
+export const parseLocaleNumber = (text: string, decimalComma = usesDecimalComma()): number =>
+  Number(typedNumberText(text, decimalComma) ?? Number.NaN);
+
+/** Where a number begins that belongs to no name and no exponent. */
+const freeNumber = new RegExp(`(?<![\\p{L}\\p{M}\\p{N}_.]|\\^\\s*[-+−]?\\s*)${spacedNumber.source}`, "gu");
+
+/** 12 000x as 12000x, for a language that would read a product there. x^2 345 stays one. */
+export const withJoinedDigits = (text: string): string =>
+  text.replace(freeNumber, (number) => number.replace(/\s/g, ""));

@@ -1,0 +1,50 @@
+import { sameDimensions } from "./dimensions.ts";
+import { parseQuantity } from "./parser.ts";
+import { UnitsError } from "./quantity.ts";
+import { readTokens } from "./tokenizer.ts";
+
+export interface Conversion {
+  readonly source: string;
+  readonly target: string;
+}
+
+/** What the text ends with: a number that has no unit yet, such as 72 or 10^3, or one with a unit, such as 2 m^3. */
+function endOf(text: string): "number" | "measure" | undefined {
+  const tokens = readTokens(text);
+  const last = tokens.at(-1);
+  if (!last || last.kind === "op" || last.kind === "lp") return undefined;
+  if (last.kind !== "num") return "measure";
+  const hasSign = /^(?:[-+]|neg)$/.test(tokens.at(-2)?.text ?? "");
+  const caret = tokens.length - (hasSign ? 3 : 2);
+  return tokens[caret]?.text === "^" && tokens[caret - 1]?.kind !== "num" ? "measure" : "number";
+}
+
+function isLength(source: string, target: string): boolean {
+  try {
+    return (
+      readTokens(target)[0]?.kind === "id" && sameDimensions(parseQuantity(source).d, parseQuantity(target).d)
+    );
+  } catch (thrown) {
+    if (thrown instanceof UnitsError) return false;
+    throw thrown;
+  }
+}
+
+/**
+ * What is to be converted into what. Behind a unit, "in" converts as "to" does. Behind a number it is an inch, as in
+ * 10 in lbf, but 72 in ft also asks for feet.
+ */
+export function findConversion(text: string): Conversion | undefined {
+  const arrow = /\s(?:to|->|→)\s/.exec(text);
+  if (arrow) {
+    return { source: text.slice(0, arrow.index), target: text.slice(arrow.index + arrow[0].length).trim() };
+  }
+  for (const { index } of text.matchAll(/(?<=\S\s+)in(?=\s+[\p{L}\d.°[(])/gu)) {
+    const [before, target] = [text.slice(0, index), text.slice(index + 2).trim()];
+    const end = endOf(before);
+    if (end === "measure") return { source: before, target };
+    const inches = `${before}in`;
+    if (end === "number" && isLength(inches, target)) return { source: inches, target };
+  }
+  return undefined;
+}
