@@ -130,8 +130,8 @@ export function rpnSolve(
     if (root !== undefined && !isBlurred(f, root)) {
       return outcome(root, place!.prev === place!.x ? root : place!.prev, true);
     }
-    const guess = Math.abs(f(guess2)) <= Math.abs(f(guess1)) ? guess2 : guess1;
-    const near = rootNear(precise, f, guess, ...bounds);
+    const better = Math.abs(f(guess2)) <= Math.abs(f(guess1)) ? guess2 : guess1;
+    const near = rootNear(precise, f, staysBetween ? (guess1 + guess2) / 2 : better, ...bounds);
     const x = near.root?.toNumber() ?? near.x;
     if (near.root || !signReversal) return outcome(x, x, near.root !== undefined);
   } catch {

@@ -38,7 +38,7 @@ export { cleanRoot, hornerWithDerivative, polyRoots, sortRoots } from "./polynom
 export { requireInteger } from "./requirements.ts";
 export { comesNearZero, RootFinder } from "./rootFinder.ts";
 export type { PreciseFunction } from "./rootJudge.ts";
-export { judgeRoot } from "./rootJudge.ts";
+export { judgeRoot, sizeBeside } from "./rootJudge.ts";
 export type { SolveResult } from "./rootSearch.ts";
 export {
   intersectOn,

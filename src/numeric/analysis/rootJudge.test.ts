@@ -24,6 +24,12 @@ test.each<[string, Curve, number, string]>([
     "2.6457513110645905905",
   ],
   ["tan x − x, towards 0", (x) => x.tan().minus(x), 1e-5, "0"],
+  [
+    "3/(3 − x) − 1, which rounding leaves some digits at 0",
+    (x) => DecNum.div(1, DecNum.sub(3, x)).times(3).minus(1),
+    0,
+    "0",
+  ],
   ["|x − 5| − (x − 5)", (x) => x.minus(5).abs().minus(x.minus(5)), 17, "17"],
   [
     "2(x + 1) − (2x + 2) far out",
@@ -43,6 +49,7 @@ test.each<[string, Curve, number]>([
   ["x² − 2x + 1 + 1E−14", (x) => x.times(x).minus(x.times(2)).plus(1).plus("1e-14"), 1],
   ["x·ln x beside 0", (x) => real(x.times(x.ln())), 1e-50],
   ["tan x beside its pole", (x) => x.tan(), Math.PI / 2],
+  ["⌊x⌋ − 0.5 at its jump", (x) => x.floor().minus(0.5), 1],
   ["sin x − 1.41 far out", (x) => x.sin().minus(1.41), -1.5e34],
   ["e^x + 5, which hardly rises there", (x) => x.exp().plus(5), -41],
 ])("%s is no root", (_name, f, place) => {

@@ -21,6 +21,9 @@ const CLOSE = "1e-28";
 /** What rounding may leave of a root at x itself, as a part of x. */
 const ROUNDING = "1e-50";
 
+/** The exponent of values that only something like e^(−x) has at the place of a double. */
+const FADING = -1000;
+
 /** How far beside x the slope is looked at: at first as a part of x, then of the step before. */
 const FIRST_REACH = "1e-20";
 const NEXT_REACH = "1e-13";
@@ -67,8 +70,8 @@ interface End {
   readonly kind: "root" | "flat" | "lost" | "none";
 }
 
-/** What distances beside x are measured by. On a wave far out, the smallest part of x is longer than the wave. */
-const sizeOf = (x: DecNum): DecNum => DecNum.min(x.abs(), 1);
+/** What short distances beside x are measured by. On a wave far out, a small part of x is longer than the wave. */
+export const sizeBeside = (x: DecNum): DecNum => (x.isZero() ? new DecNum(1) : DecNum.min(x.abs(), 1));
 
 /** The way to a root by f/f′, which crosses 0 in a straight line at simple and flat roots and at the end of √x. */
 class Approach {
@@ -80,14 +83,16 @@ class Approach {
 
   from(start: DecNum): End {
     let at = this.#at(start) ?? this.#nearest(start);
-    if (!at) return { x: start, kind: "none" };
-    let reach = sizeOf(at.x).times(FIRST_REACH);
+    if (!at || at.y.e < FADING) return { x: start, kind: "none" };
+    let reach = sizeBeside(at.x).times(FIRST_REACH);
     for (let steps = 0; steps < MOST_STEPS; steps++) {
       if (at.y.isZero()) return this.#endAt(at.x);
       const failed: End = { x: at.x, kind: steps === 0 ? "none" : "lost" };
       const line = this.#lineAt(at, reach);
       if (!line) return failed;
-      if (line.offset.lte(sizeOf(at.x).times(CLOSE))) return { x: at.x.plus(line.step), kind: "root" };
+      // At 0, where x has no digits, rounding may leave f some.
+      if (at.x.isZero()) return line.offset.lte(ROUNDING) ? { x: at.x, kind: "root" } : failed;
+      if (line.offset.lte(sizeBeside(at.x).times(CLOSE))) return { x: at.x.plus(line.step), kind: "root" };
       const next = this.#follow(at, line.step);
       // Each step brings a curve much nearer to 0, unless it has no root there.
       if (!next || next.y.abs().times(2).gt(at.y.abs())) return failed;
@@ -129,9 +134,12 @@ class Approach {
       if (rise.isZero()) return undefined;
       const step = y.times(distance).div(rise).neg();
       const offset = step.abs();
-      const sureWithin = distance.lte(sizeOf(x).times(CLOSE)) ? CLOSE : ROUNDING;
-      if (offset.lte(sizeOf(x).times(sureWithin))) return { offset, step };
-      if (distance.lte(offset.times(WITHIN_OFFSET.most)) && distance.gte(offset.times(WITHIN_OFFSET.least))) {
+      const isWithin = distance.lte(offset.times(WITHIN_OFFSET.most));
+      const sure = sizeBeside(x).times(distance.lte(sizeBeside(x).times(CLOSE)) ? CLOSE : ROUNDING);
+      // Beside a jump, a root seems to be as far as one looks.
+      const isJump = !isWithin && distance.lte(offset.times(10));
+      if (offset.lte(sure) && !isJump) return { offset, step };
+      if (isWithin && distance.gte(offset.times(WITHIN_OFFSET.least))) {
         const bend = right.y.plus(left.y).minus(y.times(2));
         const slope = new DecNum(1).minus(y.times(bend).div(rise.times(rise)));
         return slope.isPos() ? { offset, step: step.div(slope) } : undefined;
@@ -153,7 +161,7 @@ class Approach {
   }
 
   #endAt(x: DecNum): End {
-    const distance = (x.isZero() ? new DecNum(1) : sizeOf(x)).times(CLOSE);
+    const distance = sizeBeside(x).times(CLOSE);
     const beside = [x.minus(distance), x.plus(distance)].flatMap((place) => this.#at(place) ?? []);
     const isClear = beside.length > 0 && beside.every(({ y }) => !y.isZero());
     return { x, kind: isClear ? "root" : "flat" };

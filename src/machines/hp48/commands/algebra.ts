@@ -152,7 +152,9 @@ function programRoot(program: ProgramFunction, [first = 0, second]: readonly num
     const [below, above] = [f(lo), f(hi)];
     const isBracketed = Number.isFinite(below) && Number.isFinite(above) && below * above <= 0;
     if (!isBracketed) return rootNear(precise, f, (lo + hi) / 2).root;
-    return confirmedRoot(precise, f, brentRoot(f, lo, hi, below, above), lo, hi);
+    const crossing = brentRoot(f, lo, hi, below, above);
+    // Beside a pole there may be a root as well.
+    return confirmedRoot(precise, f, crossing, lo, hi) ?? rootNear(precise, f, (lo + hi) / 2, lo, hi).root;
   };
   let last = first;
   try {

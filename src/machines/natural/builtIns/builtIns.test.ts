@@ -57,7 +57,7 @@ test.each([
   ["nsDer(√(1-X²),.99)", "-7.01792393"],
   ["nsDer(1/(X-1)²,1.0001)", "-2E12"],
   // π/180·cos(10⁶°), where long steps lead past many waves
-  ["nsDer(sin(X),1000000)", "0.00303070726"],
+  ["nsDer(sin(X),1000000)", ".0030307324"],
   // Two electrons at the distance of an atom; a current that rises within nanoseconds
   ["nsDer(8.99ᴇ9(1.6ᴇ‾19)²/X,1ᴇ‾10)", "-2.30144E-8"],
   ["nsDer(.001(1-e^(‾X/2ᴇ‾9)),0)", "500000"],

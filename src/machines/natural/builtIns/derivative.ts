@@ -4,6 +4,7 @@ import {
   extrapolateDerivative,
   isCalcError,
   raiseCalcError,
+  sizeBeside,
   withDigits,
   withDoubts,
 } from "../../../numeric/index.ts";
@@ -11,7 +12,7 @@ import type { DecimalFunction } from "./functionOfX.ts";
 
 /** The curve around the point whose slope is wanted. */
 interface Surroundings {
-  /** |x|, or 1 at 0. Distances are parts of it. */
+  /** What distances are measured by. */
   readonly size: DecNum;
   readonly height: DecNum;
   /** How much higher the curve is at a distance to the right. Subtracted in doubles, a great height would hide it. */
@@ -58,8 +59,7 @@ export function nsDerivative(f: DecimalFunction, x: DecNum): number {
 function exactSlope(f: DecimalFunction, x: DecNum): number | undefined {
   const height = f(x);
   const around: Surroundings = {
-    // On a wave far out, a small part of x is longer than the wave.
-    size: x.isZero() ? new DecNum(1) : DecNum.min(x.abs(), 1),
+    size: sizeBeside(x),
     height,
     rise: (distance) => f(x.plus(distance)).minus(height),
   };

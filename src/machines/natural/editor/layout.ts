@@ -11,6 +11,7 @@ import {
 import { isSuperscript, raises, raisesAgain } from "./operands.ts";
 import { CURSOR, inParentheses, joined, PowerTower, takeBase, takeCursor } from "./powers.ts";
 import { type TemplateKind, templateFacts } from "./templates.ts";
+import { isInDivisor } from "./text.ts";
 
 const EMPTY_SLOT = "□";
 
@@ -27,6 +28,12 @@ const hasExponent: ReadonlySet<TemplateKind> = new Set(["exp", "tenpow", "e10"])
 const standsApart = (previous: EditItem | undefined, { kind }: TemplateItem): boolean =>
   (kind === "sqrt" || kind === "root") &&
   (raises(previous) || (previous?.k === "tpl" && hasExponent.has(previous.kind)));
+
+const beginsWithNumber: ReadonlySet<TemplateKind> = new Set(["frac", "mixed", "tenpow"]);
+
+/** Whether a factor would look like a part of the number before it: 2 and 1¾ like 21¾, 2 and ¾ like 2¾, 2 and 10³ like 210³. */
+const goesOnWithNumber = (previous: EditItem | undefined, { kind }: TemplateItem): boolean =>
+  beginsWithNumber.has(kind) && previous?.k === "tok" && /[\d.]$/.test(previous.d);
 
 /** (e³)² and (3×10²)², which without parentheses would look like e³² and 3×10²². */
 function raisedPower(nodes: MathNode[], { kind }: TemplateItem, drawn: MathNode): MathNode {
@@ -60,8 +67,13 @@ export function layoutOf(items: EditItems, cursor?: Cursor): MathNode {
     if (power) nodes.push(power.node());
     else if (item.k === "tpl") {
       if (standsApart(items[i - 1], item)) nodes.push(" ");
+      const isApart = goesOnWithNumber(items[i - 1], item);
+      // 8÷2×1¾ would be another number than 8÷2(1¾).
+      const isGroup = isApart && isInDivisor(items, i);
+      if (isApart && !isGroup) nodes.push("×");
       const drawn = templateFacts(item.kind).math(...slots);
-      nodes.push(raises(items[i + 1]) ? raisedPower(nodes, item, drawn) : drawn);
+      if (isGroup) nodes.push(inParentheses(drawn));
+      else nodes.push(raises(items[i + 1]) ? raisedPower(nodes, item, drawn) : drawn);
     } else if (isDigitItem(item) && isDigitItem(previous) && i !== place) {
       nodes.push(`${nodes.pop()}${item.d}`);
     } else {

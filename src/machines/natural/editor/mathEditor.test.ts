@@ -137,6 +137,14 @@ test("the textbook layout holds the cursor, groups and bases of powers", () => {
     ["exp 3 right ²", row(row("(", sup("e", "3"), ")"), "²", cursor)],
     ["2 ! pow 3", sup(row("2", "!"), row("3", cursor))],
     ["[ 1 ] pow 2", sup(row("[", "1", "]"), row("2", cursor))],
+    // Not 21¾, 2¾ and 210³; behind ÷ some models take 2(1¾) first.
+    ["2 mixed 1 right 3 right 4", row("2", "×", row("1", frac("3", row("4", cursor))))],
+    ["frac 3 down 4 home 2", row("2", cursor, "×", frac("3", "4"))],
+    ["2 tenpow 3 right ²", row("2", "×", row("(", sup("10", "3"), ")"), "²", cursor)],
+    [
+      "8 ÷ 2 mixed 1 right 3 right 4",
+      row("8", "÷", "2", row("(", row("1", frac("3", row("4", cursor))), ")")),
+    ],
   ];
   for (const [steps, layout] of cases) expect(typed(steps).render(true).math, steps).toEqual(layout);
   const empty = new MathEditor();
@@ -146,6 +154,7 @@ test("the textbook layout holds the cursor, groups and bases of powers", () => {
 
 const row = (...c: unknown[]) => ({ t: "row", c });
 const sup = (b: unknown, e: unknown) => ({ t: "sup", b, e });
+const frac = (n: unknown, d: unknown) => ({ t: "frac", n, d });
 
 test("variables are listed once, in the order met", () => {
   const editor = typed("x frac x");

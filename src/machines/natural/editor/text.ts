@@ -25,7 +25,7 @@ const isFactor = (item: EditItem): boolean =>
     : item.v !== undefined || opensGroup(item) || isDigitItem(item) || valueNames.test(item.d);
 
 /** Whether a product without × that ends before `end` stands behind a ÷, which on some models divides by all of it. */
-function isInDivisor(items: EditItems, end: number): boolean {
+export function isInDivisor(items: EditItems, end: number): boolean {
   const joint = items[end - 1];
   const start = isToken(joint, "-") || isToken(joint, "⌟") ? end - 1 : factorStart(items, end);
   return start < end ? isInDivisor(items, start) : isDivision(joint);
