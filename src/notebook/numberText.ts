@@ -1,11 +1,15 @@
+import { withPlainSigns, withTypedFractions } from "../base/plainSigns.ts";
 import { lowerDigits } from "../numeric/index.ts";
 
-/** Word processors write 5 – 3 with a dash, typeset texts have a dot and blanks of their own. */
+/** Texts in quotes, and the constants that the symbolic engine writes: xℯ is no name, as xe would be. */
+const keptSigns = /("[^"\n]*"|[ℯ𝑒𝑖])/u;
+
+/** The signs of other keyboards, word processors and typeset texts as they are typed here. */
 export const withTypedSigns = (text: string): string =>
   text
-    .replace(/[‐‑‒–]/g, "-")
-    .replace(/[⋅∙]/g, "·")
-    .replace(/[^\S\r\n\t]/g, " ");
+    .split(keptSigns)
+    .map((part, place) => (place % 2 === 1 ? part : withPlainSigns(part).replace(/[^\S\r\n\t]/g, " ")))
+    .join("");
 
 /** The symbolic engine marks a decimal number by a point, as in 2., which a reader of a notebook doesn't need. */
 export const withoutBarePoints = (text: string): string => text.replace(/(?<=\d)\.(?!\d)/g, "");
@@ -43,5 +47,6 @@ const withPlainMinus = (text: string): string =>
     return isFactor ? `${operand.trimEnd()}*-` : `${operand}-`;
   });
 
-/** Numbers and lists of them, as calculators write both, as the parser reads them. */
-export const withTypedNumbers = (text: string): string => withPlainMinus(withListCommas(text));
+/** 2¾, and numbers and lists of them as calculators write both, as the parser reads them. */
+export const withTypedNumbers = (text: string): string =>
+  withPlainMinus(withListCommas(withTypedFractions(text)));

@@ -162,6 +162,37 @@ test("the last cell's result comes into view, where undo leaves the title alone"
   await expect(title).toHaveValue("Homework");
 });
 
+test("what was typed stays in sight, on paper too, and an error is said each time", async ({ page }) => {
+  await openNotebook(page);
+  await command(page, "New notebook");
+  await addCell(page, "Data", "x,y\n1,2");
+  await addCell(page, "Math", "1+1");
+  const first = cell(page, "Math cell 1");
+  await first.getByRole("textbox").fill("6*7");
+  await cell(page, "Math cell 3").click();
+  await expect(first.getByText("6*7")).toBeVisible();
+  await page.keyboard.press("Control+Enter");
+  await expect(first.getByRole("img", { name: "42" })).toBeVisible();
+  await expect(first.getByText("6*7")).toHaveCount(0);
+  await command(page, "Clear outputs");
+  await cell(page, "Math cell 3").click();
+  await page.emulateMedia({ media: "print" });
+  for (const source of ["6*7", "x,y"]) await expect(page.getByText(source)).toBeVisible();
+  await page.emulateMedia({ media: "screen" });
+
+  const said = page.getByRole("status").getByText("Syntax error");
+  for (const [source, count] of [
+    ["2+", 0],
+    ["2+*", 1],
+  ] as const) {
+    await first.click();
+    await first.getByRole("textbox").fill(source);
+    await page.keyboard.press("Shift+Enter");
+    await expect(first.getByRole("alert")).toHaveText("Syntax error");
+    await expect(said).toHaveCount(count);
+  }
+});
+
 test("a notebook that gives way to another one stays among the recent ones", async ({ page }) => {
   await writeReport(page);
   await page.getByRole("button", { name: "Examples" }).click();

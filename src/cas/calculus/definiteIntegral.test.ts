@@ -15,6 +15,11 @@ test("exact values, by every road", () => {
   const cases: [string, string, string, string][] = [
     ["x^x", "2", "2", "0"],
     ["x", "a", "1", "-a^2/2+1/2"],
+    // Some letters leave a gap.
+    ["√(x-100)", "100", "t", "2*(t-100)^(3/2)/3"],
+    ["x*√(t-100)", "0", "1", "√(t-100)/2"],
+    ["x^n", "a", "b", "-a^(n+1)/(n+1)+b^(n+1)/(n+1)"],
+    ["√(a^2-x^2)/x^2", "-1", "0", "∞"],
     ["sin(x)^2", "π", "0", "-π/2"],
     ["ln(x)", "0", "1", "-1"],
     ["x*e^(-x)", "0", "∞", "1"],
@@ -98,6 +103,10 @@ test("what can't be decided stays as it was entered", () => {
     ["x*√(x^2-6)", "-3", "∞"],
     ["atanh(x)", "-3", "3"],
     ["1/(2+sin(x))", "0", "a"],
+    // Whatever a is, there are places without a real value.
+    ["√(x^2-a^2)", "0", "a"],
+    ["1/√(x^2-a^2)", "0", "a"],
+    ["√x/(x-1)^2", "-1", "2"],
     ["abs(sin(1/x))", "0", "1"],
   ];
   for (const [f, a, b] of cases) expect(toText(integral(f, a, b))).toMatch(/^(integral|∫)\(/);

@@ -25,6 +25,7 @@ import { complexIntegral } from "./definite/complexIntegral.ts";
 import { fourierIntegral } from "./definite/fourierIntegral.ts";
 import { gaussianIntegral } from "./definite/gaussianIntegral.ts";
 import { leavesRealNumbers } from "./definite/leavesRealNumbers.ts";
+import { isNeverReal } from "./definite/neverReal.ts";
 import { bridgedFunction, jumpsInside, numericIntegral } from "./definite/numericIntegral.ts";
 import { piecewiseDefinite } from "./definite/piecewiseDefinite.ts";
 import { type PoleCandidate, poleCandidates } from "./definite/poleCandidates.ts";
@@ -51,6 +52,8 @@ interface Task {
   readonly lo: number;
   readonly hi: number;
   readonly compiled: (t: number) => number;
+  /** The letters have other values, too: an infinite area counts although these leave a gap. */
+  readonly isSample: boolean;
   /** Found when somebody asks for it. */
   readonly antiderivative: () => Expr | null;
 }
@@ -174,6 +177,9 @@ function byFundamentalTheorem(task: Task, inner: readonly PoleCandidate[]): Expr
 function integrateUpwards(task: Task): Expr | null {
   const { f, x, low, high, lo, hi, compiled } = task;
   const singular = poleCandidates(f, x, lo, hi);
+  const isReal = hasImaginary(f) || !leavesRealNumbers(f, x, lo, hi);
+  const hasGap = !isReal && casSettings.complex === "real";
+  if (hasGap && !task.isSample) return null;
   const verdict = divergenceSign(task, singular);
   if (verdict === "unknown") return withoutConstants(task);
   if (verdict !== null) return verdict;
@@ -184,8 +190,7 @@ function integrateUpwards(task: Task): Expr | null {
     sineQuotientIntegral(f, x, low, high) ??
     attempt(() => fourierIntegral(f, x, low, high));
   if (known !== null) return known;
-  const isReal = hasImaginary(f) || !leavesRealNumbers(f, x, lo, hi);
-  if (!isReal && casSettings.complex === "real") return null;
+  if (hasGap) return null;
   const exact = byFundamentalTheorem(task, inner);
   if (!isReal) {
     const hasModulus = containsCall(task.antiderivative() ?? zeroExpr, "abs");
@@ -210,11 +215,13 @@ function withoutConstants({ f, x, low, high }: Task): Expr | null {
   return isBounded(rest) && !containsCall(rest, "integral") ? mul(...constants, rest) : null;
 }
 
-function findIntegral(given: Expr, x: string, a: Expr, b: Expr): Expr {
+function findIntegral(given: Expr, x: string, a: Expr, b: Expr, isSample = false): Expr {
   const f = autoSimplify(withoutRootsOfWaves(given, x));
   const pieces = piecewiseDefinite(f, x, a, b, definiteIntegral);
   if (pieces !== null) return pieces;
-  const decided = decidedByPoles(f, x, a, b, definiteIntegral);
+  const mustBeReal = casSettings.complex === "real" && !hasImaginary(f);
+  if (mustBeReal && isNeverReal(f, x, a, b)) return callOf("integral", [given, sym(x), a, b]);
+  const decided = decidedByPoles(f, x, a, b, (...sample) => findIntegral(...sample, true));
   if (decided !== null) return decided === "open" ? callOf("integral", [given, sym(x), a, b]) : decided;
   const [A, B] = [evalReal(a), evalReal(b)];
   const isReversed = B < A;
@@ -227,6 +234,7 @@ function findIntegral(given: Expr, x: string, a: Expr, b: Expr): Expr {
     lo: Math.min(A, B),
     hi: Math.max(A, B),
     compiled: bridgedFunction(f, x),
+    isSample,
     antiderivative: () => {
       if (found === undefined) found = antiderivative(f, x);
       return found;

@@ -76,6 +76,13 @@ export class CommandCall {
     return this.main;
   }
 
+  /** The same call with another value of its first argument, which stays as it was typed. */
+  withExpression(expression: Expr): CommandCall {
+    const call = new CommandCall(this.evaluator, this.name, this.args, this.bound);
+    call.main = expression;
+    return call;
+  }
+
   /** The variable that an argument names; without one, the variable that the expression is most likely about. */
   varArg(place: number, expression: Expr): string {
     const argument = this.args[place];

@@ -40,6 +40,9 @@ function asMeant(x: Expr): Expr {
   return hasFloat(x) ? mapChildren(x, asMeant) : x;
 }
 
+/** A typed decimal, which may have been copied with all its digits: 0.30000000000000004 is 3/10. */
+export const typedAsMeant = (typed: Expr): Expr => attempt(() => asMeant(approximate(typed))) ?? typed;
+
 const simplifiedAsMeant = (x: Expr): Expr => (hasFloat(x) ? autoSimplify(asMeant(x)) : x);
 
 /** Beyond it a root is probably a number divided by what rounding left of zero. */
@@ -51,10 +54,23 @@ const holdsLargeFloat = (x: Expr): boolean =>
 const hasDecimalExponent = (x: Expr): boolean =>
   hasFloat(x) && ((x.k === "pow" && hasFloat(x.e)) || children(x).some(hasDecimalExponent));
 
-/** Whether the doubles of an equation may be read as fractions. With decimals in exponents these lead nowhere. */
+/** Whether the doubles of an equation may be read as fractions. */
 function holdsDecimals({ evaluator }: CommandCall, condition: Expr): boolean {
   const isRounded = hasFloat(condition) || (condition.k === "bool" && evaluator.sawFloat);
-  return isRounded && !evaluator.readsFractions && !evaluator.hasDrawn && !hasDecimalExponent(condition);
+  return isRounded && !evaluator.readsFractions && !evaluator.hasDrawn;
+}
+
+const floatSizes = (x: Expr): readonly number[] =>
+  x.k === "flt" ? [Math.abs(x.v)] : hasFloat(x) ? children(x).flatMap(floatSizes) : [];
+
+/** Beside the other numbers, it may be what rounding has left of zero. */
+const SMALLEST_USUAL = 1e-9;
+
+function holdsRemainder(condition: Expr): boolean {
+  if (condition.k === "logic") return condition.a.some(holdsRemainder);
+  const sizes = floatSizes(condition.k === "rel" ? subtract(condition.a, condition.b) : condition);
+  const largest = Math.max(...sizes);
+  return sizes.some((size) => size > 0 && size < SMALLEST_USUAL * largest);
 }
 
 /** Without rounding the equation says nothing about its unknown: 0.1x + 0.2x = 0.3x + a. */
@@ -70,11 +86,26 @@ function callInFractions({ evaluator, name, args, bound }: CommandCall): Command
   return new CommandCall(exact, name, args.map(asMeant), bound);
 }
 
-/** The condition of a search in doubles, simplified as fractions: these leave no rounding where terms cancel. */
+/** The condition simplified as fractions, which leave no rounding where terms cancel. */
+const exactCondition = (call: CommandCall): Expr | null =>
+  attempt(() => withSearchTime(MILLISECONDS, () => callInFractions(call).expression(1)));
+
+/**
+ * The condition in doubles, but without the 5.6E−17·x that they leave of 0.1x + 0.2x = 0.3x + e^(−0.5x). With decimals
+ * in exponents, fractions are good for no more than that.
+ */
+function withoutRemainders(call: CommandCall, condition: Expr): Expr {
+  const exact = holdsRemainder(condition) ? exactCondition(call) : null;
+  const decimal = exact === null ? condition : approximate(exact);
+  return holdsRemainder(decimal) ? condition : decimal;
+}
+
+/** The condition of a search in doubles. */
 export function conditionInFractions(call: CommandCall): Expr {
   const condition = call.expression(1);
   if (!holdsDecimals(call, condition)) return condition;
-  const exact = attempt(() => withSearchTime(MILLISECONDS, () => callInFractions(call).expression(1)));
+  if (hasDecimalExponent(condition)) return withoutRemainders(call, condition);
+  const exact = exactCondition(call);
   return exact === null || exact === trueExpr ? condition : exact;
 }
 
@@ -128,6 +159,7 @@ export const solvedInFractions =
   (call) => {
     const condition = call.expression(1);
     if (!holdsDecimals(call, condition)) return run(call);
+    if (hasDecimalExponent(condition)) return run(call.withExpression(withoutRemainders(call, condition)));
     const unknowns = call.args[1] === undefined ? [call.varArg(1, condition)] : freeVars(call.args[1]);
     const isClosed = freeVars(condition).every((letter) => unknowns.includes(letter));
     const answer = isClosed ? null : run(call);

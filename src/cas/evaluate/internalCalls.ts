@@ -6,6 +6,7 @@ import { callOf, type Expr, exactNum, oneExpr, piExpr, strOf } from "../tree/exp
 import { casSettings } from "../tree/settings.ts";
 import { approximate } from "./approximate.ts";
 import { define, deleteNames, store } from "./assignments.ts";
+import { typedAsMeant } from "./decimalEquations.ts";
 import type { BoundNames, CasEvaluator } from "./evaluator.ts";
 import { readIndexed, storeIndexed } from "./indexedValues.ts";
 import { transposed } from "./transposed.ts";
@@ -23,6 +24,7 @@ const DEGREES = { DEG: oneExpr, GRAD: exactNum(10, 9), RAD: mul(piExpr, exactNum
 
 function decimalLiteral(evaluator: CasEvaluator, args: readonly Expr[]): Expr {
   const exact = args[0]!;
+  if (evaluator.readsFractions) return typedAsMeant(exact);
   if (evaluator.options.mode === "exact") return exact;
   evaluator.sawFloat = true;
   return approximate(exact);

@@ -98,6 +98,10 @@ test("very large, very small and rounded roots are none the worse for it", () =>
     solve(x^2-1.4x+0.49=0,x) ==> x=0.7
     solve((x+1)^40*(x-2)^30-x^5+7=0,x) ==> x=1.71744 or x=2.23771
     solve(0.1x+0.2x=0.3x+1,x) ==> false
+    solve(0.1x+0.2x=0.3x+e^(-0.5x),x) ==> false
+    solve(0.1x+0.2x=0.3x+2^(0.5x)-8,x) ==> x=6.
+    solve(1.05^x=2+1.6*10^(-19)*x,x) ==> x=-1.25E19 or x=14.2067
+    solve(0.30000000000000004x=0.3x+1,x) ==> false
     solve(0.1x+0.2x≥0.3x-1,x) ==> true
     solve(0.1x+0.2x=0.3x+a,x) ==> solve(0.3·x=a+0.3·x,x)
     solve(y=(x-0.5)^2+3.9 and y=3.9,{x,y}) ==> x=0.5 and y=3.9

@@ -6,6 +6,7 @@ import { type NotebookDoc, newCell, newNotebook } from "./notebook.ts";
 import { notebookFileName, parseNotebook, serializeNotebook } from "./notebookFile.ts";
 import {
   dropRecentNotebook,
+  firstLineOf,
   onRecentRemoved,
   pushRecentNotebook,
   readRecentNotebooks,
@@ -83,8 +84,12 @@ test("notebooks stay among the recent ones, each once", () => {
   expect(titles()).toEqual(["", "f", "e", "c", "b", "a"]);
   dropRecentNotebook("e");
   expect(titles()).toEqual(["", "f", "c", "b", "a"]);
+  const cells = [newCell("math"), newCell("text", "\n## Speed\nof light")];
+  pushRecentNotebook("g", { ...titled(""), cells });
+  expect(readRecentNotebooks().map(firstLineOf)[0]).toBe("Speed");
   writeJson("notebook:recent", [{ text: 5 }, null, { text: "x" }]);
   expect(readRecentNotebooks()).toMatchObject([{ title: "", text: "x" }]);
+  expect(readRecentNotebooks().map(firstLineOf)).toEqual([""]);
 });
 
 test("an example is kept only with what someone has made of it", () => {

@@ -2,7 +2,7 @@ import { isNumber, isRecord, isText, storedList } from "../../base/checks.ts";
 import { Listeners } from "../../base/listeners.ts";
 import { readJson, writeJson } from "../../ui/services/storage.ts";
 import type { NotebookDoc } from "./notebook.ts";
-import { serializeNotebook } from "./notebookFile.ts";
+import { parseNotebook, serializeNotebook } from "./notebookFile.ts";
 import { isUnchangedSample } from "./samples.ts";
 
 const RECENT_KEY = "notebook:recent";
@@ -58,6 +58,16 @@ function store(entries: readonly RecentEntry[]): void {
   });
   writeJson(RECENT_KEY, kept);
   for (const entry of entries) if (!kept.includes(entry)) removals.call(entry.title);
+}
+
+/** What a notebook without a title is recognised by: its first words, without the sign of a heading or a comment. */
+export function firstLineOf({ text }: RecentEntry): string {
+  try {
+    const first = parseNotebook(text).cells.find(({ src }) => /[^\s#/]/.test(src));
+    return /[^\s#/].{0,80}/u.exec(first?.src ?? "")?.[0].trim() ?? "";
+  } catch {
+    return "";
+  }
 }
 
 const withoutKey = (key: string): RecentEntry[] => readRecentNotebooks().filter((entry) => entry.key !== key);

@@ -24,7 +24,7 @@ import type { NotebookRun } from "./notebookRun.ts";
 const MOST_REQUESTS = 400;
 
 function buildRequest(input: string, run: NotebookRun): AdvRequestParts {
-  const text = run.rewriteColumnRefs(input);
+  const text = run.parserText(input);
   const context = run.options.angle === "DEG" ? contextInRadians(run.env) : run.env;
   const request = buildAdvRequest(text, context, {
     approx: run.options.mode === "approx",

@@ -32,7 +32,7 @@ const argumentsOf = (text: string): string[] => splitArgs(matchCall(text)?.inner
 
 function evaluateLine(input: string, run: NotebookRun): Omit<MathLine, "input"> {
   if (isPlotCommand(input)) throw new CasError("Use a plot cell for plots");
-  const { text, notes } = expandRegressions(run.rewriteColumnRefs(input), run);
+  const { text, notes } = expandRegressions(input, run);
   const note = notes.length > 0 ? notes.join("\n") : undefined;
   if (matchCall(text)?.name === "table")
     return { note, table: makeTable(argumentsOf(input), argumentsOf(text), run) };

@@ -26,6 +26,18 @@ export interface DataOutput {
   readonly error?: string;
 }
 
+/** Whether the advanced engine has yet to find something that the output needs. */
+export function isOpen(output: CellOutput): boolean {
+  if (output.kind !== "math") return output.kind === "waiting";
+  return output.lines.some(({ adv }) => adv?.status === "pending" || adv?.status === "waiting");
+}
+
+/** Whether there is something to see. A math cell has no lines if it held only comments, or nothing, when it ran. */
+export function showsResult(output: CellOutput | undefined): boolean {
+  if (output?.kind === "math") return output.lines.length > 0;
+  return output?.kind === "data" ? output.table.columns.length > 0 : output !== undefined;
+}
+
 export type CellOutputs = ReadonlyMap<string, CellOutput>;
 
 /** An evaluated line of a math cell. */

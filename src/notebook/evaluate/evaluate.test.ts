@@ -13,11 +13,10 @@ const table = "data: hours,score,name\n1,1,ann\n2,2,bo\n3,5,cy\n4,10,di\n5,,ed";
 
 const writtenHints = (hints: readonly Hint[] = []): string =>
   hints
-    .map(
-      ({ text, names: { reason, name } = {} }) =>
-        text.replace(/.*\./, "") + (reason ? `: ${name}, ${reason}` : ""),
-    )
-    .map((hint) => ` [${hint}]`)
+    .map(({ text, names: { reason, name, line } = {} }: Hint) => {
+      const more = reason ? `${name}, ${reason}` : line;
+      return ` [${text.replace(/.*\./, "")}${more ? `: ${more}` : ""}]`;
+    })
     .join("");
 
 function writtenLine({ error, table, value, approx, note, hints }: MathLine): string {
@@ -110,7 +109,7 @@ test.each<[string[], string]>([
     "2·e^2 ≈ 14.7781 | 2·e-3 ≈ 2.43656 | 2·e-3 ≈ 2.43656 | 2·e+3 ≈ 8.43656",
   ],
   [["math: 2e3x\nf(e3):=2e3\nf(5)\ne3:=7\n2e3"], "2·e3x | Done | 10 | 7 | 14"],
-  [["math: R:=100\nr:=2\nR+r\nDelVar r\nR:=1"], "100 | 2 [sameName] | 4 | Done | 1"],
+  [["math: R:=100\nr:=2\nR+r\nDelVar r\nR:=1"], "100 | 2 [sameName] | 4 [sameName] | Done | 1"],
   [
     ["math: I:=0.5\n2I\n2E\n2E-3\nsum(I^2,I,1,3)"],
     "Reserved name [i] | 2·i [i] | 2·e ≈ 5.43656 [e] | 0.002 | 14",
@@ -141,8 +140,52 @@ test.each<[string[], string]>([
   [[withTypedSigns("math: 5\u00a0–\u00a02⋅3\n2‐\u202f1")], "-1 | 1"],
   [["math: [[1 ⁻2]\n [3  4]]\n[1 2]\n[3 -4]"], "[[1,-2][3,4]] | [[1,2]] | [[3,-4]]"],
   [["math: {.25 ⁻.5 .75}\n{1 -2}\n{2 x}\n2 3"], "{0.25,-0.5,0.75} | {1,-2} | {2·x} | 6"],
+  [['math: ½x\n2¾+1 ½\n√¼\n（𝑥+٢）·3\n"½ – ¾"'], 'x/2 | 17/4 ≈ 4.25 | 1/2 ≈ 0.5 | 3·x+6 | "½ – ¾"'],
+  [["plot: plot(½x–1)"], "½x-1"],
 ])("%j ends with %s", (cells, shown) => {
   expect(runCells(cells)).toBe(shown);
+});
+
+test.each<[string, string?]>([
+  ["12:4", "12/4"],
+  ["6:2+9:3", "6/2+9/3"],
+  ["solve(x:4=3,x)", "solve(x/4=3,x)"],
+  ["f(x):=x:4", "f(x):=x/4"],
+  ["12 000", "12000"],
+  ["{12 000, 5}", "{12000, 5}"],
+  ["2 3/4 + 1 1/2", "(2+3/4) + (1+1/2)"],
+  ["199.90-10%", "199.90*(1-10%)"],
+  ["solve(x+19%=60,x)", "solve(x*(1+19%)=60,x)"],
+  ["12 000-10%", "12000*(1-10%)"],
+  ["-log(3,2*10^-4)", "-log(3.2*10^-4)"],
+  ["sum(1:3)\nl:=1:2\n0:2:10\nTask 1: 3x=6\n[1,2;3,4][1,:]"],
+  ["x^2 3/4\n1/2 3/4\n2 10/3\n[1 1/2]\n2 3"],
+  ['{100 200 300}\n[1 200]\nx^2 100\n"12 000"'],
+  ["1-5%\n100%-5%\n80-10%*80\nlog(8, 2)\nmax(3,5)"],
+])("where commas are decimal, a reader of %j is asked for %s", (lines, meant?) => {
+  vi.stubGlobal("navigator", { language: "it" });
+  const shown = runCells([`math: ${lines}`]);
+  vi.unstubAllGlobals();
+  expect(/\[meant: (.*)\]/.exec(shown)?.[1]).toBe(meant);
+});
+
+test.each<[string, string?]>([
+  ["solve(m*v=(m+M)*u,u)", "m M"],
+  ["R:=3\n2r", "R r"],
+  ["R:=3\nmax(1,r)", "R r"],
+  ["R:=3\nf(r):=2r"],
+  ["R:=3\nsum(r^2,r,1,3)"],
+  ["Preis:=5\n2preis+Preis"],
+  ['f(x):=2x\nF(3)\n"m"&"M"\n2E3+2e3'],
+])("%j has the two spellings %s", (lines, spellings?) => {
+  for (const engine of [undefined, "advanced"] as const) {
+    const cells = lines
+      .split("\n")
+      .map((line, place, all) => newCell("math", line, place === all.length - 1 ? { engine } : {}));
+    const output = evaluateNotebook({ ...newNotebook(), cells }).outputs.get(cells.at(-1)!.id);
+    const [hint] = output?.kind === "math" ? (output.lines[0]?.hints ?? []) : [];
+    expect(hint && `${hint.names?.a} ${hint.names?.b}`).toBe(spellings);
+  }
 });
 
 test("the modes of a notebook hold for every line", () => {

@@ -1,7 +1,7 @@
 import type { AdvRequest } from "../../advanced/index.ts";
 import { type CasContext, resetGeneralCounter } from "../../cas/index.ts";
 import type { NotebookCell, NotebookDoc } from "../document/notebook.ts";
-import { withWholeMatrices } from "../numberText.ts";
+import { withTypedSigns, withWholeMatrices } from "../numberText.ts";
 import { evaluateAdvancedLine } from "./advancedLine.ts";
 import { evaluateBuiltInLine } from "./builtInLine.ts";
 import type { CellOutput, CellOutputs, MathLine } from "./cellOutput.ts";
@@ -37,7 +37,7 @@ function* evaluateMathCell({ src, engine }: NotebookCell, run: NotebookRun, time
     return withHints(evaluated, run, (name) => vars.has(name) || fns.has(name), isAdvanced);
   };
   const lines: MathLine[] = [];
-  for (const line of withWholeMatrices(src)
+  for (const line of withWholeMatrices(withTypedSigns(src))
     .split(/\r?\n/)
     .map((text) => text.trim())) {
     if (line === "" || isCommentLine(line)) continue;

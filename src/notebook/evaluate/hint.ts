@@ -3,7 +3,7 @@ import type { MessageKey } from "../../ui/services/texts.ts";
 
 /** Says how a line was read, where people often mean something else. */
 export interface Hint {
-  readonly text: Extract<MessageKey, `nb.hint.${string}` | "grapher.hint.decimal">;
+  readonly text: Extract<MessageKey, `nb.hint.${string}` | "grapher.hint.decimal" | "grapher.hint.meant">;
   readonly names?: Readonly<Record<string, string>>;
 }
 

@@ -1,28 +1,14 @@
 import type { MathLine } from "./cellOutput.ts";
 import type { Hint } from "./hint.ts";
+import { meantHints } from "./meantLine.ts";
 import type { NotebookRun } from "./notebookRun.ts";
 import { expandRegressions } from "./regressionCalls.ts";
+import { sameNames } from "./sameNames.ts";
 import { isPlotCommand } from "./sourceText.ts";
 import { asksForAdvanced } from "./suggestAdvanced.ts";
 
 const startsWord = "(?<![\\p{L}\\p{M}\\p{N}_.])";
 const endsWord = "(?![\\p{L}\\p{M}\\p{N}_])";
-
-/** The name that a line has stored something in, as it was typed: the first word in r:=R+1, the last in R+1→r. */
-function typedTarget(input: string, name: string): string {
-  const found = input.match(new RegExp(`${startsWord}${name}${endsWord}`, "giu")) ?? [];
-  return (/→|->|=>/.test(input) ? found.at(-1) : found[0]) ?? name;
-}
-
-/** R and r have one value between them. */
-function replacedSpelling({ input, stored }: MathLine, run: NotebookRun, hadValue: boolean): Hint[] {
-  if (stored === undefined) return [];
-  const [before, now] = [run.spellings.get(stored), typedTarget(input, stored)];
-  run.spellings.set(stored, now);
-  return hadValue && before !== undefined && before !== now
-    ? [{ text: "nb.hint.sameName", names: { a: before, b: now } }]
-    : [];
-}
 
 const withoutQuotes = (text: string): string => text.replace(/"[^"]*"/g, "");
 
@@ -49,13 +35,14 @@ const bareFunction = new RegExp(
   "iu",
 );
 
-/** What looks like a function but is a factor, since nobody has defined it. */
-function missingFunction({ input, error, table }: MathLine, run: NotebookRun): Hint[] {
-  if (table || isPlotCommand(input) || asksForAdvanced(input)) return [];
-  for (const [call, name] of input.matchAll(callOfNames))
+/** What looks like a function but is a factor. The advanced engine refuses those that it doesn't know. */
+function missingFunction({ input, error, table }: MathLine, run: NotebookRun, isAdvanced: boolean): Hint[] {
+  if (table || isPlotCommand(input) || (!isAdvanced && asksForAdvanced(input))) return [];
+  for (const [call, name] of isAdvanced ? [] : input.matchAll(callOfNames))
     if (run.isUnknown(name!)) return [{ text: "nb.hint.define", names: { example: `${call}:=…` } }];
   const bare = bareFunction.exec(withoutQuotes(input))?.[1];
   if (bare !== undefined) return [{ text: "nb.hint.brackets", names: { name: bare } }];
+  if (isAdvanced) return [];
   // binom(5,2) fails, since a factor has no two arguments.
   const isRead = error === undefined || error === "Data type";
   const name = isRead ? run.undeclaredCall(input) : undefined;
@@ -72,7 +59,7 @@ function isWrittenWithCommas({ input, error, adv }: MathLine, run: NotebookRun):
   const withPoints = input.replace(/(?<![\d.])(\d+),(\d+)/g, "$1.$2");
   if (!commaErrors.includes(failure) || withPoints === input) return false;
   try {
-    run.evaluateAside(expandRegressions(run.rewriteColumnRefs(withPoints), run).text);
+    run.evaluateAside(expandRegressions(withPoints, run).text);
     return true;
   } catch {
     return false;
@@ -88,10 +75,11 @@ export function withHints(
 ): MathLine {
   const hints = [
     ...(line.hints ?? []),
-    ...replacedSpelling(line, run, line.stored !== undefined && hadValue(line.stored)),
+    ...sameNames(line, run, hadValue),
     ...typedConstants(line),
-    ...(isAdvanced ? [] : missingFunction(line, run)),
+    ...missingFunction(line, run, isAdvanced),
     ...(isWrittenWithCommas(line, run) ? [{ text: "grapher.hint.decimal" } as const] : []),
+    ...meantHints(line.input, run),
   ];
   return hints.length > 0 ? { ...line, hints } : line;
 }

@@ -16,6 +16,7 @@ import {
   parse,
   sumOf,
   symbolSet,
+  withPowersOfTen,
   withSettings,
 } from "../../cas/index.ts";
 import type { NotebookSettings } from "../document/notebook.ts";
@@ -47,15 +48,8 @@ interface WatchedContext extends CasContext {
   readonly vars: WatchedVariables;
 }
 
-/** A quoted text, or a number with its power of ten; 2e3x is a product with the name e3x. */
-const powerOfTen =
-  /"[^"]*"|(?<!(?!π)[\p{L}\p{M}\d_.])(\d+\.?\d*|\.\d+)e([-−]\d+(?!\d|\.\d)|\d+(?![\p{L}\p{M}\d_]|\.\d))/gu;
-
 /** Words of the notebook that the parser doesn't know. */
 const ownCommands: ReadonlySet<string> = new Set(["table", "linreg", "quadreg", "expreg"]);
-
-const standsAlone = (name: string): RegExp =>
-  new RegExp(`(?<![\\p{L}\\p{M}\\d_.])${name}(?![\\p{L}\\p{M}\\d_])`, "iu");
 
 /** What one run of a notebook knows, from its first cell to its last. */
 export class NotebookRun {
@@ -117,10 +111,10 @@ export class NotebookRun {
     return open.length > 0;
   }
 
-  #parse(text: string, env: CasContext, hooks: ParseHooks = contextHooks(env, false)): Expr {
+  #parse(typed: string, env: CasContext, hooks: ParseHooks = contextHooks(env, false)): Expr {
     // The value may turn out to be a matrix.
     const isIndexable = (name: string) => this.#open.has(name) || hooks.isIndexable?.(name) === true;
-    return parse(text, { ...hooks, isIndexable });
+    return parse(this.parserText(typed), { ...hooks, isIndexable });
   }
 
   #evaluate(statement: Expr, env: WatchedContext, unknowns: readonly string[] = []): EvalResult {
@@ -187,7 +181,7 @@ export class NotebookRun {
   skip(text: string, reason: OpenReason): void {
     const hooks: ParseHooks = { isUserFn: (name) => this.env.fns.has(name), isUndefinedFn: () => true };
     try {
-      this.leaveOpen(changedNames(this.#parse(this.rewriteColumnRefs(text), this.env, hooks)), reason);
+      this.leaveOpen(changedNames(this.#parse(text, this.env, hooks)), reason);
     } catch {
       // A line that nobody can read changes nothing.
     }
@@ -237,30 +231,27 @@ export class NotebookRun {
     );
   }
 
-  /** A name before a parenthesis that the parser has taken for a factor. */
-  undeclaredCall(typed: string): string | undefined {
+  /** A line as the symbolic engine understands it, if it does. */
+  read(typed: string): Expr | undefined {
     try {
-      const text = this.rewriteColumnRefs(typed);
-      return findUndeclaredCall(text, this.#parse(text, this.env), (name) => !this.isUnknown(name));
+      return this.#parse(typed, this.env);
     } catch {
       return undefined;
     }
   }
 
-  /** The e of 2e-3 would be the number e; an E isn't. */
-  #rewritePowersOfTen(text: string): string {
-    const isName = (name: string) => this.#isUsed(name) || standsAlone(name).test(text);
-    return text.replace(powerOfTen, (written: string, number?: string, exponent = "") =>
-      number === undefined || isName(`e${exponent}`) ? written : `${number}E${exponent}`,
-    );
+  /** A name before a parenthesis that the parser has taken for a factor. */
+  undeclaredCall(typed: string): string | undefined {
+    const tree = this.read(typed);
+    return tree && findUndeclaredCall(typed, tree, (name) => !this.isUnknown(name));
   }
 
   /**
-   * Writes references such as t.height as the names of the lists that the table has left behind. Other names with a
-   * point stay as they are. Numbers and their lists are written as the parser reads them.
+   * A typed text as the parser of the symbolic engine reads it. References such as t.height become the names of the
+   * lists that the table has left behind; other names with a point stay as they are.
    */
-  rewriteColumnRefs(typed: string): string {
-    const text = this.#rewritePowersOfTen(withTypedNumbers(typed));
+  parserText(typed: string): string {
+    const text = withPowersOfTen(withTypedNumbers(typed), (name) => this.#isUsed(name));
     if (this.tables.size === 0) return text;
     return text.replace(
       /(?<![\p{L}\p{N}_.])([A-Za-z]\w*)\.([\p{L}_][\p{L}\p{M}\p{N}_]*)/gu,
@@ -280,7 +271,7 @@ export class NotebookRun {
   }
 
   numericArg(text: string): number {
-    const expression = this.evaluateAside(this.rewriteColumnRefs(text));
+    const expression = this.evaluateAside(text);
     const value = this.inAngle(() => evalReal(expression));
     if (!Number.isFinite(value)) throw new CasError(`Not a number: ${text}`);
     return value;
@@ -289,14 +280,14 @@ export class NotebookRun {
   /** Two lists that belong together, row by row. */
   numericPair(xText: string, yText: string): [xs: number[], ys: number[]] {
     const pair: [number[], number[]] = [this.numericList(xText), this.numericList(yText)];
-    const [x, y] = [xText, yText].map((text) => this.#parse(this.rewriteColumnRefs(text), this.env));
+    const [x, y] = [xText, yText].map((text) => this.#parse(text, this.env));
     this.#refuseMixedRows(sumOf([x!, y!]), this.env);
     return pair;
   }
 
   /** The numbers of a list or a matrix; a single number is a list of one. */
   numericList(text: string): number[] {
-    const value = this.evaluateAside(this.rewriteColumnRefs(text));
+    const value = this.evaluateAside(text);
     return this.inAngle(() => {
       if (value.k === "list") return value.a.map((item) => evalReal(item));
       if (value.k === "mat") return value.rows.flat().map((item) => evalReal(item));

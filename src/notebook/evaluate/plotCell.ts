@@ -7,6 +7,7 @@ import {
   knownFunctions,
   reservedSymbols,
 } from "../../cas/index.ts";
+import { withTypedSigns } from "../numberText.ts";
 import {
   type PlotFunction,
   type PlotRange,
@@ -19,6 +20,7 @@ import { errorText } from "./builtInLine.ts";
 import type { CellOutput } from "./cellOutput.ts";
 import { fitNotebookRegression, r2Text } from "./fitRegression.ts";
 import { type Hint, hintsOf } from "./hint.ts";
+import { meantHints } from "./meantLine.ts";
 import { type NotebookRun, PendingValueError } from "./notebookRun.ts";
 import { type PlotCommand, PlotSyntaxError, parsePlotCommand } from "./plotCommand.ts";
 import { expandRegressions } from "./regressionCalls.ts";
@@ -48,7 +50,7 @@ interface DrawnFunction extends Drawn {
 /** Evaluates the function once, with its variable left open; each point then costs numbers only. */
 function compilePlotFunction(text: string, variable: string, run: NotebookRun): DrawnFunction {
   const { text: expanded, notes } = expandRegressions(text, run);
-  const expression = run.evaluateAside(run.rewriteColumnRefs(expanded), [variable]);
+  const expression = run.evaluateAside(expanded, [variable]);
   const compiled = run.inAngle(() => compileWithIntegrals(expression, variable));
   return { text, expression, label: notes[0] ?? text, f: (x) => run.inAngle(() => compiled(x)) };
 }
@@ -125,6 +127,7 @@ function plotFunctions({ fns, v, x0, x1, y0, y1 }: Command<"plot">, run: Noteboo
       return { text: "nb.hint.notDrawn", names: { name: drawn.text, reason } };
     }),
     ...(hasDecimalComma(fns) ? [{ text: "grapher.hint.decimal" } as const] : []),
+    ...fns.flatMap((text) => meantHints(text, run)),
   ];
   return { kind: "plot2d", plot, ...(hints.length > 0 && { hints }) };
 }
@@ -132,7 +135,7 @@ function plotFunctions({ fns, v, x0, x1, y0, y1 }: Command<"plot">, run: Noteboo
 function plotSurface(command: Command<"plot3d">, run: NotebookRun): CellOutput {
   const { fn, vx, x0, x1, vy, y0, y1 } = command;
   const [x, y] = [readRange(x0, x1, run), readRange(y0, y1, run)];
-  const expression = run.evaluateAside(run.rewriteColumnRefs(fn), [vx, vy]);
+  const expression = run.evaluateAside(fn, [vx, vy]);
   const f = (xValue: number, yValue: number) => {
     const values = new Map([
       [vx, xValue],
@@ -156,10 +159,7 @@ function plotPoints(
   if (xs.length !== ys.length) throw new CasError("Dimension mismatch");
   if (xs.length === 0) throw new CasError("Empty list");
   if (!xs.some((x, i) => Number.isFinite(x) && Number.isFinite(ys[i]))) {
-    const drawn = [xText, yText].map((text) => ({
-      text,
-      expression: run.evaluateAside(run.rewriteColumnRefs(text)),
-    }));
+    const drawn = [xText, yText].map((text) => ({ text, expression: run.evaluateAside(text) }));
     throw emptyPlotError("scatter", drawn, []);
   }
   const xRange = pointsRange(xs);
@@ -239,7 +239,7 @@ function draw(command: PlotCommand, run: NotebookRun): CellOutput {
 
 export function evaluatePlotCell(source: string, run: NotebookRun): CellOutput {
   try {
-    return draw(parsePlotCommand(source), run);
+    return draw(parsePlotCommand(withTypedSigns(source)), run);
   } catch (failure) {
     if (failure instanceof PendingValueError) return { kind: "waiting" };
     const error = errorText(failure);

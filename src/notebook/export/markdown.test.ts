@@ -37,12 +37,26 @@ test("a notebook is written as Markdown with its results", () => {
   expect(exported([["text", "\\<b>, \\\\<b>"]], "<b>")).toBe("# \\<b>\n\n\\\\\\<b>, \\\\\\<b>");
 });
 
-test("the words between solutions are in the language of the page", async () => {
-  await loadLanguageTable("de");
-  setLanguage("de");
-  const text = exported([["math", "solve(x^2=4,x)"]]);
-  setLanguage("en");
-  expect(text).toContain("$$x=-2\\ \\text{oder}\\ x=2$$");
+test.each([
+  ["de", "solve(x^2=4,x)", "x=-2\\ \\text{oder}\\ x=2"],
+  ["de", "x=3 and y=2", "x=3\\ \\text{und}\\ y=2"],
+  ["es", "x=3 and y=2", "x=3,\\ y=2"],
+] as const)(
+  "the words between solutions are in the language of the page: %s, %s",
+  async (language, line, shown) => {
+    await loadLanguageTable(language);
+    setLanguage(language);
+    const text = exported([["math", line]]);
+    setLanguage("en");
+    expect(text).toContain(`$$${shown}$$`);
+  },
+);
+
+test("the legend of a plot is white in programs without style variables", () => {
+  const [, address] = /\((data:[^)]+)\)/.exec(exported([["plot", "plot(sin(x), x, 0, 9)"]]))!;
+  const svg = decodeURIComponent(address!);
+  expect(svg).toMatch(/<rect [^>]*fill="white"/);
+  expect(svg).not.toContain("var(");
 });
 
 test("a long table is cut, and its bars are no columns", () => {

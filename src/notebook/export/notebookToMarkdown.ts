@@ -86,9 +86,12 @@ export function mathLineToMarkdown(line: MathLine): string {
 
 export const svgDataUri = (svg: string): string => `data:image/svg+xml;utf8,${encodeURIComponent(svg)}`;
 
+/** Other programs know no style variables, and would paint black. */
+const withPlainColors = (svg: string): string => svg.replace(/var\([^,()]+, ([^()]+)\)/g, "$1");
+
 /** A parenthesis would end the address early. */
 const image = (description: string, svg: string): string =>
-  `![${literal(description)}](${svgDataUri(svg).replace(/[()]/g, (sign) => (sign === "(" ? "%28" : "%29"))})`;
+  `![${literal(description)}](${svgDataUri(withPlainColors(svg)).replace(/[()]/g, (sign) => (sign === "(" ? "%28" : "%29"))})`;
 
 function dataToMarkdown(name: string, { table, total, bound }: DataOutput): string[] {
   const count = table.rows === total ? `${total} rows` : `${table.rows} of ${total} rows`;

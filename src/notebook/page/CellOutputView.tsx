@@ -90,7 +90,7 @@ export const CellOutputView = memo(function CellOutputView(props: CellOutputView
         </div>
       );
     case "waiting":
-      return <WaitingNote />;
+      return <WaitingNote isEnabled={adv.isEnabled} />;
     default:
       return null;
   }

@@ -3,7 +3,7 @@ import { PlusIcon } from "../../ui/icons/index.ts";
 import { preferredLocale, translate } from "../../ui/services/texts.ts";
 import { Sheet } from "../../ui/sheet/index.ts";
 import type { NotebookDoc } from "../document/notebook.ts";
-import { type RecentEntry, readRecentNotebooks } from "../document/recentNotebooks.ts";
+import { firstLineOf, type RecentEntry, readRecentNotebooks } from "../document/recentNotebooks.ts";
 import { sampleNotebooks } from "../document/samples.ts";
 
 export interface ExamplesSheetProps {
@@ -55,7 +55,13 @@ export function ExamplesSheet(props: ExamplesSheetProps) {
                 setRecent(readRecentNotebooks());
               }}
             >
-              <span dir="auto">{entry.title || translate("nb.untitled")}</span>
+              {entry.title ? (
+                <span dir="auto">{entry.title}</span>
+              ) : (
+                <span className="nb-untitled">
+                  {translate("nb.untitled")} <span dir="auto">{firstLineOf(entry)}</span>
+                </span>
+              )}
               <small>{dates.format(entry.at)}</small>
             </button>
           ))}

@@ -1,7 +1,7 @@
 import { type KeyboardEvent, type MouseEvent, memo, useEffect, useMemo, useRef } from "react";
 import { translate, useLanguage } from "../../ui/services/texts.ts";
 import type { NotebookCell } from "../document/notebook.ts";
-import type { CellOutput } from "../evaluate/cellOutput.ts";
+import { type CellOutput, showsResult } from "../evaluate/cellOutput.ts";
 import { type AdvancedLineUi, Working } from "../render/AdvancedLineOutput.tsx";
 import { MarkdownView } from "../render/MarkdownView.tsx";
 import { CellBar } from "./CellBar.tsx";
@@ -37,6 +37,9 @@ export const NotebookCellView = memo(function NotebookCellView(props: NotebookCe
   const isAdvanced = cell.engine === "advanced";
   const isBlank = src.trim() === "";
   const hasEditor = isActive || isBlank;
+  const hasResult = showsResult(output);
+  // Of an edited math cell, the results don't tell what was typed last.
+  const showsSource = type === "plot" || (type !== "text" && !hasResult) || (type === "math" && isStale);
   const label = translate("nb.cellLabel", { type: translate(`nb.add.${type}`), n: index + 1 });
   const adv = useMemo(
     (): AdvancedLineUi => ({
@@ -118,8 +121,9 @@ export const NotebookCellView = memo(function NotebookCellView(props: NotebookCe
         />
       )}
       {type === "text" && !isBlank && <MarkdownView src={src} />}
-      {type === "plot" && !hasEditor && (
-        <pre className="nb-source" aria-hidden="true">
+      {showsSource && !hasEditor && (
+        // The picture is described by it.
+        <pre className="nb-source" aria-hidden={type === "plot" && hasResult}>
           {src}
         </pre>
       )}

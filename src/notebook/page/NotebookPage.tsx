@@ -10,7 +10,7 @@ import { preferredLocale, translate, useLanguage } from "../../ui/services/texts
 import { useStableCallback } from "../../ui/stable.ts";
 import { MAX_CELLS, MAX_SOURCE, type NotebookDoc, newNotebook } from "../document/notebook.ts";
 import { onRecentRemoved } from "../document/recentNotebooks.ts";
-import type { CellOutputs } from "../evaluate/cellOutput.ts";
+import { type CellOutputs, isOpen } from "../evaluate/cellOutput.ts";
 import { evaluateInSteps } from "../evaluate/evaluateNotebook.ts";
 import type { AdvancedLineUi } from "../render/AdvancedLineOutput.tsx";
 import { ConsentSheet } from "./ConsentSheet.tsx";
@@ -73,7 +73,7 @@ export default function NotebookPage() {
   const hideDeleted = useRef(() => {});
   const files = useNotebookFiles(work, showToast);
   const { spoken, awaited } = useSpokenResults(outputs);
-  const engine = useAdvancedEngine(outputs, () => work.runLastAgain());
+  const engine = useAdvancedEngine({ outputs, isRunning }, () => work.runLastAgain());
   useEffect(() => work.begin(), [work]);
   useEffect(() => work.followOtherTabs(), [work]);
   useTabTitle(`${notebook.title.trim() || translate("nb.untitled")} · ${translate("nb.title")}`);
@@ -93,8 +93,9 @@ export default function NotebookPage() {
   const runAll = () => {
     if (work.notebook.cells.some(({ engine: chosen }) => chosen === "advanced")) engine.enable();
     work.runAll();
-    // A long run shows by itself how far it is.
-    if (!work.state().isRunning) showToast(translate("nb.ranAll"));
+    // A long run shows by itself how far it is, and so does the advanced engine.
+    const state = work.state();
+    if (!state.isRunning && ![...state.outputs.values()].some(isOpen)) showToast(translate("nb.ranAll"));
   };
   const load = (next: NotebookDoc) => {
     closeSheet();
@@ -105,10 +106,17 @@ export default function NotebookPage() {
     document.getElementById("root")?.scrollTo(0, 0);
   }, [key]);
 
+  const needsAdvanced = (id: string) => {
+    const output = work.state().outputs.get(id);
+    return output !== undefined && isOpen(output);
+  };
   const run = useStableCallback((id: string) => {
+    const wasOpen = needsAdvanced(id);
     if (isAdvanced(id)) engine.enable();
     awaited.add(id);
     work.runCell(id);
+    // A cell may need what an advanced cell above it hasn't been asked yet.
+    if (!engine.isEnabled && (wasOpen || needsAdvanced(id))) engine.enable();
   });
   const remove = useStableCallback((id: string) => {
     const { cells: all } = work.notebook;
@@ -142,10 +150,10 @@ export default function NotebookPage() {
     }),
     [work, edit, run, remove, switchEngine],
   );
-  const { loading, busyKeys } = engine;
+  const { isEnabled, loading, busyKeys } = engine;
   const adv = useMemo(
-    (): AdvancedLineUi => ({ renderTex, loading, busy: (request) => busyKeys.has(request) }),
-    [loading, busyKeys],
+    (): AdvancedLineUi => ({ renderTex, isEnabled, loading, busy: (request) => busyKeys.has(request) }),
+    [isEnabled, loading, busyKeys],
   );
   useShortcuts(
     ({ shiftKey }) => ({

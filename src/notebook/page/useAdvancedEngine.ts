@@ -10,9 +10,9 @@ import {
 import { isNativeApp } from "../../ui/services/platform.ts";
 import { readJson, writeJson } from "../../ui/services/storage.ts";
 import { useStableCallback } from "../../ui/stable.ts";
-import type { CellOutputs } from "../evaluate/cellOutput.ts";
 import { pendingAdvancedRequests } from "../evaluate/evaluateNotebook.ts";
 import type { AdvancedLineUi } from "../render/AdvancedLineOutput.tsx";
+import type { WorkState } from "./notebookWork.ts";
 
 const CONSENT_KEY = "advanced:ok";
 const hasConsent = (): boolean => isNativeApp() || readJson<unknown>(CONSENT_KEY, false) === true;
@@ -20,6 +20,7 @@ const hasConsent = (): boolean => isNativeApp() || readJson<unknown>(CONSENT_KEY
 export interface AdvancedEngine {
   /** Starts the engine, or first asks whether it may be downloaded. */
   readonly enable: () => void;
+  readonly isEnabled: boolean;
   readonly isAsking: boolean;
   readonly accept: () => void;
   readonly decline: () => void;
@@ -27,8 +28,11 @@ export interface AdvancedEngine {
   readonly busyKeys: ReadonlySet<string>;
 }
 
-/** Asks the advanced engine what the outputs wait for. */
-export function useAdvancedEngine(outputs: CellOutputs, onAnswer: () => void): AdvancedEngine {
+/** Asks the advanced engine what the outputs wait for. While a run is on its way, some of them are missing. */
+export function useAdvancedEngine(
+  { outputs, isRunning }: Pick<WorkState, "outputs" | "isRunning">,
+  onAnswer: () => void,
+): AdvancedEngine {
   const status = useAdvancedStatus();
   // It may have been started on an earlier visit of the page.
   const [isEnabled, setIsEnabled] = useState(() => advancedStatus().status !== "idle");
@@ -44,7 +48,7 @@ export function useAdvancedEngine(outputs: CellOutputs, onAnswer: () => void): A
   useEffect(() => {
     if (!isEnabled) return;
     const requests = pendingAdvancedRequests(outputs);
-    cancelStaleAdvanced(new Set(requests.map(({ key }) => key)));
+    if (!isRunning) cancelStaleAdvanced(new Set(requests.map(({ key }) => key)));
     const showBusy = () => setBusyKeys(new Set(inFlight.current));
     for (const { key, req } of requests) {
       if (inFlight.current.has(key)) continue;
@@ -56,7 +60,7 @@ export function useAdvancedEngine(outputs: CellOutputs, onAnswer: () => void): A
       });
     }
     showBusy();
-  }, [isEnabled, outputs, answer]);
+  }, [isEnabled, outputs, isRunning, answer]);
 
   const enable = useStableCallback(() => {
     // What failed for want of a connection is tried again.
@@ -66,6 +70,7 @@ export function useAdvancedEngine(outputs: CellOutputs, onAnswer: () => void): A
   });
   return {
     enable,
+    isEnabled,
     isAsking,
     accept: () => {
       writeJson(CONSENT_KEY, true);

@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from "react";
-import type { CellOutput, CellOutputs } from "../evaluate/cellOutput.ts";
+import { type CellOutputs, isOpen } from "../evaluate/cellOutput.ts";
 import { findCellElement } from "./findCellElement.ts";
 
 /** What a result is made of: pictures with a name, and plain words. */
@@ -9,26 +9,36 @@ const resultParts = [
   ".nb-tex-source",
   ".nb-done",
   ".nb-table-name",
+  ".nb-err",
 ].join();
 
-function spokenResult(id: string): string {
+/** What the errors on the page said before. A new one speaks for itself, but not one that stays as it was. */
+type SaidErrors = WeakMap<Element, string>;
+
+function spokenResult(id: string, said: SaidErrors): string {
   const parts = findCellElement(id)?.querySelectorAll(resultParts) ?? [];
-  return Array.from(parts, (part) => part.getAttribute("aria-label") ?? part.textContent).join(", ");
+  return [...parts]
+    .filter((part) => !part.matches(".nb-err") || said.get(part) === part.textContent)
+    .map((part) => part.getAttribute("aria-label") ?? part.textContent)
+    .join(", ");
 }
 
-function isOnItsWay(output: CellOutput | undefined): boolean {
-  if (output?.kind !== "math") return !output || output.kind === "waiting";
-  return output.lines.some(({ adv }) => adv?.status === "pending" || adv?.status === "waiting");
-}
-
-/** What has come out of the cells that were run one by one, in words for screen readers. Errors speak for themselves. */
+/** What has come out of the cells that were run one by one, in words for screen readers. */
 export function useSpokenResults(outputs: CellOutputs) {
   const awaited = useRef(new Set<string>());
+  const said = useRef<SaidErrors>(new WeakMap());
   const [spoken, speak] = useState({ text: "", count: 0 });
   useEffect(() => {
-    const ready = [...awaited.current].filter((id) => !isOnItsWay(outputs.get(id)));
+    const ready = [...awaited.current].filter((id) => {
+      const output = outputs.get(id);
+      return output && !isOpen(output);
+    });
     for (const id of ready) awaited.current.delete(id);
-    const text = ready.map(spokenResult).filter(Boolean).join(", ");
+    const text = ready
+      .map((id) => spokenResult(id, said.current))
+      .filter(Boolean)
+      .join(", ");
+    for (const error of document.querySelectorAll(".nb-err")) said.current.set(error, error.textContent);
     // The same result is said again when its cell has run again.
     if (text !== "") speak(({ count }) => ({ text, count: count + 1 }));
   }, [outputs]);

@@ -59,7 +59,8 @@ export function plot3dToSvg(spec: Plot3DSpec, W = 640, H = 420): string {
     const height = 1.4 * (shareOf(z) - 0.5);
     const depth = a * Math.sin(TURN) + b * Math.cos(TURN);
     return {
-      px: W / 2 + scale * (a * Math.cos(TURN) - b * Math.sin(TURN)),
+      // From the corner at the back, x runs to the left and y to the right: the other way round is a mirror image.
+      px: W / 2 + scale * (b * Math.sin(TURN) - a * Math.cos(TURN)),
       py: H / 2 - scale * (height * Math.cos(TILT) - depth * Math.sin(TILT)),
       depth,
     };
@@ -111,8 +112,8 @@ export function plot3dToSvg(spec: Plot3DSpec, W = 640, H = 420): string {
       text,
     );
   const letters = [
-    letter("x", project(CELLS, 0, zLow), 6, 12),
-    letter("y", project(0, CELLS, zLow), -14, 12),
+    letter("x", project(CELLS, 0, zLow), -14, 12),
+    letter("y", project(0, CELLS, zLow), 6, 12),
     letter("z", project(0, 0, zHigh), -4, -6),
   ];
   const content = [floor, ...edges, ...wires.map(({ markup }) => markup), ...letters].join("");

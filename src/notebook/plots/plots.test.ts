@@ -105,6 +105,17 @@ test("a surface stays inside its picture", () => {
   expect(Math.max(...heights)).toBeLessThan(420);
 });
 
+test("seen from above, a surface turns from x to y counter-clockwise", () => {
+  const svg = plot3dToSvg({ f: (x, y) => x + y, x: [0, 1], y: [0, 1], label: "z" });
+  const place = (letter: string) =>
+    new RegExp(`<text x="([\\d.]+)" y="([\\d.]+)"[^>]*>${letter}<`).exec(svg)!.slice(1).map(Number);
+  const [[originX], [xX, xY], [yX, yY]] = [place("z"), place("x"), place("y")] as [number, number][];
+  // Both axes come towards the viewer.
+  expect(xY).toBe(yY);
+  expect(xX).toBeLessThan(originX);
+  expect(yX).toBeGreaterThan(originX);
+});
+
 test("zooming keeps the point under the hand, and ends where doubles end", () => {
   const view = { x0: 0, x1: 10, y0: 0, y1: 10 };
   expect(zoomView(view, { x: 0.2, y: 0.2 }, 0.5)).toEqual({ x0: 1, x1: 6, y0: 4, y1: 9 });

@@ -10,6 +10,8 @@ import { ValueView } from "./ValueView.tsx";
 /** What the owner of the views supplies to lines that the advanced engine computes. */
 export interface AdvancedLineUi {
   readonly renderTex?: (tex: string) => ReactNode;
+  /** False until the person starts the engine. */
+  readonly isEnabled?: boolean;
   /** Set while the engine, started by the person, is loading. */
   readonly loading?: "runtime" | "packages" | "start";
   /** Whether the request is queued or running. */
@@ -38,9 +40,9 @@ export function Working({ children }: { readonly children: ReactNode }) {
   );
 }
 
-/** Stands in the place of what needs a value that the advanced engine is still computing. */
-export function WaitingNote() {
-  return <p className="nb-note">{translate("adv.waiting")}</p>;
+/** Stands in the place of what needs a value that the advanced engine is still computing, or will once it runs. */
+export function WaitingNote({ isEnabled = true }: Pick<AdvancedLineUi, "isEnabled">) {
+  return <p className="nb-note">{translate(isEnabled ? "adv.waiting" : "adv.pending")}</p>;
 }
 
 interface OutputProps {
@@ -57,7 +59,7 @@ function UnfinishedLine({
   readonly ui?: AdvancedLineUi;
 }) {
   if (ui.loading) return <Working>{translate(`adv.loading.${ui.loading}`)}</Working>;
-  if (requestKey === undefined) return <WaitingNote />;
+  if (requestKey === undefined) return <WaitingNote isEnabled={ui.isEnabled} />;
   if (ui.busy?.(requestKey)) return <Working>{translate("adv.computing")}</Working>;
   if (!ui.onRun) return <p className="nb-note">{translate("adv.pending")}</p>;
   return (

@@ -22,8 +22,14 @@ export function typedNumberText(text: string, decimalComma = usesDecimalComma())
 export const parseLocaleNumber = (text: string, decimalComma = usesDecimalComma()): number =>
   Number(typedNumberText(text, decimalComma) ?? Number.NaN);
 
-/** Where a number begins that belongs to no name and no exponent. */
-const freeNumber = new RegExp(`(?<![\\p{L}\\p{M}\\p{N}_.]|\\^\\s*[-+−]?\\s*)${spacedNumber.source}`, "gu");
+/**
+ * Where a number begins that belongs to no name and no exponent. The look back begins only at a digit, and blanks fit
+ * it in one way: otherwise a long run of blanks would take minutes.
+ */
+const freeNumber = new RegExp(
+  `(?=[\\d.])(?<![\\p{L}\\p{M}\\p{N}_.]|\\^\\s*(?:[-+−]\\s*)?)${spacedNumber.source}`,
+  "gu",
+);
 
 /** 12 000x as 12000x, for a language that would read a product there. x^2 345 stays one. */
 export const withJoinedDigits = (text: string): string =>

@@ -1,0 +1,81 @@
+import { children, type Expr } from "../../cas/index.ts";
+import { withJoinedDigits } from "../../numeric/display/localeInput.ts";
+import { usesDecimalComma } from "../../numeric/index.ts";
+import type { Hint } from "./hint.ts";
+import type { NotebookRun } from "./notebookRun.ts";
+
+/** Another way to read a part of a line. */
+type Reading = (text: string, run: NotebookRun) => string;
+
+/** 2 3/4 as (2+3/4), but not 2 10/3. */
+const withMixedNumbers: Reading = (text) =>
+  text.replace(
+    /(?<=(?:^|[-−+*·×(,;{=≠<>≤≥|])\s*)(?<!\^\s*[-−]\s*)(\d+)\s+(\d+)\/(\d+)(?![.^]|\s*[\d/])/g,
+    (typed, whole: string, top: string, bottom: string) =>
+      Number(top) > 0 && Number(top) < Number(bottom) ? `(${whole}+${top}/${bottom})` : typed,
+  );
+
+const product = "(?:[^-−+%(){},;:=≠<>≤≥|]|\\((?:[^()]|\\([^()]*\\))*\\))+?";
+/** A product and the percentage behind it, with nothing else on their side of an equation or in their brackets. */
+const changeByPercentage = new RegExp(
+  `(?<=(?:^|[(,;{=≠<>≤≥|])\\s*)(${product})\\s*([-−+])\\s*([\\d.]+)\\s*%(?=\\s*(?:$|[),;}=≠<>≤≥|]))`,
+  "gu",
+);
+
+function isShare(amount: string, run: NotebookRun): boolean {
+  try {
+    return Math.abs(run.numericArg(amount)) <= 1;
+  } catch {
+    return false;
+  }
+}
+
+/** 80-10% as 80*(1-10%), but not 1-5%. */
+const withPercentages: Reading = (text, run) =>
+  text.replace(changeByPercentage, (typed, amount: string, sign: string, percentage: string) =>
+    isShare(amount, run) ? typed : `${amount}*(1${sign}${percentage}%)`,
+  );
+
+/** In a browser that writes decimals with commas, log(3,2) as log(3.2), but not log(8, 2). */
+const withDecimals: Reading = (text) =>
+  usesDecimalComma()
+    ? text.replace(/(?<![\p{L}\p{N}_])((?:log|round)\s*\((?:[^(),]|\([^()]*\))*\d),(?=\d)/giu, "$1.")
+    : text;
+
+/**
+ * Whether a range stands where only a number makes sense, and not in a list, a function or a name. 0:2:10 is one in
+ * steps, but 6:2+9:3 would be one, too.
+ */
+function hasOddRange(x: Expr): boolean {
+  if (x.k === "list" || x.k === "mat") return false;
+  if (x.k !== "fn") return children(x).some(hasOddRange);
+  const [first, second] = x.a;
+  if (x.f === "_range") return x.a.length === 2 || second!.k === "add";
+  if (x.f === "_define") return first!.k === "fn" && hasOddRange(second!);
+  return x.f === "solve" && hasOddRange(first!);
+}
+
+/** 12:4 as 12/4, but not "Task 1: 3x=6". */
+const withDivisions: Reading = (text, run) => {
+  const divided = text.replace(/(?<=\S):(?!=|\s)|(?<=\s):(?=\s)/g, "/");
+  if (divided === text) return text;
+  const tree = run.read(text);
+  return !tree || hasOddRange(tree) ? divided : text;
+};
+
+const readings = [withJoinedDigits, withMixedNumbers, withPercentages, withDecimals, withDivisions];
+
+/** Asks for the line that people mean by one that the notebook reads otherwise: 2 3/4 is a product here. */
+export function meantHints(typed: string, run: NotebookRun): readonly Hint[] {
+  // Texts, and brackets in which blanks and colons part entries.
+  const ownRules = /("[^"]*"|\[[^[\]]*\]|\{[^{},]*\})/;
+  const parts = typed
+    .split(ownRules)
+    // Thousands of blanks would keep the searches busy for minutes.
+    .map((part, place) => (place % 2 === 1 ? part : part.replace(/\s+/g, " ")));
+  const line = parts
+    .map((part, place) => (place % 2 === 1 ? part : readings.reduce((text, read) => read(text, run), part)))
+    .join("");
+  const isOther = line !== parts.join("") && run.read(line) !== undefined;
+  return isOther ? [{ text: "grapher.hint.meant", names: { line } }] : [];
+}
