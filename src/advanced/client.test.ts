@@ -98,7 +98,7 @@ test.each<[string, (worker: SilentWorker) => unknown, "boot" | "missing"]>([
   ["a missing file", (worker) => worker.say({ type: "fatal", error: "missing" }), "missing"],
   ["a refused start", (worker) => worker.say({ type: "fatal", error: "init" }), "boot"],
   ["a crash while starting", (worker) => worker.crash(), "boot"],
-  ["three minutes", () => vi.advanceTimersByTime(180_000), "boot"],
+  ["a step of three minutes", () => vi.advanceTimersByTime(180_000), "boot"],
 ])("%s fails everything that waits, and the next request tries again", async (_what, fail, error) => {
   const { client, workers, answers, ask, settled } = setUp();
   ask("a", "b");
@@ -139,6 +139,46 @@ test("what is no longer wanted leaves the queue and can be asked again", async (
   for (const id of [1, 3, 4]) workers[0]!.say({ type: "result", id, res: answer(String(id)) });
   await settled();
   expect(answers).toEqual({ a: answer("1"), b: answer("4"), c: answer("3") });
+});
+
+test("a slow connection has three minutes for each step", async () => {
+  const { client, workers, ask } = setUp();
+  ask("a");
+  for (const stage of ["runtime", "packages", "start"] as const) {
+    workers[0]!.say({ type: "progress", stage });
+    await vi.advanceTimersByTimeAsync(179_999);
+    expect(client.status()).toEqual({ status: "loading", stage });
+  }
+});
+
+test("a corrected line waits for the old one only as long as a new worker takes to start", async () => {
+  const { client, workers, answers, ask } = setUp();
+  ask("old");
+  await vi.advanceTimersByTimeAsync(3000);
+  workers[0]!.say({ type: "ready" });
+  client.cancelStale(new Set());
+  // Nobody waits, so the answer may still come in useful.
+  await vi.advanceTimersByTimeAsync(10_000);
+  ask("new");
+  await vi.advanceTimersByTimeAsync(2000);
+  client.cancelStale(new Set(["old", "new"]));
+  await vi.advanceTimersByTimeAsync(2000);
+  client.cancelStale(new Set(["new"]));
+  await vi.advanceTimersByTimeAsync(2999);
+  expect(workers).toHaveLength(1);
+  await vi.advanceTimersByTimeAsync(1);
+  expect(answers).toEqual({ old: failure("cancelled") });
+  expect(client.lookup("old")).toBeUndefined();
+  expect(workers.map(({ isEnded }) => isEnded)).toEqual([true, false]);
+  workers[1]!.say({ type: "ready" });
+  expect(workers[1]!.runs).toEqual([2]);
+  // An immediate start still leaves a second.
+  client.cancelStale(new Set());
+  ask("newest");
+  await vi.advanceTimersByTimeAsync(999);
+  expect(workers).toHaveLength(2);
+  await vi.advanceTimersByTimeAsync(1);
+  expect(workers).toHaveLength(3);
 });
 
 test("a thousand answers are kept, those used last", () => {

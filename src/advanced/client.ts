@@ -4,7 +4,9 @@ import { normalizeAdvResult } from "./protocol/result.ts";
 import { ADV_WHEELS } from "./runtime.ts";
 
 const REQUEST_LIMIT = 20_000;
-const BOOT_LIMIT = 180_000;
+/** For each step of a start, which may have to wait for a slow connection. */
+const STEP_LIMIT = 180_000;
+const LEAST_PATIENCE = 1000;
 const MOST_RESULTS = 1000;
 
 /** These say nothing about the line: asked again, it may well have an answer. */
@@ -54,6 +56,12 @@ export class AdvancedClient {
   /** Ends a start that takes too long, and later a request. */
   private timer: ReturnType<typeof setTimeout> | undefined;
   private lastId = 0;
+  private startedAt = 0;
+  /** Milliseconds that the last start took. */
+  private startTime = 0;
+  private isInFlightWanted = true;
+  /** Ends a computation that nobody wants any more. */
+  private patience: ReturnType<typeof setTimeout> | undefined;
 
   /** The base is the address of the runtime's folder; both are asked when a worker starts. */
   constructor(createWorker: () => EngineWorker, findBase: () => string) {
@@ -76,7 +84,11 @@ export class AdvancedClient {
     const known = this.lookup(key);
     if (known) return Promise.resolve(known);
     const running = this.promises.get(key);
-    if (running) return running;
+    if (running) {
+      if (this.inFlight?.key === key) this.isInFlightWanted = true;
+      this.limitUnwanted();
+      return running;
+    }
     if (this.state.status === "error") this.show({ status: "idle" });
     const promise = new Promise<AdvResult>((resolve) => {
       this.queue = [...this.queue, { id: ++this.lastId, key, req, resolve }];
@@ -86,7 +98,7 @@ export class AdvancedClient {
     return promise;
   }
 
-  /** Drops what waits for its turn and is no longer asked for. */
+  /** Drops what is no longer asked for: at once what waits for its turn, soon what is in the way of others. */
   cancelStale(wanted: ReadonlySet<string>): void {
     const stale = this.queue.filter(({ key }) => !wanted.has(key));
     this.queue = this.queue.filter(({ key }) => wanted.has(key));
@@ -94,6 +106,20 @@ export class AdvancedClient {
       this.promises.delete(key);
       resolve(failure("cancelled"));
     }
+    this.isInFlightWanted = this.inFlight !== undefined && wanted.has(this.inFlight.key);
+    this.limitUnwanted();
+  }
+
+  /** A new worker would have started by then, so waiting any longer for this one gains nothing. */
+  private limitUnwanted(): void {
+    if (!this.inFlight || this.isInFlightWanted || this.queue.length === 0) {
+      clearTimeout(this.patience);
+      this.patience = undefined;
+    } else
+      this.patience ??= setTimeout(
+        () => this.startAnew("cancelled"),
+        Math.max(LEAST_PATIENCE, this.startTime),
+      );
   }
 
   forgetTransientErrors(): void {
@@ -114,8 +140,13 @@ export class AdvancedClient {
 
   private settle({ key, resolve }: Entry, result: AdvResult): void {
     this.promises.delete(key);
-    this.remember(key, result);
+    // Of a computation that was cancelled, nothing is known.
+    if (result.ok || result.error !== "cancelled") this.remember(key, result);
     resolve(result);
+  }
+
+  private limitStep(): void {
+    this.limit(STEP_LIMIT, () => this.giveUp("boot"));
   }
 
   private limit(milliseconds: number, onEnd: () => void): void {
@@ -124,12 +155,14 @@ export class AdvancedClient {
   }
 
   private pump(): void {
+    this.limitUnwanted();
     const [next, ...rest] = this.queue;
     if (this.inFlight || !next) return;
     if (!this.worker) this.start();
     if (!this.worker || !this.isReady) return;
     this.queue = rest;
     this.inFlight = next;
+    this.isInFlightWanted = true;
     // A computation can't be interrupted; its worker can.
     this.limit(REQUEST_LIMIT, () => this.startAnew("timeout"));
     this.worker.postMessage({ type: "run", id: next.id, req: next.req });
@@ -137,10 +170,11 @@ export class AdvancedClient {
 
   private start(): void {
     this.show({ status: "loading", stage: "runtime" });
+    this.startedAt = Date.now();
     try {
       const worker = this.createWorker();
       this.worker = worker;
-      this.limit(BOOT_LIMIT, () => this.giveUp("boot"));
+      this.limitStep();
       worker.onmessage = ({ data }) => {
         if (worker === this.worker && typeof data === "object" && data !== null) this.receive(data);
       };
@@ -160,10 +194,12 @@ export class AdvancedClient {
     switch (message.type) {
       case "progress":
         this.show({ status: "loading", stage: message.stage });
+        this.limitStep();
         break;
       case "ready":
         clearTimeout(this.timer);
         this.isReady = true;
+        this.startTime = Date.now() - this.startedAt;
         this.show({ status: "ready" });
         this.pump();
         break;

@@ -48,3 +48,21 @@ test("a differential equation is solved by the advanced engine, and offline afte
   await page.getByRole("button", { name: "Compute with Advanced" }).click();
   await expect(solution).toBeVisible(starting);
 });
+
+test("a cell that needs an advanced result asks to be run, and that asks for the engine", async ({
+  page,
+}) => {
+  const consent = page.getByRole("dialog", { name: "Advanced engine" });
+  const decline = () => consent.getByRole("button", { name: "Cancel" }).click();
+  await writeLine(page, "a:=dsolve(y'=y, y(x))");
+  await page.getByRole("button", { name: "Try Advanced" }).click();
+  await decline();
+  await page.getByRole("group", { name: "Add a cell" }).last().getByRole("button", { name: "Plot" }).click();
+  await page.getByRole("textbox", { name: "Plot cell 2" }).fill("plot(a*x)");
+  await page.keyboard.press("Shift+Enter");
+  await decline();
+  await expect(page.getByText("Run the cell to compute this with the Advanced engine.")).toBeVisible();
+  await page.keyboard.press("Control+Enter");
+  await decline();
+  await expect(page.getByText("All cells ran")).toBeHidden();
+});

@@ -4,6 +4,7 @@ import {
   children,
   containsSymbol,
   type Expr,
+  evaluateExpr,
   fnOf,
   knownFunctions,
   mapChildren,
@@ -130,6 +131,17 @@ function expandUserFunctions(x: Expr, fns: CasContext["fns"], nesting = 0): Expr
   return expandUserFunctions(fillIn(definition.body, values, true), fns, nesting + 1);
 }
 
+/** Puts the entry in the place of x[2,1]: the engine knows matrices and lists only as a whole. */
+function takeOutEntries(x: Expr, waiting: readonly string[]): Expr {
+  const call = mapChildren(x, (child) => takeOutEntries(child, waiting));
+  if (call.k !== "fn" || call.f !== "_index") return call;
+  const [array, ...places] = call.a;
+  // The line isn't sent before there is a value.
+  if (waiting.some((name) => containsSymbol(call, name))) return array!;
+  const context: CasContext = { vars: new Map([["array", array!]]), fns: new Map() };
+  return evaluateExpr(fnOf("_index", sym("array"), ...places), context).value;
+}
+
 export interface AdvRequestParts {
   readonly req: AdvRequest;
   /** Equal lines in equal notebooks have equal keys. */
@@ -156,6 +168,8 @@ export function buildAdvRequest(
       funcs.includes(name) ||
       (own.has(name) && (count ?? own.get(name)!.params.length) === own.get(name)!.params.length),
     isUndefinedFn: (name) => ADV_PARSE_AS_CALLS.has(name),
+    // Only before brackets: x(x+1) stays a product. What is pending may turn out to be a matrix.
+    isStoredArray: (name) => pending.has(name) || ["mat", "list"].includes(vars.get(name)?.k ?? ""),
   };
   const written = rewritePrimeValues(text);
   const { tree: parsed, store } = readStatement(parse(written, hooks));
@@ -166,11 +180,11 @@ export function buildAdvRequest(
 
   const expanded = expandUserFunctions(parsed, own);
   const known = new Map([...vars].filter(([name, { k }]) => k !== "str" && !soughtNames.includes(name)));
-  const tree = exprToWire(fillIn(expanded, known));
-  const req = validateAdvRequest({ v: 1, tree, funcs, ivar, ...(approx && { approx }) });
   const waiting = usedNames(
     expanded,
     [...pending].filter((name) => !soughtNames.includes(name)),
   );
+  const tree = exprToWire(takeOutEntries(fillIn(expanded, known), waiting));
+  const req = validateAdvRequest({ v: 1, tree, funcs, ivar, ...(approx && { approx }) });
   return { req, key: JSON.stringify(req), store, waiting };
 }

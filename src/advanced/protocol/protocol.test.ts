@@ -42,6 +42,7 @@ k:=5 ; n:=3 ; sum(k^2, k, 1, n) ==> sum(k^2, k, 1, 3) # /x
 f(t):=t^2+1 ; f(f(3)) ==> (3^2+1)^2+1 # /x
 f(x):=integral(x^x,x) ; f(3) ==> _with(integral(x^x,x), x=3) # /x
 erf(x) ==> erf(x) # /x
+k:=2 ; m:=[[1,2],[3,4]] ; m[k,1]*m[1,2] ==> 3*2 # /x
 `;
 
 test.each(
@@ -76,6 +77,8 @@ test("a line names what it stores and what it waits for", () => {
   expect(build("x := integral(a*sin(x), x)")).toMatchObject({ store: "x", waiting: ["a"] });
   expect(build("2x → c")).toMatchObject({ store: "c", waiting: [] });
   expect(build("ab(x+1)").waiting).toEqual(["ab"]);
+  // It may turn out to be a matrix.
+  expect(build("ab[2,1]+{1,2}[a]").waiting).toEqual(["a", "ab"]);
 });
 
 test("equal lines in equal notebooks have equal keys", () => {

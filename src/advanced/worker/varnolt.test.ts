@@ -52,10 +52,22 @@ dsolve({x''+4x=0, x(0)=1, x'(0)=0}, x(t)) ==> args dsolve
 dsolve(x''+4x=0 and x(0)=1, x(t)) ==> args dsolve
 dsolve(x''+4x=0, x(t), x(0)=1 and x'(0)=0) ==> x(t)=cos(2·t)
 dsolve(y''+y=0, y(x), y(0)=0 and y(π)=1) ==> notimpl
+dsolve(y'''+y=0, y(x), y(0)=1 and y'(0)=-1 and y''(0)=1) ==> y(x)=e^(-x)
+dsolve(i'+10*i=5, i(t)) ==> i(t)=C1·e^(-10·t)+1/2
+dsolve(e'=-2e, e(t)) ==> e(t)=C1·e^(-2·t)
 y'''''''''''=0 ==> prime
 integral(x*e^x, x) ==> (x-1)·e^x
 integral(e^(-x^2), x, -∞, ∞) ==> √π
 integral(abs(x), x, -1, 2) ==> 5/2
+integral(abs(cos(x)), x, -π, π) ==> 4
+integral(abs(sin(3x)), x, 0, π) ==> 2
+integral(abs(e^x-2), x, 0, 1) ==> e-5+4·ln(2)
+integral(abs(x-1), x, 3, 0) ==> -5/2
+integral(1/(2+cos(x)), x, 0, 2π) ==> 2·√3·π/3
+integral(1/(a+cos(x)), x, 0, 2π) ==> ∫(1/(a+cos(x)),x,0,2·π) # unevaluated
+integral(1+100e^(-(x-0.3)^2/0.0000001), x, 0, 1) ==> 1.05605
+integral(1/x^0.9, x, 0, 1) ==> 10
+integral(1/x, x, -1, 1) ==> undef
 integral(1/(x^2+a^2), x) ==> tan⁻¹(x/a)/a
 integral(x^x, x) ==> ∫(x^x,x) # unevaluated
 integral(x^n, x, 0, 1) ==> \begin{cases} - \frac{0^{n + 1}}{n + 1} + \frac{1}{n + 1} & \text{for}\: n \neq -1 \\\infty & \text{otherwise} \end{cases}
@@ -87,11 +99,28 @@ solve(cos(x)>0, x) ==> x≥2·π·n and x<2·π·n+π/2 or x>2·π·n+3·π/2 an
 solve(sin(x)=0, x) ==> x=2·π·n or x=2·π·n+π # int
 solve(ln(x)+ln(x-1)=ln(6), x) ==> x=3
 solve(x^(1/3)=-2, x) ==> x=-8
+solve(x^(2/3)=4, x) ==> x=-8 or x=8
+solve(x^(2/3)+x^(1/3)=2, x) ==> x=-8 or x=1
+solve((x^(4/3)-x)/x^(1/3)=0, x) ==> x=1
+csolve(x^(2/3)=4, x) ==> x=8
 solve(x^3-3x+1=0, x) ==> x=-2·cos(π/9) or x=2·cos(4·π/9) or x=2·cos(2·π/9)
 solve(x^4-10x+5=0, x) ==> x=0.506586 or x=1.95208
 solve(0.1x^2+0.3x=1, x) ==> x=-5 or x=2
 solve(a*x=b, x) ==> x=b/a
+solve(t=2π*√(l/g), g) ==> g=4·π^2·l/t^2
+solve(z=√(r^2+x^2), r) ==> r=√(z^2-x^2) or r=-√(z^2-x^2)
+solve(y=(x+1)/(x-a), x) ==> x=(a·y+1)/(y-1)
+solve(v=4/3*π*r^3, r) ==> r=root(6,3)·root(v,3)/(2·root(π,3))
+solve(k=a*(1+p)^n, p) ==> p=(k/a)^(1/n)-1
+solve(abs(x-a)=b, x) ==> x=a+b or x=a-b
+solve(sin(x)=a, x) ==> x=2·π·n+sin⁻¹(a) or x=2·π·n-sin⁻¹(a)+π # int
+solve(√(2x+a)=x, x) ==> x=√(a+1)+1
+solve(x^2+a=0, x) ==> x=√(-a) or x=-√(-a)
+solve(x*e^x=a, x) ==> x=lambertw(a)
+solve(x*e^(-x)=a, x) ==> x \in \left\{x\; \middle|\; x \in \mathbb{R} \wedge a e^{x} - x = 0 \right\} # unsolved
+solve(x*abs(x)=a, x) ==> x \in \left(\left[0, \infty\right) \cap \left\{- \sqrt{a}, \sqrt{a}\right\}\right) \cup \left(\left(-\infty, 0\right) \cap \left\{- \sqrt{- a}, \sqrt{- a}\right\}\right)
 solve({x+y=3, x*y=2}, {x,y}) ==> x=1 and y=2 or x=2 and y=1
+solve(x+y+z=6 and x-y=1 and z=3, {x,y,z}) ==> x=2 and y=1 and z=3
 solve({x^2+y^2=1, x-y=3}, {x,y}) ==> false # nosol
 solve(x+y=1, {x,y}) ==> var solve
 solve(cos(x)=x, x) ==> x \in \left\{x\; \middle|\; x \in \mathbb{R} \wedge - x + \cos{\left(x \right)} = 0 \right\} # unsolved
@@ -110,6 +139,10 @@ m:=[[2,1,0],[1,2,1],[0,1,3]] ; approx(eigvl(m)) ==> {0.75302,2.44504,3.80194}
 rank([[0.1,0.2],[0.3,0.6]]) ==> 1
 [[1,2],[3,4]]*[[0,1],[1,0]] ==> [[2,1][4,3]]
 x+y|x=1 and y=2 ==> 3
+x+y+z|x=1 and y=2 and z=3 ==> 6
+x:=[[1,2],[3,4]] ; x[2,1]+erf(0) ==> 3
+x:={5,6} ; x[2]^2 ==> 36
+x:={5,6} ; solve(x(x+1)=6, x) ==> x=-3 or x=2
 x|x>0 ==> args |
 2^(10^6) ==> big
 (3^80000)^5 ==> big

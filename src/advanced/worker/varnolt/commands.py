@@ -6,10 +6,10 @@ from functools import reduce
 
 import sympy as sp
 from sympy.core.function import AppliedUndef
-from sympy.integrals.risch import NonElementaryIntegral
 
 from .forms import FORMS
 from .functions import is_name
+from .integrals import definite_integral, integrate
 from .limits import MOST_ORDER, MOST_SYMBOLIC_ROWS, Refusal, refuse
 from .nodes import is_conjunction, is_equation, node_of, parts_of
 from .roots import MATRIX_COMMANDS
@@ -80,16 +80,14 @@ def apart(call):
     return sp.apart(value, call.variable(value))
 
 
-def integrate(call):
+def try_integral(call):
     value = call.read(0)
     x = call.variable(value)
-    answer = sp.integrate(value, (x, call.read(2), call.read(3)) if len(call.args) == 4 else x)
-    # SymPy's mark for integrals without a closed form also keeps them from being computed in decimals.
-    return answer.replace(NonElementaryIntegral, sp.Integral)
+    return definite_integral(value, x, call.read(2), call.read(3)) if len(call.args) == 4 else integrate(value, x)
 
 
 def faults(answer):
-    """What is still wrong with an antiderivative, the worst first."""
+    """What is still wrong with an integral, the worst first."""
     return answer.has(sp.Integral), answer.has(sp.I)
 
 
@@ -97,7 +95,7 @@ def integral(call):
     call.check_count(1, 2, 4)
     request = call.request
     start = time.monotonic()
-    answer = integrate(call)
+    answer = try_integral(call)
     is_slow = time.monotonic() - start >= SECONDS_FOR_SECOND_TRY
     if not any(faults(answer)) or is_slow or call.node(1).get("k") != "sym" or request.funcs:
         return answer
@@ -105,7 +103,7 @@ def integral(call):
     symbols, real = request.symbols, request.real
     request.symbols, request.real = {}, set(symbols)
     try:
-        second = integrate(call)
+        second = try_integral(call)
         ordinary = {x: symbols[name] for name, x in request.symbols.items()}
         return min(answer, second.xreplace(ordinary), key=faults)
     except Refusal:
@@ -223,7 +221,7 @@ def solve(call):
     if (len(call.args) == 2 and not variables) or not all(isinstance(x, sp.Symbol) for x in variables):
         refuse("var", "solve")
     if is_conjunction(call.node(0)):
-        equations = [call.request.read(x, call.depth) for x in call.node(0)["a"]]
+        equations = [call.request.read(x, call.depth) for x in parts_of(call.node(0))]
     else:
         equations = call.read(0)
     if isinstance(equations, list):

@@ -15,4 +15,7 @@ def is_conjunction(node):
 
 def parts_of(node):
     """The conditions of a list or of a conjunction, or the only one."""
-    return node.get("a") or [] if node_of(node).get("k") == "list" or is_conjunction(node) else [node]
+    if node_of(node).get("k") == "list":
+        return node.get("a") or []
+    # In a and b and c, the first two are a conjunction of their own.
+    return [part for one in node.get("a") or [] for part in parts_of(one)] if is_conjunction(node) else [node]

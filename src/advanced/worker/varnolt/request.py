@@ -93,11 +93,12 @@ class Request:
 
     def read_sym(self, node, _):
         name = node.get("s")
+        if name in self.funcs:
+            # Before the constants: the i of i'+10i=5 is a current.
+            return self.sought(name)
         if name in CONSTANTS:
             return CONSTANTS[name]
-        if not is_name(name):
-            refuse("name", name)
-        return self.sought(name) if name in self.funcs else self.symbol(name)
+        return self.symbol(name) if is_name(name) else refuse("name", name)
 
     def read_add(self, node, depth):
         terms = self.read_all(node.get("a"), depth)

@@ -1,10 +1,14 @@
 """Solves one equation, and says what its solutions are."""
 
-import sympy as sp
+from itertools import chain
 
-from .limits import DIGITS
+import sympy as sp
+from sympy.solvers.solvers import unrad
+
+from .formulas import formula_solutions
 from .roots import has_rational_coefficients, roots_of
 from .sizes import guard_expansion
+from .trials import is_odd_root, solves
 from .values import in_order, join, to_decimal
 
 
@@ -14,30 +18,46 @@ class NoConditions(Exception):
 
 def solution_set(equation, x, domain):
     is_real = domain is sp.S.Reals
+    letters = equation.free_symbols - {x}
     if isinstance(equation, sp.Eq):
         difference = equation.lhs - equation.rhs
         guard_expansion(difference)
         polynomial = difference.as_poly(x)
         if has_rational_coefficients(polynomial) and polynomial.degree() > 0:
             return sp.FiniteSet(*roots_of(polynomial, is_real))
-    solutions = sp.solveset(equation, x, domain)
+        if is_real and letters:
+            return formula_solutions(equation, x)
+    solutions = without_odd_roots(equation, x) if is_real else None
+    if solutions is None:
+        solutions = sp.solveset(equation, x, domain)
     if not isinstance(solutions, sp.FiniteSet):
         return solutions
-    return sp.FiniteSet(*(readable(value) for value in solutions if solves(value, x, equation, is_real)))
+    if isinstance(equation, sp.Eq) and not letters:
+        # SymPy's solutions of ln(x)+ln(x-1)=ln(6) include -2, where the logarithms aren't real.
+        solutions = [value for value in solutions if solves(value, x, equation, {}, is_real)]
+    return sp.FiniteSet(*map(readable, solutions))
 
 
-def solves(value, x, equation, is_real):
-    """SymPy's solutions of ln(x)+ln(x-1)=ln(6) include -2, where the logarithms aren't real."""
-    if not isinstance(equation, sp.Eq) or equation.free_symbols - {x}:
-        return True
-    sides = [side.subs(x, value) for side in equation.args]
-    # Over the real numbers, the cube root of -8 is -2.
-    sides = [sp.N(sp.real_root(side) if is_real else side, DIGITS) for side in sides]
-    if not all(side.is_number and side.is_finite for side in sides):
-        return True
-    left, right = map(complex, sides)
-    tolerance = 1e-7 * max(1, abs(left), abs(right))
-    return abs(left - right) <= tolerance and not (is_real and abs(left.imag) > tolerance)
+def without_odd_roots(equation, x):
+    """What may solve an equation with cube roots: SymPy finds their real values only where x is positive."""
+    has_odd_root = any(is_odd_root(power) and power.has(x) for power in equation.atoms(sp.Pow))
+    if not has_odd_root or not isinstance(equation, sp.Eq):
+        return None
+    try:
+        without_roots, change = unrad(equation.lhs - equation.rhs, x) or (sp.S.Zero, [])
+    except NotImplementedError:
+        return None
+    # Some become an equation for p, as the cube root of x.
+    p, relation = change or (x, None)
+    polynomial = without_roots.as_poly(p)
+    if polynomial is None or polynomial.degree() < 1:
+        return None
+    is_rational = has_rational_coefficients(polynomial)
+    roots = roots_of(polynomial, only_real=True) if is_rational else sp.solveset(without_roots, p, sp.S.Reals)
+    if not isinstance(roots, (list, sp.FiniteSet)):
+        return None
+    values = [sp.solve(relation.subs(p, root), x) for root in roots] if change else [roots]
+    return sp.FiniteSet(*chain(*values))
 
 
 def readable(value):

@@ -1,0 +1,56 @@
+"""Tests answers with numbers, also in place of their letters."""
+
+import cmath
+
+import sympy as sp
+
+from .limits import DIGITS
+
+# Small and large ones, without a relation that an equation might ask for by chance.
+NUMBERS = (1.37, 0.61, 11.3, 0.29, 4.19, 1.91, 0.83, 23.7)
+
+TOLERANCE = 1e-7
+
+
+def trials(letters, signs=(1,)):
+    """Several ways to give each letter a number."""
+    letters = sorted(letters, key=lambda letter: letter.name)
+    numbers = [sp.Float(signs[k % len(signs)] * number) for k, number in enumerate(NUMBERS)]
+    starts = range(len(numbers) if letters else 1)
+    return [{letter: numbers[(start + k) % len(numbers)] for k, letter in enumerate(letters)} for start in starts]
+
+
+def is_odd_root(x):
+    return isinstance(x, sp.Pow) and x.exp.is_Rational and x.exp.q % 2 == 1 < x.exp.q
+
+
+def with_real_roots(value):
+    """Over the real numbers, the cube root of -8 is -2. SymPy's own is complex, once a number is in its place."""
+    return value.replace(is_odd_root, lambda x: sp.sign(x.base) ** x.exp.p * sp.Abs(x.base) ** x.exp)
+
+
+def number_at(value, numbers):
+    """The value as a complex number, if it is one. Nothing slow is asked for: an integral isn't computed."""
+    value = value.subs(numbers)
+    if value.free_symbols or value.has(sp.Integral, sp.Sum, sp.Product, sp.Limit, sp.meijerg):
+        return None
+    number = sp.N(value, DIGITS)
+    return complex(number) if number.is_number and not number.has(sp.zoo, sp.nan, sp.oo, -sp.oo) else cmath.nan
+
+
+def is_real(number):
+    return abs(number.imag) <= TOLERANCE * max(1, abs(number))
+
+
+def solves(value, x, equation, numbers, only_real=True):
+    """Whether both sides are the same number; true also where that can't be told."""
+    number = number_at(with_real_roots(value), numbers) if only_real else None
+    if number is not None and not is_real(number):
+        return False
+    sides = [with_real_roots(side) if only_real else side for side in equation.args]
+    sides = [number_at(side.subs(x, value), numbers) for side in sides]
+    if None in sides:
+        return True
+    left, right = sides
+    is_same = abs(left - right) <= TOLERANCE * max(1, abs(left), abs(right))
+    return is_same and (is_real(left) or not only_real)
