@@ -23,6 +23,8 @@ export const sync = {
   "sync.ownerQ": "The calculators on this device belong to {name}. Add them to your account?",
   "sync.ownerQAnon": "The calculators on this device belong to another account. Add them to yours?",
   "sync.ownerHint": "If not, they wait here until their owner signs in again.",
+  "sync.guestQ": "The calculators on this device have work that isn't in your account. Add it?",
+  "sync.guestHint": "If not, it comes back here when you sign out.",
   "sync.ownerYes": "Add",
   "sync.ownerNo": "Don't add",
 } as const;

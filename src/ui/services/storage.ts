@@ -164,10 +164,17 @@ export function watchOtherTabs(): void {
   });
 }
 
+/** Says whose work is on the device, with another text each time that it changes hands. */
+export const ownerName = "sync:owner";
+
+/** A tab that slept through such a change doesn't find what it has stored for the last person. */
+const tabKey = (name: string): string =>
+  storagePrefix + name + (localStorage.getItem(storagePrefix + ownerName) ?? "");
+
 /** What stays this tab's own, also when it is loaded again. */
 export function readForTab(name: string): string | null {
   try {
-    return sessionStorage.getItem(storagePrefix + name);
+    return sessionStorage.getItem(tabKey(name));
   } catch {
     return null;
   }
@@ -175,7 +182,7 @@ export function readForTab(name: string): string | null {
 
 export function writeForTab(name: string, text: string): void {
   try {
-    sessionStorage.setItem(storagePrefix + name, text);
+    sessionStorage.setItem(tabKey(name), text);
   } catch {
     // The tab then opens what all tabs share.
   }

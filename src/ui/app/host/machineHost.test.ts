@@ -152,3 +152,19 @@ test("a lent machine leaves the person's own as it is, and only the own one is s
   host.takeBack();
   expect(host.current().modelId).toBe("b");
 });
+
+test("when the device changes hands, only what is stored for the next person is left", async () => {
+  const { host, settle, shown, stored } = bench();
+  host.show("a");
+  await settle("a");
+  host.press("1");
+  host.lend(counter("a"));
+  for (const key of ["1", "2", "3"]) host.press(key);
+  stored["state:v1:a"] = '{"count":7}';
+  host.changeHands();
+  await settle("a");
+  expect(shown()).toBe("7");
+  host.takeBack();
+  host.press("1");
+  expect(shown()).toBe("8");
+});

@@ -118,6 +118,18 @@ export class MachineHost {
     this.show(modelId);
   };
 
+  /**
+   * The device belongs to somebody else now. The calculator starts anew from what is stored, with nothing that only this
+   * tab knows of the last person's work: a lent machine, a half-typed line.
+   */
+  readonly changeHands = (): void => {
+    const { wanted } = this;
+    if (wanted === null) return;
+    this.stored?.forget();
+    this.wanted = null;
+    this.show(wanted);
+  };
+
   readonly press = (key: string, options?: PressOptions): Screen | null =>
     this.act((machine) => machine.press(key, options));
 

@@ -33,6 +33,7 @@ export class StoredState {
   private readonly storage: StateStorage;
   private readonly onChanged: () => void;
   private stopWatching = () => {};
+  private isForgotten = false;
   /** The last stored text whose work the machine holds. */
   private seen: string | null = null;
   /** What the machine's work was stored as, oldest first. All tabs have had the first text in common. */
@@ -60,6 +61,12 @@ export class StoredState {
 
   close(): void {
     this.stopWatching();
+  }
+
+  /** The device belongs to somebody else now: what the machine holds is stored no more. */
+  forget(): void {
+    this.close();
+    this.isForgotten = true;
   }
 
   storeLater(): void {
@@ -90,8 +97,9 @@ export class StoredState {
 
   /** The text to store now: the machine's own, with what others have stored since. */
   private text(): string {
-    const own = this.machine.serialize();
     const raw = this.storage.readRaw(this.name);
+    if (this.isForgotten) return raw ?? "";
+    const own = this.machine.serialize();
     const stored = raw === this.seen ? null : this.usable(raw);
     if (stored === null) return this.wrote(own);
     const merged = mergeSaved(this.form, { base: this.base(), newer: own, older: stored });

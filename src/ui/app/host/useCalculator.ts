@@ -22,7 +22,7 @@ export type LiveCalculator = Pick<MachineHost, "subscribe" | "current">;
 export type Calculator = Omit<ActiveCalculator, "screen" | "history" | "actions"> &
   Pick<
     MachineHost,
-    "press" | "input" | "loadGraph" | "goBackTo" | "reset" | "refresh" | "lend" | "takeBack"
+    "press" | "input" | "loadGraph" | "goBackTo" | "reset" | "refresh" | "lend" | "takeBack" | "changeHands"
   > & {
     /** Its screen and history, for `useLive` or for a look at any time. */
     readonly live: LiveCalculator;
@@ -79,6 +79,7 @@ export function useCalculator(modelId: string): Calculator {
     refresh: host.refresh,
     lend: host.lend,
     takeBack: host.takeBack,
+    changeHands: host.changeHands,
     live: host,
   });
 }

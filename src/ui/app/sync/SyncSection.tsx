@@ -1,7 +1,7 @@
 import { type ReactNode, useEffect, useId, useRef, useState } from "react";
 import { flushSync } from "react-dom";
 import { informationPageAddress } from "../../services/informationPages.ts";
-import { preferredLocale, translate } from "../../services/texts.ts";
+import { type MessageKey, preferredLocale, translate } from "../../services/texts.ts";
 import {
   answerSyncQuestion,
   getSyncAge,
@@ -13,8 +13,8 @@ import {
   syncVisible,
   useSyncStatus,
 } from "./sync.ts";
-import type { SyncProvider } from "./syncBackend.ts";
-import type { SyncStatus } from "./syncEngine.ts";
+import type { SignInFailure, SyncProvider } from "./syncBackend.ts";
+import type { SyncStatus, WorkOwner } from "./syncEngine.ts";
 import "./sync.css";
 
 type Step = "idle" | "age" | "under13" | "providers";
@@ -27,7 +27,14 @@ async function keepFocus(button: HTMLElement, work: Promise<unknown>): Promise<v
   if (button.isConnected && document.activeElement === document.body) button.focus();
 }
 
-function ErrorLine({ text }: { readonly text: "sync.notEnabled" | "sync.error" | "error.loadPart" }) {
+/** Any other failure has the same text. */
+const signInErrors: Readonly<Partial<Record<SignInFailure, MessageKey>>> = {
+  "not-enabled": "sync.notEnabled",
+  domain: "sync.notEnabled",
+  storage: "storage.failed",
+};
+
+function ErrorLine({ text }: { readonly text: MessageKey }) {
   return (
     <small className="sync-error" role="alert">
       {translate(text)}
@@ -44,6 +51,7 @@ function SignedInRows({
 }) {
   const { name, lastSync, error } = status;
   const isSyncing = status.status === "syncing";
+  const isLeaving = status.status === "signing-out";
   const time =
     lastSync &&
     new Date(lastSync).toLocaleTimeString(preferredLocale(), { hour: "numeric", minute: "2-digit" });
@@ -58,7 +66,7 @@ function SignedInRows({
         <button
           type="button"
           className="btn"
-          disabled={isSyncing}
+          disabled={isSyncing || isLeaving}
           onClick={({ currentTarget }) => void keepFocus(currentTarget, runSync())}
         >
           {translate(isSyncing ? "common.working" : "sync.syncNow")}
@@ -66,8 +74,8 @@ function SignedInRows({
       </div>
       <div className="row">
         <span className="row-words">{translate("sync.signOut")}</span>
-        <button type="button" className="btn" onClick={onSignOut}>
-          {translate("sync.signOut")}
+        <button type="button" className="btn" disabled={isLeaving} onClick={onSignOut}>
+          {translate(isLeaving ? "common.working" : "sync.signOut")}
         </button>
       </div>
     </>
@@ -88,16 +96,19 @@ function AgeQuestion({ onAnswer }: { readonly onAnswer: (age: "13plus" | "under1
   );
 }
 
-/** Somebody else has worked here with an account of their own. */
-function OwnerQuestion({ name }: { readonly name: string | null }) {
+/** Somebody else has worked here, with an account of their own or with none. */
+function OwnerQuestion({ owner }: { readonly owner: WorkOwner }) {
   const question = useRef<HTMLDivElement>(null);
   // It takes the place of the pressed button, behind the sign-in window.
   useEffect(() => question.current?.querySelector("button")?.focus(), []);
+  const name = owner === "nobody" ? null : owner.name;
   return (
     <div className="sync-providers" ref={question}>
       <span className="row-words">
-        {name ? translate("sync.ownerQ", { name }) : translate("sync.ownerQAnon")}
-        <small>{translate("sync.ownerHint")}</small>
+        {name
+          ? translate("sync.ownerQ", { name })
+          : translate(owner === "nobody" ? "sync.guestQ" : "sync.ownerQAnon")}
+        <small>{translate(owner === "nobody" ? "sync.guestHint" : "sync.ownerHint")}</small>
       </span>
       <button type="button" className="btn" onClick={() => answerSyncQuestion(true)}>
         {translate("sync.ownerYes")}
@@ -119,7 +130,6 @@ function ProviderButtons({ status, onChoose, onCancel }: ProviderButtonsProps) {
   // Browsers allow the sign-in window only right after the press, which leaves no time to load anything then.
   useEffect(() => void loadSyncBackend().catch(() => {}), []);
   const { error } = status;
-  const isNotSetUp = error === "not-enabled" || error === "domain";
   const button = (provider: SyncProvider) => (
     <button
       type="button"
@@ -134,7 +144,7 @@ function ProviderButtons({ status, onChoose, onCancel }: ProviderButtonsProps) {
     <div className="sync-providers">
       {button("apple")}
       {button("google")}
-      {error && <ErrorLine text={isNotSetUp ? "sync.notEnabled" : "sync.error"} />}
+      {error && <ErrorLine text={signInErrors[error] ?? "sync.error"} />}
       <button type="button" className="btn link" onClick={onCancel}>
         {translate("sync.cancel")}
       </button>
@@ -163,10 +173,15 @@ function SyncGroup() {
     if (result.ok) change(() => setStep("idle"));
   };
 
+  const signOut = async () => {
+    await signOutSync();
+    change(() => {});
+  };
+
   let shown: ReactNode;
-  if (status.status === "signed-in" || status.status === "syncing")
-    shown = <SignedInRows status={status} onSignOut={() => change(() => void signOutSync())} />;
-  else if (status.asksAbout) shown = <OwnerQuestion name={status.asksAbout.name} />;
+  if (["signed-in", "syncing", "signing-out"].includes(status.status))
+    shown = <SignedInRows status={status} onSignOut={() => void signOut()} />;
+  else if (status.asksAbout) shown = <OwnerQuestion owner={status.asksAbout} />;
   else if (step === "age") shown = <AgeQuestion onAnswer={answerAge} />;
   else if (step === "under13") shown = <p className="settings-note">{translate("sync.under13")}</p>;
   else if (step === "providers")

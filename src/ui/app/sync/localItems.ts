@@ -1,3 +1,4 @@
+import { recordIn } from "../../../base/checks.ts";
 import type { SavedForm } from "../../../machines/contract.ts";
 import { conditionOf } from "../../../machines/savedWork.ts";
 import { stateKey } from "../../../packs/registry.ts";
@@ -19,9 +20,16 @@ const modelPrefix = "model:";
 const settingsId = "settings";
 const stateName = (id: string): string => statePrefix + id.slice(modelPrefix.length);
 const settingNames = ["skin", "appearance", "prefs", "familyModel", "lang", "model"] as const;
+/** Which calculator is open says nothing about a person's work. */
+const openNames: readonly string[] = ["familyModel", "model"];
 
 /** Of two devices' settings the newer of each stays. */
-const settingsForm: SavedForm = { version: 1, named: settingNames, unfinished: [] };
+const settingsForm: SavedForm = {
+  version: 1,
+  named: settingNames.filter((name) => !openNames.includes(name)),
+  unfinished: [],
+  joined: { parts: openNames },
+};
 
 /** What has to be known of a model to merge its texts. */
 export interface ItemForm {
@@ -57,6 +65,15 @@ export function collectItems(store: TextStore): LocalItems {
   } catch {
     return {};
   }
+}
+
+/** An item with its parts in the open: settings are texts within its text. */
+export function openedItem(id: string, text: string): string {
+  if (id !== settingsId) return text;
+  const settings = Object.entries(recordIn(text) ?? {});
+  return JSON.stringify(
+    Object.fromEntries(settings.map(([name, value]) => [name, recordIn(String(value)) ?? value])),
+  );
 }
 
 /** Stores an item from elsewhere; false when there was nothing in it to store. */
@@ -109,12 +126,24 @@ export function collectWaiting(store: TextStore): LocalItems {
 
 export const isWaiting = (id: string): boolean => id.startsWith(waitingPrefix);
 
-/** Makes the device as good as new. */
-export function clearItems(store: TextStore): void {
-  for (const name of Object.keys(collectWaiting(store))) store.remove(name);
+/** All that a person can have on this device. */
+export const collectAll = (store: TextStore): LocalItems => ({
+  ...collectItems(store),
+  ...collectWaiting(store),
+});
+
+/** Makes an item as good as new. */
+export function clearItem(store: TextStore, id: string): void {
+  if (id === settingsId) for (const name of settingNames) store.remove(name);
+  else if (isWaiting(id)) store.remove(id);
   // An empty state tells the page that has the calculator open to start afresh; a missing one could be a fault.
-  for (const name of store.names()) if (name.startsWith(statePrefix)) store.write(name, "");
-  for (const name of settingNames) store.remove(name);
+  else store.write(stateName(id), "");
+}
+
+/** Brings back an item that was put aside. */
+export function bringItem(store: TextStore, id: string, text: string): void {
+  if (isWaiting(id)) store.write(id, text);
+  else storeItem(store, id, text);
 }
 
 /**

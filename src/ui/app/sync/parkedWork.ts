@@ -1,78 +1,70 @@
-import { joinSaved } from "../../../machines/joinedWork.ts";
-import { conditionOf, mergeSaved } from "../../../machines/savedWork.ts";
-import {
-  clearItems,
-  collectItems,
-  collectSound,
-  collectWaiting,
-  type ItemForm,
-  isWaiting,
-  storeItem,
-  type TextStore,
-} from "./localItems.ts";
-import { forgetAgreement, noteAdded } from "./syncRecords.ts";
+import { collectAll, collectItems, type LocalItems, type TextStore } from "./localItems.ts";
+import { syncHash } from "./syncHash.ts";
+import { forgetAgreement, isInCloud, readBases, readMeta, readPeople } from "./syncRecords.ts";
 
-const parkedName = (uid: string, id = "") => `sync:parked:${uid}:${id}`;
-
-/** Keeps a copy of a person's work for the day when they sign in here again. Fails, and takes no room, when there is none. */
-export function keepWork(store: TextStore, uid: string): void {
-  const kept: string[] = [];
-  try {
-    for (const [id, text] of Object.entries({ ...collectItems(store), ...collectWaiting(store) })) {
-      const name = parkedName(uid, id);
-      if (store.read(name) === null) kept.push(name);
-      store.write(name, text);
-    }
-  } catch (error) {
-    for (const name of kept) store.remove(name);
-    throw error;
-  }
-}
-
-/** Puts a person's work aside until they sign in here again. Fails, and clears nothing, when there is no room. */
-export function parkWork(store: TextStore, uid: string): void {
-  keepWork(store, uid);
-  clearItems(store);
-}
+export const parkedName = (uid: string, id = "") => `sync:parked:${uid}:${id}`;
 
 /** The ids of what was put aside for a person. */
-export function parkedIds(store: TextStore, uid: string): string[] {
+function parkedIds(store: TextStore, uid: string): string[] {
   const prefix = parkedName(uid);
   return store.names().flatMap((name) => (name.startsWith(prefix) ? [name.slice(prefix.length)] : []));
 }
 
-/** Brings back an item that was put aside. One that can't join what is here now goes on waiting. */
-export function unpark(store: TextStore, uid: string, id: string, { form }: ItemForm): void {
-  const name = parkedName(uid, id);
-  const parked = store.read(name);
-  if (parked === null) return;
-  if (isWaiting(id)) {
-    if (store.read(id) !== null) return;
-    store.write(id, parked);
-  } else {
-    const present = collectSound(store)[id];
-    if (present !== undefined && [parked, present].some((text) => conditionOf(form, text) !== "readable"))
-      return;
-    storeItem(
-      store,
-      id,
-      present === undefined ? parked : mergeSaved(form, { newer: present, older: parked }),
-    );
-  }
-  store.remove(name);
+/** What was put aside for a person. */
+export const readParked = (store: TextStore, uid: string): LocalItems =>
+  Object.fromEntries(parkedIds(store, uid).map((id) => [id, store.read(parkedName(uid, id)) ?? ""]));
+
+/**
+ * Puts aside what the cloud lacks of a person's work on this device. Of the rest the text that was agreed on stays as
+ * their copy.
+ */
+export function keepWork(store: TextStore, uid: string): void {
+  for (const [id, text] of Object.entries(collectAll(store)))
+    if (isInCloud(store, uid, id, text)) store.remove(parkedName(uid, id));
+    else store.write(parkedName(uid, id), text);
 }
 
-/** Makes an item that another person has left here the user's, in whose work it only fills gaps. */
-export function addWork(store: TextStore, uid: string, id: string, { form, fresh }: ItemForm): void {
-  const present = collectSound(store)[id];
-  if (present === undefined || conditionOf(form, present) !== "readable") return;
-  const parked = store.read(parkedName(uid, id));
-  if (parked === null) forgetAgreement(store, uid, id);
-  else {
-    if (conditionOf(form, parked) !== "readable") return;
-    const sides = { own: present, theirs: parked, isOwnNewer: false, base: fresh };
-    storeItem(store, id, joinSaved(form, { ...sides, added: { theirs: present } }));
-    store.remove(parkedName(uid, id));
+/** What a person has left on this device, whatever others have made of it since. */
+export function leftWork(store: TextStore, uid: string): LocalItems {
+  const meta = readMeta(store, uid);
+  const agreed = Object.entries(collectItems(store)).filter(
+    ([id, text]) => meta[id]?.hash === syncHash(text),
+  );
+  return {
+    ...Object.fromEntries(agreed),
+    ...readBases(store, uid, Object.keys(meta)),
+    ...readParked(store, uid),
+  };
+}
+
+/** The person's own work is on the device again. */
+export function forgetParked(store: TextStore, uid: string): void {
+  for (const id of parkedIds(store, uid)) store.remove(parkedName(uid, id));
+}
+
+/** How much of the browser's storage the work of absent people may take up, in characters. */
+const roomForAbsent = 1_000_000;
+const copyOf = /^sync:(parked|base|sent|added):/;
+
+/**
+ * Leaves the calculators enough room on a device that many people use. What goes, the oldest first, is surely in the
+ * cloud: without a copy here its owner starts with empty calculators when they come back on a bad line.
+ */
+export function makeRoom(store: TextStore, user: string): void {
+  const absent = store
+    .names()
+    .filter((name) => copyOf.test(name) && !name.replace(copyOf, "").startsWith(`${user}:`));
+  let size = absent.reduce((sum, name) => sum + (store.read(name)?.length ?? 0), 0);
+  const people = size > roomForAbsent ? readPeople(store).filter((uid) => uid !== user) : [];
+  const copies = people.flatMap((uid) => {
+    const meta = readMeta(store, uid);
+    return Object.entries(readBases(store, uid, Object.keys(meta)))
+      .filter(([id, text]) => store.read(parkedName(uid, id)) === null && isInCloud(store, uid, id, text))
+      .map(([id, text]) => ({ uid, id, size: text.length, time: meta[id]?.updatedAt ?? 0 }));
+  });
+  for (const copy of copies.sort((a, b) => a.time - b.time)) {
+    if (size <= roomForAbsent) break;
+    forgetAgreement(store, copy.uid, copy.id);
+    size -= copy.size;
   }
-  noteAdded(store, uid, id, { theirs: present, own: parked ?? undefined });
 }

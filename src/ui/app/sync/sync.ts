@@ -2,7 +2,14 @@ import { useSyncExternalStore } from "react";
 import type { SavedForm } from "../../../machines/contract.ts";
 import { hasEngine, loadEngine } from "../../../machines/loader.ts";
 import { isAndroid } from "../../services/platform.ts";
-import { flushWrites, storagePrefix, storedElsewhere, writeForTab } from "../../services/storage.ts";
+import {
+  flushWrites,
+  ownerName,
+  readRaw,
+  storagePrefix,
+  storedElsewhere,
+  watchStored,
+} from "../../services/storage.ts";
 import type { ItemForm, TextStore } from "./localItems.ts";
 import type { SignInResult, SyncBackend, SyncProvider } from "./syncBackend.ts";
 import { readSyncConfig } from "./syncConfig.ts";
@@ -23,8 +30,6 @@ const store: TextStore = {
   read: (name) => localStorage.getItem(storagePrefix + name),
   write: (name, text) => {
     localStorage.setItem(storagePrefix + name, text);
-    // What was half typed on a calculator that is emptied isn't for the next person either.
-    if (text === "") writeForTab(name, "");
     storedElsewhere(name);
   },
   remove: (name) => {
@@ -133,8 +138,22 @@ export function signOutSync(): Promise<void> {
   return engine.signOut();
 }
 
-/** For the calculator page when it appears. */
-export function startSyncIfEnabled(isCalculatorBusy: () => boolean): void {
+function watchOwner(changeHands: () => void): () => void {
+  let owner = readRaw(ownerName);
+  return watchStored(ownerName, () => {
+    const last = owner;
+    owner = readRaw(ownerName);
+    // Whoever is the first to sign in has made all that is here.
+    if (last !== null && last !== owner) changeHands();
+  });
+}
+
+let stopWatchingOwner = () => {};
+
+/** For the calculator page when it appears. The calculator starts anew when the device changes hands. */
+export function startSyncIfEnabled(isCalculatorBusy: () => boolean, changeHands: () => void): void {
   isBusy = isCalculatorBusy;
+  stopWatchingOwner();
+  stopWatchingOwner = watchOwner(changeHands);
   void engine.startIfEnabled();
 }

@@ -11,7 +11,7 @@ export interface SyncUser {
 }
 
 export type SignInFailure =
-  "unavailable" | "age" | "cancelled" | "not-enabled" | "domain" | "retry" | "error";
+  "unavailable" | "age" | "cancelled" | "not-enabled" | "domain" | "retry" | "storage" | "error";
 
 export type SignInResult =
   { readonly ok: true; readonly user: SyncUser } | { readonly ok: false; readonly reason: SignInFailure };

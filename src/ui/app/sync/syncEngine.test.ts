@@ -200,6 +200,13 @@ test("people under 13 and people who haven't said aren't signed in", async () =>
   expect(page.sync.status().status).toBe("signed-out");
 });
 
+test("an age answer that can't be stored is said to be so", () => {
+  const device = new Device(new Cloud());
+  device.room = 0;
+  device.page.sync.storeAge("13plus");
+  expect(device.page.sync.status().error).toBe("storage");
+});
+
 test("another tab doesn't bring old work back when it asks before the last write has arrived", async () => {
   const cloud = new Cloud();
   const [laptop] = (await signedInDevices(cloud, 1)) as [Device];

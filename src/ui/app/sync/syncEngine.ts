@@ -1,4 +1,6 @@
 import { Listeners } from "../../../base/listeners.ts";
+import { ownerName } from "../../services/storage.ts";
+import { allOrNothing } from "./allOrNothing.ts";
 import { answerWithin } from "./answerWithin.ts";
 import {
   collectItems,
@@ -12,7 +14,7 @@ import {
   waitsForNewerVersion,
 } from "./localItems.ts";
 import { mergeSync, type SyncPlan, type SyncRecord } from "./mergeSync.ts";
-import { addWork, keepWork, parkedIds, parkWork, unpark } from "./parkedWork.ts";
+import { keepWork } from "./parkedWork.ts";
 import type {
   SignInFailure,
   SignInResult,
@@ -25,8 +27,13 @@ import {
   addAgreement,
   adoptChanges,
   beginChanges,
+  beginGuestChanges,
+  disable,
+  enable,
   forgetDamaged,
+  isEnabled,
   isSameAgreement,
+  nobody,
   noteChanges,
   noteSent,
   readKnowledge,
@@ -34,17 +41,21 @@ import {
   readOwner,
   storeOwner,
 } from "./syncRecords.ts";
+import { changedIds, hasReplaced, type ItemForms, leaveWork, othersIds, takeWork } from "./takenWork.ts";
 
 export interface SyncStatus {
   /** Whether the application was built with a cloud service. */
   readonly available: boolean;
-  readonly status: "signed-out" | "signing-in" | "signed-in" | "syncing";
+  readonly status: "signed-out" | "signing-in" | "signed-in" | "syncing" | "signing-out";
   readonly name: string | null;
   readonly lastSync: number | null;
   readonly error: SignInFailure | null;
   /** Whose work is on the device, while the person who signs in is asked whether to add it to theirs. */
-  readonly asksAbout: Pick<SyncUser, "name"> | null;
+  readonly asksAbout: WorkOwner | null;
 }
+
+/** "nobody" where somebody without an account has replaced work of the last owner. */
+export type WorkOwner = Pick<SyncUser, "name"> | "nobody";
 
 export type SyncAge = "13plus" | "under13" | "unknown";
 
@@ -68,6 +79,12 @@ interface Session {
   readonly end: AbortController;
 }
 
+/** A sign-out that still sends the last work. */
+interface Leaving {
+  readonly end: AbortController;
+  readonly done: Promise<void>;
+}
+
 interface Run {
   readonly session: Session;
   readonly full: boolean;
@@ -80,6 +97,8 @@ const lookInterval = 5_000;
 /** Leaves a starting page its network and processor. */
 const startDelay = 1_500;
 const longestWait = 60_000;
+/** Somebody who signs out is about to go. */
+const longestGoodbye = 5_000;
 /** Other devices can get in between a look at the cloud and the write that follows it. */
 const mostAttempts = 3;
 
@@ -89,7 +108,10 @@ export class SyncEngine {
   private readonly listeners = new Listeners<[status: SyncStatus]>();
   private record: SyncStatus;
   private backend: SyncBackend | null = null;
+  /** Whom the cloud service takes this tab for, as far as it has said. */
+  private account: SyncUser | null = null;
   private session: Session | null = null;
+  private leaving: Leaving | null = null;
   private run: Run | null = null;
   private isWatching = false;
   /** The cloud has new work for this device, which waits until it disturbs nobody. */
@@ -120,15 +142,17 @@ export class SyncEngine {
   }
 
   storeAge(age: SyncAge): void {
-    this.writeText("sync:age", age);
+    const isStored = this.attempt((store) => store.write("sync:age", age));
+    this.update({ error: isStored ? null : "storage" });
   }
 
   async startIfEnabled(): Promise<void> {
     if (!this.services.isConfigured) return;
-    const owner = this.owner();
-    if (owner && !this.isWatching) {
-      this.attempt((store) => adoptChanges(store, owner.uid));
-      // Also without a session: what is made now competes later with the work of other devices, by its time.
+    if (!this.isWatching) {
+      const worker = this.worker();
+      if (worker !== null) this.attempt((store) => adoptChanges(store, worker));
+      // Also without a session: what is made now competes later with the work of other devices, by its time. And
+      // somebody may sign in in another tab.
       this.watch();
     }
     if (!this.isEnabled()) return;
@@ -137,80 +161,137 @@ export class SyncEngine {
       await new Promise((resolve) => setTimeout(resolve, startDelay));
       await this.sync();
     } catch {
-      // Without the cloud the application works as ever; the next page load tries again.
+      // Without the cloud the application works as ever; a later run tries again.
     }
   }
 
   async signIn(provider: SyncProvider): Promise<SignInResult> {
     if (!this.services.isConfigured) return { ok: false, reason: "unavailable" };
     if (this.readAge() !== "13plus") return { ok: false, reason: "age" };
+    this.leaving?.end.abort();
+    await this.leaving?.done;
     this.update({ status: "signing-in", error: null });
     try {
       const backend = await this.startBackend();
       const result = await backend.signIn(provider);
-      if (!result.ok) {
-        this.update({ status: "signed-out", error: result.reason === "cancelled" ? null : result.reason });
-        return result;
-      }
-      await this.takeDevice(result.user);
-      this.writeText("sync:enabled", "1");
+      if (!result.ok) return this.refuse(result.reason);
+      if (!(await this.takeDevice(result.user))) return this.refuse("storage");
+      this.account = result.user;
       this.enter(result.user);
       await this.syncNow();
       return result;
     } catch {
-      this.update({ status: "signed-out", error: "error" });
-      return { ok: false, reason: "error" };
+      return this.refuse("error");
     }
   }
 
-  /** The answer to `asksAbout`: whether the other person's work is added to the new account. */
+  private refuse(reason: SignInFailure): SignInResult {
+    this.update({ status: "signed-out", error: reason === "cancelled" ? null : reason });
+    return { ok: false, reason };
+  }
+
+  /** The answer to `asksAbout`: whether the work on the device is added to the account. */
   readonly answerAbout = (adds: boolean): void => this.answerQuestion(adds);
 
-  /** Makes the work on this device the user's, unless they leave another account's work to its owner. */
-  private async takeDevice(user: SyncUser): Promise<void> {
+  /** Makes the device the user's. False when it has no room for what has to be kept. */
+  private async takeDevice(user: SyncUser): Promise<boolean> {
     const { store } = this.services;
     const owner = readOwner(store);
-    const others = owner && owner.uid !== user.uid ? owner : null;
-    const adds = others !== null && (await this.askAbout(others));
-    const presentIds = adds ? Object.keys(collectItems(store)) : [];
-    const forms = await this.loadForms([...presentIds, ...parkedIds(store, user.uid)]);
+    const hasLeft = !isEnabled(store);
+    if (!owner)
+      return allOrNothing(store, (texts) => {
+        storeOwner(texts, user);
+        enable(texts);
+      });
+    const isReturn = owner.uid === user.uid;
+    // The cloud service had merely forgotten them.
+    if (isReturn && !hasLeft) return true;
 
     this.lookAtLatest();
-    if (others && !adds) parkWork(store, others.uid);
-    // Also added work is kept for its owner, who may not have sent all of it yet.
-    else if (others) this.attempt(() => keepWork(store, others.uid));
-    for (const [id, form] of Object.entries(forms)) {
-      if (adds) addWork(store, user.uid, id, form);
-      unpark(store, user.uid, id, form);
-    }
-    if (others) this.attempt(() => adoptChanges(store, user.uid));
-    storeOwner(store, user);
+    const asked = store.read(ownerName);
+    const changed = await this.loadForms(changedIds(store, owner.uid, false));
+    const isReplaced = hasLeft && hasReplaced(store, owner.uid, changed);
+    const isAdded = (isReplaced || !isReturn) && (await this.askAbout(isReplaced ? "nobody" : owner));
+    const forms = await this.loadForms(changedIds(store, owner.uid, isAdded));
+    // Another tab was faster.
+    if (isEnabled(store) === hasLeft || store.read(ownerName) !== asked) return this.takeDevice(user);
+
+    this.lookAtLatest();
+    return allOrNothing(store, (texts) => {
+      takeWork(texts, { user, owner, hasLeft, isReplaced, isAdded, forms });
+      enable(texts);
+    });
   }
 
-  private async askAbout({ name }: SyncUser): Promise<boolean> {
+  private async askAbout(owner: WorkOwner): Promise<boolean> {
     const answer = new Promise<boolean>((resolve) => {
       this.answerQuestion = resolve;
     });
-    this.update({ asksAbout: { name } });
+    this.update({ asksAbout: owner === "nobody" ? owner : { name: owner.name } });
     const adds = await answer;
     this.update({ asksAbout: null });
     return adds;
   }
 
-  async signOut(): Promise<void> {
+  signOut(): Promise<void> {
+    if (this.leaving) return this.leaving.done;
+    const end = new AbortController();
+    const done = this.finish(end).finally(() => {
+      this.leaving = null;
+      // Somebody may have signed in in another tab meanwhile.
+      this.follow();
+    });
+    this.leaving = { end, done };
+    return done;
+  }
+
+  /** Sends the last work, as far as there is time. What the cloud then lacks waits here for its owner. */
+  private async finish(end: AbortController): Promise<void> {
+    const { backend, session } = this;
+    this.lookAtLatest();
+    const owner = this.isEnabled() ? this.owner() : null;
     this.leave();
-    this.attempt((store) => store.remove("sync:enabled"));
+    // Before anything is sent, so that other tabs stop and nobody goes on in this account if the page is killed.
+    this.attempt(disable);
+    if (owner) this.attempt((store) => allOrNothing(store, (texts) => keepWork(texts, owner.uid)));
+    if (owner && backend && session) {
+      this.update({ status: "signing-out" });
+      const sent = this.exchangeAll(backend, { uid: owner.uid, end }, false);
+      await answerWithin(sent, longestGoodbye, end.signal).catch(() => {});
+      end.abort();
+    }
+    if (owner) await this.bringOthers(owner);
     this.update({ status: "signed-out", name: null, lastSync: null, error: null });
+    // The next person may have signed in in another tab, which counts for all.
+    if (owner && this.account && this.account.uid !== owner.uid) return;
     try {
-      await this.backend?.signOut();
+      await backend?.signOut();
     } catch {
       // This device has stopped syncing in any case.
     }
   }
 
+  /** The device is for everybody again, unless somebody has signed in in another tab. */
+  private async bringOthers(owner: SyncUser): Promise<void> {
+    const { store } = this.services;
+    let forms: ItemForms = {};
+    try {
+      forms = await this.loadForms(othersIds(store));
+    } catch {
+      // Without them the other work comes back whole.
+    }
+    if (this.isEnabled()) return;
+    this.lookAtLatest();
+    this.attempt(() => allOrNothing(store, (texts) => leaveWork(texts, owner, forms)));
+    this.attempt(() => beginGuestChanges(store, Date.now()));
+  }
+
   /** One sync run at a time. A quick one only sends what changed here, a full one compares everything. */
   sync(full = true): Promise<void> {
+    this.follow();
     const { backend, session, run } = this;
+    // Somebody has signed in in another tab.
+    if (!backend && this.isEnabled()) this.startBackend().catch(() => {});
     if (!backend || !session) return Promise.resolve();
     if (run) {
       const isEnough = run.session === session && (run.full || !full);
@@ -238,14 +319,19 @@ export class SyncEngine {
     if (session.end.signal.aborted) return;
     if (full) this.update({ status: "syncing" });
     try {
-      let isDone = await this.exchange(backend, session, full);
-      for (let attempt = 1; attempt < mostAttempts && !isDone; attempt++)
-        isDone = await this.exchange(backend, session, true);
+      const isDone = await this.exchangeAll(backend, session, full);
       this.hasNews ||= !isDone;
       this.update({ status: "signed-in", lastSync: Date.now(), error: null });
     } catch {
       if (this.session === session) this.update({ status: "signed-in", error: "error" });
     }
+  }
+
+  private async exchangeAll(backend: SyncBackend, session: Session, full: boolean): Promise<boolean> {
+    let isDone = await this.exchange(backend, session, full);
+    for (let attempt = 1; attempt < mostAttempts && !isDone; attempt++)
+      isDone = await this.exchange(backend, session, true);
+    return isDone;
   }
 
   /** False when the cloud held something else than expected, so that both sides have to be compared again. */
@@ -280,7 +366,8 @@ export class SyncEngine {
 
     const refused = await this.send(backend, session, plan.push, local);
     const pulled = plan.pull.filter(({ id }) => !refused.has(id));
-    const isDisturbing = this.wouldDisturb();
+    // Whoever is signing out only sends.
+    const isDisturbing = this.wouldDisturb() || session !== this.session;
     if (!isDisturbing) this.storePulled(uid, local, pulled);
     // A quick run hasn't looked for any.
     if (full) this.hasNews = isDisturbing && pulled.length > 0;
@@ -325,7 +412,7 @@ export class SyncEngine {
   }
 
   /** How to merge items. */
-  private async loadForms(ids: readonly string[]): Promise<Record<string, ItemForm>> {
+  private async loadForms(ids: readonly string[]): Promise<ItemForms> {
     const { loadForm } = this.services;
     return Object.fromEntries(
       await Promise.all(ids.map(async (id) => [id, await loadItemForm(id, loadForm)] as const)),
@@ -349,6 +436,7 @@ export class SyncEngine {
 
   private async answer<T>(session: Session, request: Promise<T>): Promise<T> {
     const answer = await answerWithin(request, longestWait, session.end.signal);
+    this.follow();
     session.end.signal.throwIfAborted();
     return answer;
   }
@@ -363,15 +451,26 @@ export class SyncEngine {
   }
 
   private userChanged(user: SyncUser | null): void {
-    if (user) {
-      // The service may remember a person who has switched sync off here, or hasn't said yet whose work this is.
-      const owner = readOwner(this.services.store);
-      if (this.isEnabled() && (!owner || owner.uid === user.uid)) this.enter(user);
-      return;
+    this.account = user;
+    // An earlier version hasn't stored who is signed in.
+    if (user && this.isEnabled() && !this.owner()) this.attempt((store) => storeOwner(store, user));
+    this.follow();
+  }
+
+  /**
+   * Signs this tab in and out as the device says, where other tabs have done so. What the cloud service has said last may
+   * be old, or about somebody who hasn't said yet whose work this is.
+   */
+  private follow(): void {
+    const owner = this.isEnabled() ? this.owner() : null;
+    const { account, session } = this;
+    if (owner) this.leaving?.end.abort();
+    if (owner && account?.uid === owner.uid) {
+      if (session?.uid !== owner.uid) this.enter(account);
+    } else if (session) {
+      this.leave();
+      this.update({ status: "signed-out", name: null, lastSync: null });
     }
-    this.leave();
-    // The first report can come while the person is still choosing an account.
-    if (this.record.status !== "signing-in") this.update({ status: "signed-out", name: null });
   }
 
   private enter({ uid, name }: SyncUser): void {
@@ -413,8 +512,15 @@ export class SyncEngine {
   }
 
   private look(): void {
-    const { uid } = this.session ?? this.owner() ?? {};
-    if (uid !== undefined) this.attempt((store) => noteChanges(store, uid, Date.now()));
+    this.follow();
+    const worker = this.worker();
+    if (worker !== null) this.attempt((store) => noteChanges(store, worker, Date.now()));
+  }
+
+  /** Whose account counts what is made now; none before the first sign-in on this device. */
+  private worker(): string | null {
+    const owner = this.owner();
+    return owner && (this.isEnabled() ? owner.uid : nobody);
   }
 
   private owner(): SyncUser | null {
@@ -426,7 +532,11 @@ export class SyncEngine {
   }
 
   private isEnabled(): boolean {
-    return this.readText("sync:enabled") === "1";
+    try {
+      return isEnabled(this.services.store);
+    } catch {
+      return false;
+    }
   }
 
   private readText(name: string): string | null {
@@ -437,15 +547,14 @@ export class SyncEngine {
     }
   }
 
-  private writeText(name: string, text: string): void {
-    this.attempt((store) => store.write(name, text));
-  }
-
-  private attempt(action: (store: TextStore) => void): void {
+  /** Whether the storage has taken it. */
+  private attempt(action: (store: TextStore) => void): boolean {
     try {
       action(this.services.store);
+      return true;
     } catch {
       // Storage is full or forbidden: sync does what it can without it.
+      return false;
     }
   }
 

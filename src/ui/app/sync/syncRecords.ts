@@ -7,6 +7,7 @@ import {
   storedRecord,
 } from "../../../base/checks.ts";
 import type { AddedWork } from "../../../machines/joinedWork.ts";
+import { ownerName } from "../../services/storage.ts";
 import { collectItems, damagedText, type ItemForm, type LocalItems, type TextStore } from "./localItems.ts";
 import type { Agreement, LocalKnowledge, SyncMeta, SyncRecord } from "./mergeSync.ts";
 import type { StoredItem, SyncUser } from "./syncBackend.ts";
@@ -39,12 +40,16 @@ const readAgreements = (store: TextStore, name: string): Record<string, Agreemen
 
 const isStoredItem = isRecordOf<StoredItem>({ blob: isText, updatedAt: isNumber });
 
-const metaName = (uid: string) => `sync:meta:${uid}`;
+const metaName = (uid = "") => `sync:meta:${uid}`;
 const baseName = (uid: string, id: string) => `sync:base:${uid}:${id}`;
 
 export function readMeta(store: TextStore, uid: string): SyncMeta {
   return readAgreements(store, metaName(uid));
 }
+
+/** Everybody who has synced on this device. */
+export const readPeople = (store: TextStore): string[] =>
+  store.names().flatMap((name) => (name.startsWith(metaName()) ? [name.slice(metaName().length)] : []));
 
 /** Notes what this device and the cloud now both have. */
 export function addAgreement(
@@ -131,8 +136,13 @@ export function forgetDamaged(store: TextStore, uid: string): void {
   writeObject(store, damagedName(uid), { ...seen, ...Object.fromEntries(found) });
 }
 
+/** Whether the cloud surely has an own text. One whose write had no answer may have replaced it there. */
+export function isInCloud(store: TextStore, uid: string, id: string, text: string): boolean {
+  return readMeta(store, uid)[id]?.hash === syncHash(text) && store.read(sentName(uid, id)) === null;
+}
+
 /** The texts that were last agreed on. One that doesn't belong to its agreement is no help. */
-function readBases(store: TextStore, uid: string, ids: readonly string[]): LocalItems {
+export function readBases(store: TextStore, uid: string, ids: readonly string[]): LocalItems {
   const meta = readMeta(store, uid);
   const texts = ids.map((id) => [id, store.read(baseName(uid, id))] as const);
   return Object.fromEntries(
@@ -177,9 +187,19 @@ export function noteChanges(store: TextStore, uid: string, now: number): void {
   updateChanges(store, uid, () => now);
 }
 
-/** Contents that are new since the last look came from another device or a new version: they're no newer work. */
-export function adoptChanges(store: TextStore, uid: string): void {
-  updateChanges(store, uid, (earlier) => earlier?.updatedAt ?? 0);
+/**
+ * Contents that are new since the last look came from another device or a new version: they're no newer work. The user
+ * may also take over what was made here while nobody was signed in, which is as new as it was then.
+ */
+export function adoptChanges(store: TextStore, uid: string, isTakenOver = (_id: string) => false): void {
+  const times = readChangeTimes(store, nobody);
+  updateChanges(store, uid, (earlier, id) => (isTakenOver(id) && times[id]) || (earlier?.updatedAt ?? 0));
+}
+
+/** From now on nobody is signed in. */
+export function beginGuestChanges(store: TextStore, now: number): void {
+  store.remove(changesName(nobody));
+  noteChanges(store, nobody, now);
 }
 
 function readChangeTimes(store: TextStore, uid: string): Readonly<Record<string, number>> {
@@ -206,14 +226,26 @@ export function readKnowledge(
   };
 }
 
-const ownerName = "sync:owner";
+/** The account of work that belongs to nobody who has one, as far as this device can tell. */
+export const nobody = "";
 
-/** The account that the work on this device belongs to; null when nobody has signed in here yet. */
+const enabledName = "sync:enabled";
+
+/** Whether somebody is signed in on this device, or was until the cloud service forgot them. */
+export const isEnabled = (store: TextStore): boolean => store.read(enabledName) === "1";
+export const enable = (store: TextStore): void => store.write(enabledName, "1");
+export const disable = (store: TextStore): void => store.remove(enabledName);
+
+/** The account that was signed in here last; null when there has been none yet. */
 export function readOwner(store: TextStore): SyncUser | null {
   const { uid, name } = readObject(store, ownerName);
   return isText(uid) ? { uid, name: isText(name) ? name : null } : null;
 }
 
+/**
+ * Tells all tabs that the device changes hands, so that they forget what only they know of the last person. For that the
+ * text is another one each time.
+ */
 export function storeOwner(store: TextStore, { uid, name }: SyncUser): void {
-  store.write(ownerName, JSON.stringify({ uid, name }));
+  store.write(ownerName, JSON.stringify({ uid, name, since: Date.now() }));
 }

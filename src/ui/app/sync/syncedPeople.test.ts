@@ -42,7 +42,7 @@ const set = (device: Device, model: string, place: string, value: unknown) =>
   device.page.edit(model, (saved) => withValue(saved, place, value));
 
 const read = ({ texts }: Device, model: string, place: string) =>
-  valueIn(texts.get(`state:v1:${model}`) ?? "{}", place);
+  valueIn(texts.get(`state:v1:${model}`) || "{}", place);
 
 /** Both devices send what changed there, and get the other's. */
 async function meet(...devices: readonly Device[]): Promise<void> {
@@ -122,4 +122,135 @@ test("work that somebody adds to their account replaces nothing there, and stays
   await laptop.page.sync.signOut();
   await signIn(laptop);
   expect(read(laptop, "ti84", "programs")).toEqual({ P: one, Q: one, R: one });
+});
+
+const number = (value: number) => ({ k: "r", v: `${value}` });
+
+/** Signs out, with time for what is sent then. */
+async function signOut(device: Device): Promise<void> {
+  void device.page.sync.signOut();
+  // A tab takes a removal for its own for two seconds.
+  await pass(6);
+}
+
+test("guests empty nobody's account, and what they put in the place of something waits for an answer", async () => {
+  const [laptop, phone] = await twoDevices();
+  const fresh = load("ti84").machine.serialize();
+  set(laptop, "ti84", "programs.P", "Disp 1");
+  set(laptop, "ti84", "env.vars.A", number(77));
+  await pass(61);
+  await signOut(laptop);
+  laptop.page.edit("ti84", () => withValue(fresh, "env.vars.B", number(4)));
+  await pass(3);
+  // Nobody is asked about what is only missing or new.
+  const back = laptop.signIn();
+  await pass(1);
+  expect(await back).toMatchObject({ ok: true });
+  await meet(laptop, phone);
+  for (const device of [laptop, phone]) {
+    expect(read(device, "ti84", "programs.P")).toBe("Disp 1");
+    expect(["A", "B"].map((name) => read(device, "ti84", `env.vars.${name}`))).toEqual([
+      number(77),
+      number(4),
+    ]);
+  }
+
+  await signOut(laptop);
+  set(laptop, "ti84", "env.vars.A", number(5));
+  await pass(3);
+  for (const [adds, expected] of [
+    [false, 77],
+    [true, 5],
+  ] as const) {
+    expect(read(laptop, "ti84", "env.vars.A"), "a guest's work is back after a sign-out").toEqual(number(5));
+    void laptop.signIn();
+    await pass(1);
+    expect(laptop.page.sync.status().asksAbout).toBe("nobody");
+    laptop.page.sync.answerAbout(adds);
+    await meet(laptop, phone);
+    for (const device of [laptop, phone])
+      expect(read(device, "ti84", "env.vars.A")).toEqual(number(expected));
+    await signOut(laptop);
+  }
+});
+
+test("work from just before a sign-out is on the other devices, or waits for its owner", async () => {
+  const [laptop, phone] = await twoDevices();
+  set(laptop, "ti84", "env.vars.F", number(66));
+  await signOut(laptop);
+  await meet(phone);
+  expect(read(phone, "ti84", "env.vars.F")).toEqual(number(66));
+
+  const { cloud } = laptop;
+  const { deliver } = cloud;
+  await signIn(laptop);
+  cloud.deliver = () => ({ arrives: null, answers: null });
+  set(laptop, "ti84", "env.vars.F", number(67));
+  await signOut(laptop);
+  cloud.deliver = deliver;
+  laptop.user = ben;
+  await signIn(laptop);
+  expect(read(laptop, "ti84", "env.vars.F")).toBeUndefined();
+  await signOut(laptop);
+  laptop.user = ada;
+  await signIn(laptop);
+  await meet(phone);
+  expect(read(phone, "ti84", "env.vars.F")).toEqual(number(67));
+});
+
+test("all tabs follow a sign-out and the next person, and send nobody's work to another account", async () => {
+  const [tablet] = await twoDevices();
+  const first = tablet.page;
+  tablet.openTab();
+  await pass(5);
+  await signOut(tablet);
+  expect(first.sync.status().status).toBe("signed-out");
+  tablet.user = ben;
+  await signIn(tablet);
+  set(tablet, "ti84", "programs.BEN", "Disp 1");
+  first.show(true);
+  await pass(70);
+  expect(first.sync.status()).toMatchObject({ status: "signed-in", name: "Ben" });
+  const sent = (uid: string) => tablet.cloud.items(uid).get("model:ti84")?.blob;
+  expect([sent("ada") ?? "", sent("ben")]).toEqual([
+    expect.not.stringContaining("BEN"),
+    expect.stringContaining("BEN"),
+  ]);
+});
+
+test("a whole class can use one tablet, and whoever comes back has their work also without a line", async () => {
+  const cloud = new Cloud();
+  const tablet = new Device(cloud, load);
+  tablet.room = 5_000_000;
+  const pupils = Array.from({ length: 25 }, (_, index) => ({ uid: `pupil${index}`, name: null }));
+  for (const pupil of pupils) {
+    tablet.user = pupil;
+    await signIn(tablet);
+    set(tablet, "ti84", "programs", { [pupil.uid.toUpperCase()]: "Disp 1".repeat(50_000) });
+    await pass(61);
+    await signOut(tablet);
+  }
+  const { deliver } = cloud;
+  for (const [pupil, isOnline] of [
+    [pupils.at(-2)!, false],
+    [pupils[0]!, true],
+  ] as const) {
+    cloud.deliver = isOnline ? deliver : () => ({ arrives: null, answers: null });
+    tablet.user = pupil;
+    await signIn(tablet);
+    await pass(10);
+    expect(Object.keys(read(tablet, "ti84", "programs") as object)).toEqual([pupil.uid.toUpperCase()]);
+    await signOut(tablet);
+  }
+
+  set(tablet, "ti84", "programs.LATER", "Disp 2".repeat(50_000));
+  await pass(3);
+  tablet.room = [...tablet.texts.values()].join("").length;
+  tablet.user = ben;
+  const refused = tablet.signIn();
+  await pass(1);
+  tablet.page.sync.answerAbout(false);
+  await pass(1);
+  expect(await refused).toEqual({ ok: false, reason: "storage" });
+  expect(Object.keys(read(tablet, "ti84", "programs") as object)).toContain("LATER");
 });

@@ -1,4 +1,5 @@
 import type { LoadedModel, Machine } from "../../../machines/contract.ts";
+import { ownerName } from "../../services/storage.ts";
 import { StoredState } from "../host/storedState.ts";
 import { Notebook } from "../host/testNotebook.ts";
 import {
@@ -17,6 +18,8 @@ export interface Delivery {
   /** Milliseconds after the arrival; null when no answer ever comes. */
   readonly answers: number | null;
 }
+
+const toldLate = 20_000;
 
 const wait = (milliseconds: number) => new Promise<void>((resolve) => setTimeout(resolve, milliseconds));
 
@@ -64,6 +67,8 @@ export class Device {
   account: SyncUser | null = null;
   /** Whether the cloud service's client can be loaded. */
   hasClient = true;
+  /** How many characters there is room for. */
+  room = Number.POSITIVE_INFINITY;
   /** Kills the page at the write after that many. */
   writesLeft = Number.POSITIVE_INFINITY;
   /** The page that is in front. */
@@ -119,17 +124,22 @@ export class Page {
   >();
   private readonly pending = new Map<string, () => string>();
   private readonly watchers = new Map<string, () => void>();
+  private owner: string | undefined;
   private userChanged: (user: SyncUser | null) => void = () => {};
   private visibilityChanged: (isVisible: boolean) => void = () => {};
 
   constructor(device: Device) {
     this.device = device;
+    this.owner = device.texts.get(ownerName);
     this.sync = new SyncEngine({
       isConfigured: true,
       store: {
         names: () => [...device.texts.keys()],
         read: (name) => device.texts.get(name) ?? null,
         write: (name, text) => {
+          const others = [...device.texts].filter(([other]) => other !== name);
+          const taken = others.reduce((sum, [, other]) => sum + other.length, text.length);
+          if (taken > device.room) throw new Error("full");
           this.store(name, text);
           this.hear(name);
         },
@@ -203,7 +213,20 @@ export class Page {
 
   /** Another tab, or sync, has stored something. */
   private hear(name: string): void {
-    if (this.isAlive) this.watchers.get(name)?.();
+    if (!this.isAlive) return;
+    if (name === ownerName) this.changeHands();
+    this.watchers.get(name)?.();
+  }
+
+  /** The calculators start anew from what is stored. */
+  private changeHands(): void {
+    const last = this.owner;
+    this.owner = this.device.texts.get(ownerName);
+    if (last === undefined || last === this.owner) return;
+    for (const { state } of this.calculators.values()) state.forget();
+    this.flush();
+    this.calculators.clear();
+    this.watchers.clear();
   }
 
   private tellOthers(name: string): void {
@@ -216,10 +239,11 @@ export class Page {
     this.tellOthers(name);
   }
 
-  /** The cloud service tells all tabs. */
+  /** The cloud service tells all tabs, the others late. */
   private changeAccount(user: SyncUser | null): void {
     this.device.account = user;
-    for (const tab of this.device.tabs) tab.userChanged(user);
+    this.userChanged(user);
+    for (const tab of this.device.tabs) if (tab !== this) setTimeout(() => tab.userChanged(user), toldLate);
   }
 
   show(isVisible: boolean): void {

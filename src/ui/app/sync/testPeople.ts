@@ -69,13 +69,15 @@ interface Change {
   readonly person: string;
   readonly place: string;
   readonly value: string;
+  /** Who gets it without a question, since they had left nothing in its place. */
+  readonly joins: string | undefined;
   isReplaced: boolean;
 }
 
 export interface Course {
   readonly seed: number;
   readonly isBadLine: boolean;
-  /** People also use each other's devices. */
+  /** People also use each other's devices, and sign out for guests who have no account. */
   readonly hasGuests: boolean;
 }
 
@@ -97,6 +99,8 @@ export async function faultsAfter(
   if (isBadLine) cloud.deliver = badDelivery(random);
 
   const changes: Change[] = [];
+  /** Who works on a device where nobody is signed in. */
+  const guests = new Map<Device, string>();
   /** Who has added whose work. */
   const added = new Set<string>();
 
@@ -107,22 +111,29 @@ export async function faultsAfter(
     const before = device.page.edit(model, (saved) => withValue(saved, place, make(n)));
     const [old, value] = [valueIn(before, place), make(n)].map(textOf) as [string, string];
     if (old === value) return;
-    const person = device.user.uid;
+    const guest = guests.get(device);
+    const person = guest ?? device.user.uid;
     const known = { person, place: `${model}.${place}` };
     const seen = changes.filter((earlier) => isSameChange(earlier, { ...known, value: old }));
     // Of two changes with the same value nobody can say which one was there.
     const isFresh = textOf(valueIn(load(model).machine.serialize(), place)) === old;
     if (seen.length === 1 && !isFresh) seen[0]!.isReplaced = true;
-    changes.push({ ...known, value, isReplaced: false });
+    const replaced = changes.filter((made) => made.place === known.place && made.value === old).at(-1);
+    const joins = guest && (isFresh ? device.user.uid : replaced?.joins);
+    changes.push({ ...known, value, joins, isReplaced: false });
   };
 
   const changePerson = async (device: Device, user: SyncUser, adds = false) => {
     void device.page.sync.signOut();
     await pass(1);
+    const visitors = changes.map(({ person }) => person).filter((person) => person.endsWith(nameOf(device)));
+    if (adds) for (const person of [device.user.uid, ...visitors]) added.add(`${user.uid} ${person}`);
+    guests.delete(device);
     device.user = user;
     await signIn(device, adds);
   };
-  const guestOf = ({ user }: Device) => (user.uid === ada.uid ? ben : ada);
+  const nameOf = (device: Device) => `at ${devices.indexOf(device)}`;
+  const otherThan = ({ user }: Device) => (user.uid === ada.uid ? ben : ada);
 
   for (let step = 1; step <= 50; step++) {
     const device = oneOf(devices, random);
@@ -142,17 +153,18 @@ export async function faultsAfter(
       device.page.show(false);
       device.openTab();
     } else if (action < 0.92) device.changeTab();
-    else if (action < 0.96 || !hasGuests) {
+    else if (!hasGuests) {
       void device.page.sync.signOut();
       await pass(random() * 5);
-      change(device, 100 + 3 * step);
-      await pass(random() * 100);
       await signIn(device);
-    } else if (device !== devices[0]) {
-      const [host, guest] = [device.user, guestOf(device)];
-      const adds = chance(0.3);
-      if (adds) added.add(`${guest.uid} ${host.uid}`);
-      await changePerson(device, guest, adds);
+    } else if (guests.has(device) || action > 0.97) {
+      const isOther = device !== devices[0] && chance(0.5);
+      await changePerson(device, isOther ? otherThan(device) : device.user, chance(0.3));
+    } else {
+      void device.page.sync.signOut();
+      // A tab takes a removal for its own for two seconds.
+      await pass(3 + random() * 5);
+      guests.set(device, `guest ${step} ${nameOf(device)}`);
     }
     await pass(random() * (chance(0.1) ? 300 : 10));
   }
@@ -161,7 +173,7 @@ export async function faultsAfter(
   await pass(300);
   // What waits on a device for somebody who isn't signed in there is sent once they are.
   if (hasGuests)
-    for (const device of devices) for (let i = 0; i < 2; i++) await changePerson(device, guestOf(device));
+    for (const device of devices) for (let i = 0; i < 2; i++) await changePerson(device, otherThan(device));
   for (const device of [...devices, ...devices, ...devices]) {
     for (const tab of device.tabs) tab.isInUse = false;
     device.open();
@@ -170,7 +182,6 @@ export async function faultsAfter(
 
   return devices.flatMap((device) => {
     const person = device.user.uid;
-    const guest = guestOf(device).uid;
     const places = new Set(changes.map(({ place }) => place));
     return [...places].flatMap((place) => {
       const [model = ""] = place.split(".");
@@ -178,10 +189,17 @@ export async function faultsAfter(
       const value = textOf(valueIn(saved, place.slice(model.length + 1)));
       const own = changes.filter((made) => made.person === person && made.place === place);
       const left = own.filter(({ isReplaced }) => !isReplaced);
-      const isGuests = changes.some((made) => isSameChange(made, { person: guest, place, value }));
+      const others = changes.filter(
+        (made) => made.person !== person && made.place === place && made.value === value,
+      );
       const isAllowed =
-        left.some((made) => made.value === value) || (isGuests && added.has(`${person} ${guest}`));
-      const isExpected = own.length > 0 || (isGuests && value.length > 5);
+        left.some((made) => made.value === value) ||
+        others.some(
+          (made) =>
+            made.joins === person ||
+            [made.person, made.joins].some((maker) => added.has(`${person} ${maker}`)),
+        );
+      const isExpected = own.length > 0 || (others.length > 0 && value.length > 5);
       const names = `${devices.indexOf(device)} (${person}) ${place}`;
       return isExpected && !isAllowed
         ? [`${names}: ${value} instead of ${left.map((made) => made.value).join(" or ")}`]
@@ -190,5 +208,7 @@ export async function faultsAfter(
   });
 }
 
-const isSameChange = (a: Omit<Change, "isReplaced">, b: Omit<Change, "isReplaced">): boolean =>
+type MadeChange = Pick<Change, "person" | "place" | "value">;
+
+const isSameChange = (a: MadeChange, b: MadeChange): boolean =>
   a.person === b.person && a.place === b.place && a.value === b.value;
