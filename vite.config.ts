@@ -30,7 +30,7 @@ const firstPicture =
 
 /** What the pages share: icons, messages, exam rules, graphs for the handheld. */
 const everyPage =
-  /\/src\/(ui\/(page\/(?!useTabTitle|useOpeningFocus|useFullListToast).*|stable|icons\/(appIcons|LineIcon|shapes)|services\/coarsePointer)|teaching\/exam\/(?!Exam|runningClock).*|grapher\/document\/graphHandoff)\.tsx?$/;
+  /\/src\/(ui\/(page\/(?!useTabTitle|useOpeningFocus|useFullListToast|useAnnouncement).*|stable|icons\/(appIcons|LineIcon|shapes)|services\/coarsePointer)|teaching\/exam\/(?!Exam|runningClock).*|grapher\/document\/graphHandoff)\.tsx?$/;
 
 /** The calculator page without its sheets. One file is smaller than the pieces that other scripts have in common. */
 const calculatorPage =
@@ -64,7 +64,7 @@ export default defineConfig({
             { name: "services", test: startServices },
             {
               name: "packs",
-              test: /\/src\/(base\/(?!delimitedRows)|machines\/(displayedList|givenWindow)|packs\/(registry|pack|keyboardMap|ti84)\.ts)/,
+              test: /\/src\/(base\/(?!delimitedRows|plainSigns)|machines\/(displayedList|givenWindow|typedLetter)|packs\/(registry|pack|keyboardMap|ti84)\.ts)/,
             },
             { name: "numeric", test: commonNumerics },
             { name: "page", test: everyPage },

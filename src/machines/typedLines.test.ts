@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { keyboardMap } from "../packs/keyboardMap.ts";
+import { signMap } from "../packs/signMap.ts";
 import { play, screenTexts } from "./journeys.ts";
 import { loadEngine } from "./loader.ts";
 
@@ -79,7 +79,7 @@ test.each<[model: string, lines: readonly (readonly [typed: string, result: stri
   ["hp42s", [["1↵2E-3*", "0.0020"]]],
 ])("%s: typed lines mean what they mean on paper", async (model, lines) => {
   const { pack, create } = await loadEngine(model);
-  const keyboard = keyboardMap(pack);
+  const keyboard = signMap(pack);
   const start = pack.keyInfo?.start.join(" ") ?? "";
   const machine = play(create(), start);
   const type = (typed: string) => {

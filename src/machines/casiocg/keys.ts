@@ -1,5 +1,6 @@
 import { commonItems, commonMathOrLine, type MathOrLine } from "../natural/commonItems.ts";
 import { type EditItem, type TokenItem, templateItem, tokenItem } from "../natural/editor/items.ts";
+import { typesLetter } from "../typedLetter.ts";
 
 /** What is armed for the next key. A-LOCK keeps ALPHA on until one of the two is pressed again. */
 export interface KeyLayers {
@@ -19,29 +20,30 @@ const shifted = pairs(
 
 const letters = pairs(
   "xt>A log>B ln>C sin>D cos>E tan>F frac>G sd>H lparen>I rparen>J comma>K store>L 7>M 8>N 9>O 4>P 5>Q 6>R " +
-    "mul>S div>T 1>U 2>V 3>W add>X sub>Y 0>Z pow>θ",
+    "mul>S div>T 1>U 2>V 3>W add>X sub>Y 0>Z pow>θ dot>= ee>i",
 );
 
 const plain = pairs("exe>enter ac>clear exit>back");
 
-function alphaAction(key: string): string {
+function alphaAction(key: string, typed: string | undefined): string {
   const letter = letters.get(key);
-  if (letter) return `var:${letter}`;
-  if (key === "dot") return "equals";
-  return key === "ee" ? "i" : key;
+  if (!letter || !typesLetter(letter, typed)) return key;
+  if (letter === "=") return "equals";
+  return letter === "i" ? letter : `var:${letter}`;
 }
 
 /** What a key means under the armed layers, and the layers after it. A key that only changed them means nothing. */
 export function readKey(
   key: string,
   { shift, alpha, alock }: KeyLayers,
+  typed?: string,
 ): { readonly action?: string; readonly layers: KeyLayers } {
   if (key === "shift") return { layers: { shift: !shift, alpha, alock } };
   if (key === "alpha") {
     if (shift) return { layers: { shift: false, alpha: false, alock: !alock } };
     return { layers: { shift, alpha: !alock && !alpha, alock: false } };
   }
-  const meant = shift ? (shifted.get(key) ?? key) : alpha || alock ? alphaAction(key) : key;
+  const meant = shift ? (shifted.get(key) ?? key) : alpha || alock ? alphaAction(key, typed) : key;
   return { action: plain.get(meant) ?? meant, layers: { shift: false, alpha: false, alock } };
 }
 

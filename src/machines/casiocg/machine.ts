@@ -133,7 +133,7 @@ export class CasioCgMachine extends NaturalMachine implements Machine {
   }
 
   protected mapKey(key: string): string | null {
-    const { action, layers } = readKey(key, this);
+    const { action, layers } = readKey(key, this, this.typed);
     Object.assign(this, layers);
     return action ?? null;
   }

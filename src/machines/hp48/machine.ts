@@ -14,6 +14,7 @@
 import { withTimeBudget } from "../../numeric/index.ts";
 import type { HistoryEntry, Machine, PressOptions, ProgramText } from "../contract.ts";
 import type { TextScreen } from "../screen.ts";
+import { typesLetter } from "../typedLetter.ts";
 import {
   autoClose,
   type CommandLine,
@@ -68,7 +69,7 @@ export class Hp48 extends Hp48State implements Machine {
   /** The line without the minus that the computer's keyboard has just typed: with > it makes an arrow. */
   private beforeMinus: CommandLine | null = null;
 
-  press(key: string, { source }: PressOptions = {}): void {
+  press(key: string, { source, typed }: PressOptions = {}): void {
     if (key === "lshift" || key === "rshift") {
       const wanted = key === "lshift" ? "l" : "r";
       this.shift = this.shift === wanted ? null : wanted;
@@ -84,7 +85,8 @@ export class Hp48 extends Hp48State implements Machine {
     this.shift = null;
     if (alpha === "once") this.alpha = "off";
     const letter = alpha === "off" ? undefined : ALPHA_KEYS[key];
-    if (letter) this.edit((line) => inserted(line, shift === "l" ? letter.toLowerCase() : letter));
+    if (letter && typesLetter(letter, typed))
+      this.edit((line) => inserted(line, shift === "l" ? letter.toLowerCase() : letter));
     else if (/^f[1-6]$/.test(key)) this.softKey(Number(key[1]) - 1, shift);
     else if (source === "keyboard" && beforeMinus && key === "5" && shift === "l") {
       this.cmd = inserted(beforeMinus, "→");

@@ -64,7 +64,7 @@ export abstract class NaturalMachine implements ViewHost {
   alpha = false;
   hist: readonly HistoryEntry[] = [];
   rows = 4;
-  /** True while an action that came from the computer keyboard is carried out. */
+  /** True while a key that came from the computer keyboard is carried out. */
   kb = false;
   /** What was typed there, where the key alone doesn't tell it. */
   typed: string | undefined;
@@ -87,11 +87,10 @@ export abstract class NaturalMachine implements ViewHost {
   protected onErrorDismiss(_action: string): void {}
 
   press(key: string, options: PressOptions = {}): void {
-    const action = this.mapKey(key);
-    if (action === null) return;
     this.kb = options.source === "keyboard";
     this.typed = options.typed;
-    this.guard(() => this.dispatch(action));
+    const action = this.mapKey(key);
+    if (action !== null) this.guard(() => this.dispatch(action));
     this.kb = false;
     this.typed = undefined;
   }

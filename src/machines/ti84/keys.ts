@@ -1,3 +1,4 @@
+import { typesLetter } from "../typedLetter.ts";
 import type { Token } from "./tokens.ts";
 
 /** What a key press asks for: typing a token, or a command that the screen or the machine carries out. */
@@ -77,12 +78,18 @@ const toAction = (entry: string): KeyAction =>
   entry.startsWith("!") ? { t: "cmd", v: entry.slice(1) } : { t: "tok", v: entry };
 
 /** The action of a key in the chosen layers. 2nd wins over alpha; a layer without an entry falls back. */
-export function keyAction(keyId: string, second: boolean, alpha: boolean): KeyAction | undefined {
+export function keyAction(
+  keyId: string,
+  second: boolean,
+  alpha: boolean,
+  typed?: string,
+): KeyAction | undefined {
   const key = Object.hasOwn(layers, keyId) ? layers[keyId] : undefined;
   if (!key) return undefined;
   if (alpha && !second) {
     if (keyId === "enter") return { t: "cmd", v: "solve" };
-    if (key.alpha) return { t: "tok", v: key.alpha, letter: /^[A-Zθ]$/.test(key.alpha) };
+    if (key.alpha && typesLetter(key.alpha, typed))
+      return { t: "tok", v: key.alpha, letter: /^[A-Zθ]$/.test(key.alpha) };
   }
   return toAction((second && key.second) || key.primary);
 }

@@ -1,12 +1,12 @@
 import { expect, test } from "vitest";
-import { keyboardMap } from "../../../packs/keyboardMap.ts";
+import { signMap } from "../../../packs/signMap.ts";
 import ti84 from "../../../packs/ti84.ts";
 import { computerKey } from "./computerKeys.ts";
 
-const map = keyboardMap(ti84);
+const map = signMap(ti84);
 
 /** Key ids pressed by computer keys such as "Alt+[" or "Control+Alt+[", typed one after the other. */
-function pressed(typed: string, isAlphaOn = false): string {
+function pressed(typed: string): string {
   let last = "";
   const ids = typed.split(" ").flatMap((chord) => {
     const names = chord.replace("Blank", " ").split(/(?<=\w)\+(?=.)/);
@@ -22,10 +22,7 @@ function pressed(typed: string, isAlphaOn = false): string {
     } as Partial<KeyboardEvent> as KeyboardEvent;
     const followsDeadKey = last === "Dead";
     last = key;
-    return (
-      computerKey({ event, map, hasCtrlKey: false, keyboardFocused: null, followsDeadKey, isAlphaOn })?.ids ??
-      []
-    );
+    return computerKey({ event, map, hasCtrlKey: false, keyboardFocused: null, followsDeadKey })?.ids ?? [];
   });
   return ids.join(" ");
 }
@@ -41,8 +38,4 @@ test.each([
   ["shortcuts of the browser", "Alt+1 Alt+d Control+c Control++ Meta+[ Control+Alt+1", ""],
 ])("%s types %s", (_, typed, ids) => {
   expect(pressed(typed)).toBe(ids);
-});
-
-test("a letter doesn't turn off the letters", () => {
-  expect([pressed("A"), pressed("A", true)]).toEqual(["alpha math", "math"]);
 });

@@ -21,8 +21,6 @@ export interface KeyEventFacts {
   readonly keyboardFocused: EventTarget | null;
   /** The key before this one was a dead key, which waits for a letter to stand on. */
   readonly followsDeadKey: boolean;
-  /** The display shows that the next key types its letter. */
-  readonly isAlphaOn: boolean;
 }
 
 const modifierKeys = ["Shift", "Control", "Alt", "AltGraph", "Meta", "CapsLock"];
@@ -68,17 +66,15 @@ function belongsToPage({ key, target }: KeyboardEvent, keyboardFocused: EventTar
 
 /** What a computer key presses on the calculator, or null when the event belongs to the page. */
 export function computerKey(facts: KeyEventFacts): ComputerKey | null {
-  const { event, map, hasCtrlKey, keyboardFocused, followsDeadKey, isAlphaOn } = facts;
+  const { event, map, hasCtrlKey, keyboardFocused, followsDeadKey } = facts;
   if (event.defaultPrevented || !isTyped(event, hasCtrlKey) || belongsToPage(event, keyboardFocused))
     return null;
   const sign = typedSign(event, followsDeadKey);
   // Who is used to dead keys types a blank to get the sign alone. It has been entered already.
   if (followsDeadKey && (sign === " " || sign === "^")) return { sign, ids: [], press: false };
-  const mapped = map.get(sign) ?? map.get(sign.toLowerCase());
+  const ids = map.get(sign) ?? map.get(sign.toLowerCase());
   // Keys such as F5 and Home are the browser's.
-  if (!mapped && [...sign].length > 1) return null;
-  // Pressed once more, the key would turn the letters off.
-  const ids = isAlphaOn && mapped?.[0] === "alpha" ? mapped.slice(1) : mapped;
+  if (!ids && [...sign].length > 1) return null;
   return {
     sign,
     ids: ids && event.ctrlKey && sign === "Enter" ? ["ctrl", ...ids] : ids,

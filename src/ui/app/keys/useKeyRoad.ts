@@ -86,11 +86,11 @@ export function useKeyRoad(calculator: Calculator, keysBlocked: boolean, showToa
       flashes.flash(id);
     }
   });
-  const { type, leave } = useTyping({ live: calculator.live, guard, press: pressTyped, showToast });
+  const { type, leave, inTurn } = useTyping({ live: calculator.live, guard, press: pressTyped, showToast });
   const keyboardFocus = useKeyboardFocus(leave);
   const pressKey = useStableCallback((id: string) => {
     leave(id);
-    pressGuarded(id);
+    inTurn(() => pressGuarded(id));
   });
 
   const keyboard = useMemo(
@@ -113,7 +113,6 @@ export function useKeyRoad(calculator: Calculator, keysBlocked: boolean, showToa
       ...keyboard,
       keyboardFocused: keyboardFocus.current,
       followsDeadKey,
-      isAlphaOn: calculator.live.current().screen?.ind.alpha ?? false,
     });
     if (!found) return;
     event.preventDefault();

@@ -1,5 +1,6 @@
 import { useEffect, useRef } from "react";
 import { fetchAhead, onDemand } from "../../page/index.ts";
+import { translate } from "../../services/translation.ts";
 import { useStableCallback } from "../../stable.ts";
 import type { Typing, TypingPage } from "../typing/index.ts";
 import type { TypedKey } from "./computerKeys.ts";
@@ -11,24 +12,27 @@ export function useTyping(page: TypingPage) {
   const reader = useRef<Typing>(undefined);
   useEffect(() => fetchAhead([typing]), []);
 
-  const read = (key: TypedKey, isTaken?: boolean) => {
+  const read = (key: TypedKey, isPressed = false) => {
     if (typing.ready) reader.current ??= new typing.ready.Typing(page);
-    reader.current?.take(key, isTaken);
+    if (reader.current) return reader.current.take(key, isPressed);
+    if (!isPressed) page.press(key);
+    if (!key.ids) page.showToast(translate("error.loadPart"));
   };
-  /** Typed before the reader was there. Only the first one has been pressed. */
-  const waiting = useRef<TypedKey[]>([]);
+  /** What has followed the first typed key, in order, until the reader is there or can't be fetched. */
+  const waiting = useRef<(() => void)[]>([]);
+  const inTurn = (act: () => void) => {
+    if (waiting.current.length > 0) waiting.current.push(act);
+    else act();
+  };
+  const goOn = () => {
+    for (const act of waiting.current.splice(0)) act();
+  };
   const type = useStableCallback((key: TypedKey) => {
-    const { current: keys } = waiting;
-    if (typing.ready && keys.length === 0) return read(key);
-    if (keys.push(key) > 1) return;
+    if (typing.ready || waiting.current.length > 0) return inTurn(() => read(key));
     page.press(key);
-    typing.fetch().then(
-      () => {
-        for (const [place, next] of keys.splice(0).entries()) read(next, place === 0);
-      },
-      () => keys.splice(0).slice(1).forEach(page.press),
-    );
+    waiting.current.push(() => read(key, true));
+    typing.fetch().then(goOn, goOn);
   });
-  const leave = useStableCallback((id?: string) => reader.current?.leave(id));
-  return { type, leave };
+  const leave = useStableCallback((id?: string) => inTurn(() => reader.current?.leave(id)));
+  return { type, leave, inTurn };
 }

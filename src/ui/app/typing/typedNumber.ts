@@ -22,7 +22,7 @@ const digitsOf = (text: string): string => text.replace(/\D/g, "");
 
 /** Whether a line ends with a number that is being typed. It may stand behind a name, an exponent behind others. */
 const shows = (line: string, number: string): boolean =>
-  digitsOf(/[\d.,]*\D*$/.exec(line)?.[0] ?? "").endsWith(digitsOf(number.replace(/^0+(?=\d)/, "")));
+  digitsOf(/[\d.,]*\D*$/.exec(line)?.[0] ?? "").endsWith(digitsOf(number.replace(/^[0 ]+(?=\d)/, "")));
 
 /** What stays of a line while digits are added. */
 const withoutNumbers = (line: string): string => line.replace(/[\d.,]+/g, "0");

@@ -97,6 +97,7 @@ const lines = {
     10^-4 ==> 6.00 ! -
     5+3 ==> 8.00
     1 250+350 ==> 1,600.00
+    000 250 ==> 250.00
     12345678901 ==> 1,234,567,890 ! 1
     100.00 ==> 100.00
     5! ==> 120.00
@@ -145,11 +146,14 @@ test("letters that could still make a name wait for the next key or click", asyn
   expect(lastLine(machine)).toBe("tan(Ans");
 });
 
-test("behind a shift key and in ALPHA, letters are no names", async () => {
+test("behind a shift key and in ALPHA, letters are no names and signs stay what they are", async () => {
   const { machine, type } = await calculator("ti84");
   pressKeys(machine, ["2nd", "alpha"]);
-  type([..."sinex"]);
-  expect(lastLine(machine)).toBe("SINEX");
+  type([..."sinEX2"]);
+  expect(lastLine(machine)).toBe("SINEX2");
+  pressKeys(machine, ["alpha", "clear", "2nd"]);
+  type([..."√9"]);
+  expect(lastLine(machine)).toBe("√(9");
 });
 
 test("what was clicked belongs to no typed number", async () => {

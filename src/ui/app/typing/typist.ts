@@ -38,15 +38,15 @@ export class Typist {
 
   /** `isTaken`: the page has pressed the key already, if a table has it. */
   take(typed: TypedKey, isTaken = false): void {
-    const { ind } = this.host.screen() ?? {};
+    const ind = this.host.screen()?.ind ?? {};
     const isPressed = isTaken && typed.ids !== undefined;
-    const key = isPressed ? typed : this.signs.read(typed, ind?.alpha ?? false);
-    if (this.host.isGuided() || ind?.busy) {
+    const key = isPressed ? typed : this.signs.read(typed, ind);
+    if (this.host.isGuided() || ind.busy) {
       this.leave("");
       if (key.ids && !isPressed) this.host.press(key);
       return;
     }
-    const isLayer = ind?.shift || ind?.alpha;
+    const isLayer = ind.shift || ind.alpha;
     const keys = isLayer ? [...this.names.end(), key] : this.names.read(key);
     for (const next of keys) this.press(next, isPressed);
     // Behind a shift key a digit is a function.
