@@ -45,6 +45,8 @@ export default defineConfig({
   plugins: [react(), engineReload(), heldImports(), preloads(), publicPages(), advancedEngine(), offline()],
   build: {
     modulePreload: {
+      // Browsers that don't fetch ahead still load everything, a little later.
+      polyfill: false,
       resolveDependencies: (_, files, { hostType }) =>
         hostType === "html" ? files : files.filter((file) => !startScripts.test(file)),
     },

@@ -1,3 +1,4 @@
+import { arranging } from "./english/arranging.ts";
 import { dataExchange } from "./english/dataExchange.ts";
 import { examSetup } from "./english/examSetup.ts";
 import { graphExamplesAlgebra } from "./english/graphExamplesAlgebra.ts";
@@ -22,6 +23,7 @@ import { startTexts } from "./startTexts.ts";
  */
 export const english = {
   ...startTexts,
+  ...arranging,
   ...sheets,
   ...presenter,
   ...keyNames,

@@ -1,29 +1,10 @@
-/** How the calculator fills the screen: keypad layouts, arranging its tiles, dual screens. */
+/** How the calculator fills the screen: keypad layouts and dual screens. */
 export const layout = {
   "layout.spreadToggle": "Spread keypad across the screen",
   "layout.letters": "Letter keys",
   "layout.arrange": "Arrange layout",
   "layout.arrangeHint": "Move and resize the display and key groups",
   "layout.arrangeExam": "Arranging the layout is turned off during exam practice",
-
-  "arrange.title": "Arrange layout",
-  "arrange.done": "Done",
-  "arrange.reset": "Reset to default",
-  "arrange.resetDone": "Layout reset to default",
-  "arrange.presets": "Presets",
-  "arrange.presetApplied": "{name} layout applied",
-  "arrange.help":
-    "Drag a tile to move it and drag its corner to resize it. With a keyboard: Tab to a tile, use the arrow keys to move it, Shift and the arrow keys to resize it, and Enter when you are done.",
-  "arrange.tileRole": "movable tile",
-  "arrange.tileLabel": "{name}: column {col}, row {row}, {w} by {h}",
-  "arrange.moved": "{name} moved to column {col}, row {row}",
-  "arrange.resized": "{name} resized to {w} by {h}",
-  "arrange.blocked": "{name} can't go there",
-  "arrange.resize": "Resize {name}",
-  "arrange.preset.top": "Display on top",
-  "arrange.preset.left": "Display left",
-  "arrange.preset.big": "Big display (presenting)",
-  "arrange.preset.compact": "Compact keypad",
 
   "section.display": "Display",
   "section.history": "History",
@@ -37,13 +18,4 @@ export const layout = {
   "duo.tutor": "Tutor view",
   "duo.tutorHint":
     "Lay the phone open between you: the other half shows the screen and every key, turned to face them",
-  "duo.tutorFar": "Tutor view, turned to face the other person",
-  "duo.bookPage": "Explanation and scratchpad",
-  "duo.backToHistory": "History",
-  "duo.stepsHint": "Tap Steps on an entry to see the explanation here.",
-  "duo.scratchpad": "Scratchpad",
-  "duo.scratchpadLabel": "Scratchpad for working by hand",
-  "duo.pen": "Pen",
-  "duo.eraser": "Eraser",
-  "duo.clear": "Clear",
 } as const;

@@ -1,6 +1,6 @@
 import { type KeyboardEvent, useEffect, useId, useRef, useState } from "react";
 import type { LayoutRect } from "../../../display/index.ts";
-import { translate } from "../../../services/translation.ts";
+import { translate } from "../../../services/texts.ts";
 import { placed } from "../../stage/placed.ts";
 import { ArrangeToolbar, type ArrangeToolbarProps } from "./ArrangeToolbar.tsx";
 import { type ArrangeGrid, cellRect, type GridCell } from "./arrangeGrid.ts";

@@ -1,4 +1,4 @@
-import { translate } from "../../../services/translation.ts";
+import { translate } from "../../../services/texts.ts";
 import type { SpreadPreset } from "../spread/solveSpreadLayout.ts";
 
 const presets: readonly SpreadPreset[] = ["top", "left", "big", "compact"];

@@ -1,5 +1,5 @@
 import type { HistoryEntry } from "../../../../machines/contract.ts";
-import { translate, useLanguage } from "../../../services/translation.ts";
+import { translate, useLanguage } from "../../../services/texts.ts";
 import { HistoryPanel } from "../../history/HistoryPanel.tsx";
 import { StepsPanelOnDemand } from "../../steps/StepsPanelOnDemand.ts";
 import { Scratchpad } from "./Scratchpad.tsx";

@@ -1,5 +1,5 @@
 import type { HistoryEntry } from "../../../../machines/contract.ts";
-import { translate, useLanguage } from "../../../services/translation.ts";
+import { translate, useLanguage } from "../../../services/texts.ts";
 import { StepsPanelOnDemand } from "../../steps/StepsPanelOnDemand.ts";
 import { useStepsModule } from "../../steps/stepsEngineOnDemand.ts";
 import { AutoShrink } from "./AutoShrink.tsx";

@@ -1,5 +1,5 @@
 import { type PointerEvent, useEffect, useRef, useState } from "react";
-import { translate } from "../../../services/translation.ts";
+import { translate } from "../../../services/texts.ts";
 import { drawStrokes, pointPressure, type Stroke, type StrokePoint } from "./drawStrokes.ts";
 
 /** Kept while the page lives, so that turning the device doesn't wipe the drawing. */

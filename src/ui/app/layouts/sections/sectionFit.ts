@@ -1,6 +1,7 @@
 import {
   CELL_ASPECT,
   type CellSize,
+  capMetrics,
   cellSize,
   comfortableCap,
   type KeypadGeometry,
@@ -30,6 +31,15 @@ export function lowestCap(geometry: KeypadGeometry, width: number, height: numbe
   const metrics = keypadMetrics(geometry, width, height);
   const rooms = geometry.keys.map((placed) => keyBox(placed, metrics));
   return Math.min(...rooms.map((room) => room.height - room.above - room.below - metrics.gap));
+}
+
+/** The size of the smallest label on the keys of a keypad of this size. */
+export function smallestLabel(geometry: KeypadGeometry, width: number, height: number): number {
+  const metrics = keypadMetrics(geometry, width, height);
+  const fonts = geometry.keys.map(
+    (placed) => capMetrics(placed.key, keyBox(placed, metrics), metrics, false).labelFont,
+  );
+  return Math.min(...fonts);
 }
 
 function cellsIn(pack: ModelPack, section: KeypadSection, box: Size, columns: number | undefined): CellSize {

@@ -27,6 +27,8 @@ export interface SpreadRoom {
   readonly fullUnit: number;
   /** The greatest height that a display tile of this width can use. */
   readonly tallestDisplay: (width: number) => number;
+  /** The height of the lowest key in a tile; nothing for a tile without keys. */
+  readonly lowestKey: (tile: SpreadTile) => number | undefined;
 }
 
 /** One or two sections that are placed together; at least as large as told. */

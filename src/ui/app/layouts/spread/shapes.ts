@@ -1,5 +1,6 @@
 import { clamp } from "../../../../base/clamp.ts";
-import { CELL_ASPECT } from "../../../../keypad/index.ts";
+import { CELL_ASPECT, comfortableCap } from "../../../../keypad/index.ts";
+import type { SectionId } from "../../../../packs/pack.ts";
 import type { LayoutRect } from "../../../display/index.ts";
 import { sectionGeometry } from "../sections/sectionRows.ts";
 import {
@@ -64,6 +65,28 @@ function growKeys(room: SpreadRoom, blocks: readonly Block[], unit: number, spar
   return blocks.map((block, index) => ({ ...block, h: block.h + share * wishes[index]! }));
 }
 
+/** Where some keys are low, moves height between flow blocks of this width until the keys of all are equally high. */
+function evenKeys(room: SpreadRoom, blocks: readonly Block[], width: number): readonly Block[] {
+  if (blocks.length < 2) return blocks;
+  let even = blocks;
+  // Each round comes nearer: gaps and legends grow with the keys.
+  for (let round = 0; round < 3; round++) {
+    const rows = even.map(({ place, h }) => {
+      const tile = place({ x: 0, y: 0, w: width, h })[0]!;
+      const { height: count } = sectionGeometry(room.pack, room.sections[tile.id as SectionId]!, tile.cols);
+      return { count, key: room.lowestKey(tile) ?? 0 };
+    });
+    if (rows.every(({ key }) => key >= comfortableCap)) return even;
+    const total = rows.reduce((sum, { count }) => sum + count, 0);
+    const mean = rows.reduce((sum, { count, key }) => sum + count * key, 0) / total;
+    even = even.map((block, index) => {
+      const { count, key } = rows[index]!;
+      return { ...block, h: block.h + count * (mean - key) };
+    });
+  }
+  return even;
+}
+
 /** Puts the letter keys, when they are open and fit, under everything that `shape` builds. */
 function aboveLetters(shape: Shape): Shape {
   return (room, unit) => {
@@ -117,7 +140,7 @@ export function displayLeft({ functionInColumn, mathInColumn, isWide }: LeftOpti
       (block) => block !== false && isBlock(block),
     );
     const unusedHeight = area.h - heightWithGaps(fixedBelow, G) - room.tallestDisplay(displayWidth);
-    const below = growKeys(room, fixedBelow, unit, unusedHeight);
+    const below = evenKeys(room, growKeys(room, fixedBelow, unit, unusedHeight), displayWidth);
     const displayHeight = area.h - heightWithGaps(below, G);
     if (displayWidth < 240 || displayHeight < 140) return null;
 

@@ -2,6 +2,7 @@ import {
   chooseKeypadGeometry,
   comfortableCap,
   comfortableCellHeight,
+  type KeypadGeometry,
   keypadAspect,
   keypadGeometry,
 } from "../../../../keypad/index.ts";
@@ -14,7 +15,7 @@ import {
   type LayoutRect,
 } from "../../../display/index.ts";
 import type { KeypadSection } from "../sections/keypadSections.ts";
-import { insideTile, lowestCap } from "../sections/sectionFit.ts";
+import { insideTile, lowestCap, smallestLabel } from "../sections/sectionFit.ts";
 import { legendBands, referenceUnit, sectionPack } from "../sections/sectionRows.ts";
 import type { SpreadRoom, SpreadTile } from "./blocks.ts";
 import {
@@ -64,6 +65,10 @@ const smallestUnit = 36;
 const tightestUnit = 20;
 const lastUnit = 16;
 const wishedUnitFactors = [1, 0.92, 0.84, 0.76];
+/** Pixels of a key's height that wouldn't be worth a smaller display. */
+const slightlyLower = 1.5;
+/** The font size below which a key is too narrow for its label. */
+const smallestFont = 10;
 /** Pixels for a line of the display. */
 const smallestLine = 30;
 
@@ -162,6 +167,23 @@ export function solveSpreadLayout(input: SpreadInput): SpreadLayout {
   const shown = sections.filter((section) => lettersOpen || section.id !== "letters");
   const bands = legendBands(pack);
   const fullUnit = referenceUnit(bands);
+  const geometries = new Map<string, KeypadGeometry>();
+  /** What a function finds in the keypad of a tile, by the keypad's size; nothing for a tile without keys. */
+  const inTile = ({ id, rect, cols }: SpreadTile, find: typeof lowestCap): number | undefined => {
+    const section = shown.find((candidate) => candidate.id === id);
+    if (!section || section.kind === "dpad") return undefined;
+    const name = `${id} ${cols}`;
+    const geometry = geometries.get(name) ?? keypadGeometry(sectionPack(pack, section, cols), false, 1);
+    geometries.set(name, geometry);
+    const { w, h } = insideTile(rect, metrics.TP);
+    return find(geometry, w, h);
+  };
+  const lowestKey = (tile: SpreadTile): number | undefined => {
+    if (shown.find(({ id }) => id === tile.id)?.kind !== "dpad") return inTile(tile, lowestCap);
+    const { w, h } = insideTile(tile.rect, metrics.TP);
+    // An arrow takes a third of the disc, less its rim and the room around it.
+    return Math.min(w, h) / 3.5;
+  };
   const room: SpreadRoom = {
     pack,
     sections: Object.fromEntries(shown.map((section) => [section.id, section])),
@@ -170,6 +192,7 @@ export function solveSpreadLayout(input: SpreadInput): SpreadLayout {
     fullUnit,
     tallestDisplay: (width) =>
       fitLcd(width - 2 * bezelPad, Number.POSITIVE_INFINITY, input.shape).h + 2 * bezelPad + labelH,
+    lowestKey,
   };
   const usualJudge = makeJudge(input, room);
   const usualShapes = shapesFor(variant, area);
@@ -214,22 +237,25 @@ export function solveSpreadLayout(input: SpreadInput): SpreadLayout {
   /** On a very low one the display gets what is left by keys that are as high as on the device. */
   const withDeviceKeys = (usual: Candidate | null): Candidate | null => {
     if (!usual || variant) return usual;
-    // A pixel or two wouldn't be worth the smaller display.
-    const wished = deviceCap(input) - 1.5;
-    const capOf = ({ id, rect, cols }: SpreadTile) => {
-      const section = shown.find((candidate) => candidate.id === id);
-      if (!section) return wished;
-      const { w, h } = insideTile(rect, metrics.TP);
-      // An arrow takes a third of the disc, less its rim and the room around it.
-      if (section.kind === "dpad") return Math.min(w, h) / 3.5;
-      return lowestCap(keypadGeometry(sectionPack(pack, section, cols), false, 1), w, h);
-    };
-    const hasDeviceKeys = ({ tiles }: Candidate) => tiles.every((tile) => capOf(tile) >= wished);
+    const wished = deviceCap(input) - slightlyLower;
+    const hasDeviceKeys = ({ tiles }: Candidate) =>
+      tiles.every(
+        (tile) =>
+          (lowestKey(tile) ?? wished) >= wished &&
+          (inTile(tile, smallestLabel) ?? smallestFont) >= smallestFont,
+      );
     if (hasDeviceKeys(usual)) return usual;
     const accepts = (verdict: Verdict, candidate: Candidate) =>
       verdict.isReadable && hasDeviceKeys(candidate);
     const judgeDisplay = makeJudge({ ...input, variant: "big" }, room);
-    return search(smallestUnit, accepts, [...usualShapes, leftWide], judgeDisplay) ?? usual;
+    // Among these, higher keys count as well as a larger display.
+    const judge = (candidate: Candidate): Verdict => {
+      const verdict = judgeDisplay(candidate);
+      const enough = comfortableCap - slightlyLower;
+      const lowest = Math.min(...candidate.tiles.map((tile) => inTile(tile, lowestCap) ?? enough), enough);
+      return { ...verdict, score: verdict.score + lowest / enough };
+    };
+    return search(smallestUnit, accepts, [...usualShapes, leftWide], judge) ?? usual;
   };
 
   const displayAlone: Candidate = {

@@ -165,6 +165,30 @@ test.each([
   },
 );
 
+test.each([
+  ["hp48", 1366, 569, 34, 680],
+  ["nspire", 1366, 569, 34, 650],
+  ["ti84", 1366, 569, 34, 400],
+])(
+  "on a low stage the rows below the display of %s (%i × %i) have equally high keys",
+  (model, W, H, cap, lcd) => {
+    const pack = packsByModel[model] as ModelPack;
+    const layout = solve(model, W, H);
+    const caps = ["function", "sci"].map((id) => {
+      const tile = layout.tiles.find((candidate) => candidate.id === id)!;
+      const section = keypadSections(pack).find((candidate) => candidate.id === id)!;
+      const { w, h } = insideTile(tile.rect, spreadMetrics("wide").TP);
+      return lowestCap(keypadGeometry(sectionPack(pack, section, tile.cols), false, 1), w, h);
+    });
+    expect(Math.min(...caps)).toBeGreaterThanOrEqual(cap);
+    expect(Math.abs(caps[0]! - caps[1]!)).toBeLessThan(3);
+    const shape = screenAspect(pack.screen, { stackView: true });
+    expect(placeLcd(tileOf(layout, "display")!, shape, layout.bezelPad, layout.labelH).w).toBeGreaterThan(
+      lcd,
+    );
+  },
+);
+
 test("the big display preset takes room from the keys", () => {
   const [usual, big] = [solve("ti84", 1366, 690), solve("ti84", 1366, 690, { variant: "big" })];
   const areaOf = (layout: SpreadLayout) => {
