@@ -22,6 +22,6 @@ export {
   keyHintRows,
   provideKeyDescriptions,
 } from "./keyHints.ts";
-export { comfortableCap, comfortableCellHeight, keyBox, keypadMetrics } from "./keyMetrics.ts";
+export { capMetrics, comfortableCap, comfortableCellHeight, keyBox, keypadMetrics } from "./keyMetrics.ts";
 export { Legend } from "./Legend.tsx";
 export { isTextInput } from "./textInput.ts";

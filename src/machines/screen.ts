@@ -60,6 +60,8 @@ export interface ScreenLine {
   readonly math?: MathNode;
   readonly cursorCol?: number;
   readonly cursorKind?: CursorKind;
+  /** Written by a program since it was started or last answered; also the line that waits for an answer to it. */
+  readonly fresh?: boolean;
   /** The labels of the menu keys below the display, each to stand above its key; `text` holds them in one line. */
   readonly keys?: readonly string[];
 }

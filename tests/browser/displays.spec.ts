@@ -218,3 +218,18 @@ for (const { ratio, storage, ...size } of looks) {
     });
   });
 }
+
+test("on a phone, old sums of fractions make room for what is typed below them", async ({ page }) => {
+  await openCalculator(page, { width: 390, height: 844, storage: { model: "casiocg" } });
+  await pressKeys(
+    page,
+    "1 frac 2 right + 3 frac 4 exe 1 frac 3 right + 3 frac 4 exe 1 frac 5 right + 3 frac 4 exe",
+  );
+  await pressKeys(page, "1 2 3");
+  const lines = page.locator(".lcd .nat-line:visible");
+  await expect(lines).toHaveText([/^1.*5.*3.*4/s, /19.*20/s, "123", /MAT/]);
+  const sizes = await lines.evaluateAll((all) =>
+    all.map((line) => Number.parseFloat(getComputedStyle(line).fontSize)),
+  );
+  expect(Math.min(...sizes.slice(0, 3))).toBeGreaterThan(13);
+});

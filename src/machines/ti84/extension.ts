@@ -21,6 +21,8 @@ export interface Ti84Screen {
   tick?(): void;
   /** The entry into which menus paste. */
   target?(): TokenLine | undefined;
+  /** Stores what is typed but not entered; called before another screen takes this one's place. May throw. */
+  commit?(): void;
   /** Called after a menu pasted into the target. */
   afterPaste?(): void;
   /** Called when another tab's work has replaced the machine's state: what the screen has copied is read again. */

@@ -32,6 +32,15 @@ const screenKeys = [
   "table",
 ] as const satisfies ScreenId[];
 
+/**
+ * These lead to another screen, some of them by a menu. What was typed without ENTER is stored first, and not for the
+ * menus whose items go into the typed line.
+ */
+export const leavingCommands: ReadonlySet<string> = new Set([
+  ...screenKeys,
+  ..."trace quit statplot zoom calc stat apps".split(" "),
+]);
+
 /** What a command does on every screen that has no use of its own for it. */
 export const globalKeys: ReadonlyMap<string, GlobalKey> = new Map<string, GlobalKey>([
   ...menuKeys.map((name): [string, GlobalKey] => [name, (machine) => machine.openMenu(name)]),

@@ -21,7 +21,7 @@ import type { CursorKind, Screen, ScreenIndicators } from "../screen.ts";
 import { errorKindOf, Ti84Error } from "./errors.ts";
 import type { MenuId, ScreenArguments, ScreenId, Ti84Screen } from "./extension.ts";
 import { screenFactories } from "./features.ts";
-import { globalKeys } from "./globalKeys.ts";
+import { globalKeys, leavingCommands } from "./globalKeys.ts";
 import { type KeyAction, keyAction } from "./keys.ts";
 import { autoAnsTokens } from "./lineExecution.ts";
 import { Ti84ListFormulas } from "./listFormulas.ts";
@@ -206,7 +206,7 @@ export class Ti84Machine extends Ti84ListFormulas {
 
   press(keyId: string, { typed = "" }: PressOptions = {}): void {
     this.refreshFormulas();
-    if (!MENU_SIGNS.has(typed)) this.guard(() => this.route(keyId));
+    if (!MENU_SIGNS.has(typed)) this.guard(() => this.route(keyId, typed));
     else if (keyId === "math") this.guard(() => this.typeFromMenu(typed));
     this.refreshFormulas();
   }
@@ -220,7 +220,7 @@ export class Ti84Machine extends Ti84ListFormulas {
     if (this.top().menu && this.popMenus().target?.()) this.paste([sign]);
   }
 
-  private route(keyId: string): void {
+  private route(keyId: string, typed: string): void {
     if (this.top().rawKey?.(keyId)) return;
     if (keyId === "2nd") {
       this.shift = !this.shift;
@@ -230,7 +230,7 @@ export class Ti84Machine extends Ti84ListFormulas {
       this.pressAlpha();
       return;
     }
-    const action = keyAction(keyId, this.shift, this.alpha || this.alock);
+    const action = keyAction(keyId, this.shift, this.alpha || this.alock, typed);
     this.shift = false;
     this.alpha = false;
     if (!action) return;
@@ -249,6 +249,7 @@ export class Ti84Machine extends Ti84ListFormulas {
   /** Hands an action to the screen on top and, when it leaves it, to the global keys. */
   act(action: KeyAction): void {
     if (this.top().key(action) || action.t === "tok") return;
+    if (leavingCommands.has(action.v)) this.belowMenus().commit?.();
     globalKeys.get(action.v)?.(this);
   }
 

@@ -29,7 +29,7 @@ const openScreen = <Id extends ScreenId>(
   ...args: ScreenArguments[Id]
 ): MenuItem =>
   act(label, (machine) => {
-    machine.popMenus();
+    machine.popMenus().commit?.();
     machine.show(id, ...args);
   });
 
@@ -150,6 +150,7 @@ function programTabs(machine?: Ti84Machine): MenuTab[] {
     return [tab("CTL", ...controlItems), tab("I/O", ...inputItems), execute];
   }
   const createNew = act("Create New", (current) => {
+    current.popMenus().commit?.();
     current.show("prgmname");
     current.alpha = false;
     current.alock = true;

@@ -54,6 +54,13 @@ test("each screen is one canvas, one drawing or page text", () => {
   expect(renderToStaticMarkup(<Display {...propsOf(text, "pixel")} width={3} />)).toBe("");
 });
 
+test("the small words of a drawn display can be read before its text", () => {
+  const page = renderToStaticMarkup(
+    <Display {...propsOf({ ...rpn, ind: { angle: "RAD", extra: ["BEGIN"] } }, "segment")} />,
+  );
+  expect(page).toMatch(/<div class="lcd-reader">RAD BEGIN<\/div><div class="lcd-reader" role="group"/);
+});
+
 test("a segment drawing carries its own colours and size, for pictures that are saved without the page", () => {
   const drawing = draw(rpn, "segment").match(/<svg.*<\/svg>/s)![0];
   expect(drawing).toContain(`fill="${lcd.ink}"`);

@@ -5,7 +5,7 @@ import { translate, useLanguage } from "../services/translation.ts";
 import type { LcdPalette } from "../skins/lcdPalettes.ts";
 import { DotMatrixLcd } from "./DotMatrixLcd.tsx";
 import { GraphLcd, NaturalLcd, SegmentLcd, TableLcd } from "./lcdsOnDemand.ts";
-import { lastWrittenLine, rpnLines, rpnMainText, screenReaderLines } from "./screenText.ts";
+import { indicatorWords, lastWrittenLine, rpnLines, rpnMainText, screenReaderLines } from "./screenText.ts";
 
 export interface DisplayOptions {
   /** Draw graphs in the model's own pixels. */
@@ -64,13 +64,17 @@ function SpokenScreen({ screen }: { readonly screen: Screen }) {
 
 const SpokenLines = memo(function SpokenLines({ screen }: { readonly screen: Screen }) {
   useLanguage();
+  const words = indicatorWords(screen.ind).join(" ");
   return (
-    // biome-ignore lint/a11y/useSemanticElements: a field set would announce a form
-    <div className="lcd-reader" role="group" aria-label={translate("settings.display")}>
-      {screenReaderLines(screen).map((text, index) => (
-        <div key={index}>{text}</div>
-      ))}
-    </div>
+    <>
+      {words && <div className="lcd-reader">{words}</div>}
+      {/* biome-ignore lint/a11y/useSemanticElements: a field set would announce a form */}
+      <div className="lcd-reader" role="group" aria-label={translate("settings.display")}>
+        {screenReaderLines(screen).map((text, index) => (
+          <div key={index}>{text}</div>
+        ))}
+      </div>
+    </>
   );
 });
 

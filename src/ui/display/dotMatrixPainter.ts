@@ -16,7 +16,8 @@ function dotGrid(raster: TextRaster, width: number, height: number): DotGrid {
   return {
     left: edges(raster.w, width),
     top: edges(raster.h, height),
-    gap: scale >= 3 ? Math.max(1, Math.round(0.1 * scale)) : 0,
+    // A gap is at least a pixel wide, which in a smaller dot takes half the ink and makes letters pale.
+    gap: scale >= 6 ? Math.round(0.1 * scale) : 0,
   };
 }
 
@@ -48,7 +49,6 @@ function fillAllDots(context: CanvasRenderingContext2D, { left, top, gap }: DotG
   const height = top.at(-1)! - top[0]!;
   context.fillStyle = color;
   context.fillRect(left[0]!, top[0]!, width, height);
-  if (gap === 0) return;
   for (const edge of left.slice(1)) context.clearRect(edge - gap, top[0]!, gap, height);
   for (const edge of top.slice(1)) context.clearRect(left[0]!, edge - gap, width, gap);
 }
@@ -95,8 +95,11 @@ export function paintDotMatrix(
   const grid = dotGrid(raster, width, height);
   const bands = changed ?? [{ from: 0, to: raster.h }];
   if (!changed) context.clearRect(0, 0, width, height);
+  // Without gaps the unlit dots would be no more than a darker area with an edge.
   const unlit =
-    ghost && lcd.ghost !== "rgba(0,0,0,0)" ? ghostLayer(raster, grid, width, height, lcd.ghost) : null;
+    ghost && grid.gap > 0 && lcd.ghost !== "rgba(0,0,0,0)"
+      ? ghostLayer(raster, grid, width, height, lcd.ghost)
+      : null;
   for (const { from, to } of bands) {
     const top = grid.top[from]!;
     const rows = grid.top[to]! - top;

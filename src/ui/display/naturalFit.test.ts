@@ -1,5 +1,12 @@
 import { expect, test } from "vitest";
-import { type MeasuredLine, naturalBase, naturalScales, resultLine } from "./naturalFit.ts";
+import {
+  calculationStarts,
+  firstShownLine,
+  type MeasuredLine,
+  naturalBase,
+  naturalScales,
+  resultLine,
+} from "./naturalFit.ts";
 
 const room = { width: 300, height: 120 };
 
@@ -62,4 +69,26 @@ test("the result is the lowest right-aligned line that holds something", () => {
   expect(resultLine([{ text: "1" }])).toBe(-1);
   // The rows of a matrix keep one size.
   expect(resultLine([{ text: " [3 4]]", align: "right", columns: true }])).toBe(-1);
+});
+
+test("old calculations make room for the line being typed, as a whole and only where lines get too small", () => {
+  const right = { text: "5", align: "right" } as const;
+  const rows = [{ text: " [1 2]", align: "right", columns: true } as const, { ...right, columns: true }];
+  const typed = { text: "1", cursorCol: 1 };
+  expect(calculationStarts([right, { text: "[A]" }, ...rows, { text: "2+3" }, right, typed])).toEqual([
+    0, 1, 4,
+  ]);
+  // A form, and a history in which a line is selected.
+  expect(calculationStarts([{ text: "a=1" }, typed])).toEqual([0]);
+  expect(calculationStarts([{ text: "2+3", inverse: true }, right, { text: "1" }, right, typed])).toEqual([
+    0,
+  ]);
+
+  // Three calculations above the typed line, 1.7 ems a line; with fractions, only the newest can stay.
+  const first = (height: number, room: number) =>
+    firstShownLine([...Array(6).fill(height), 1.7], [0, 2, 4], room);
+  expect(first(1.7, 200)).toBe(0);
+  expect(first(1.7, 140)).toBe(2);
+  expect(first(3.7, 140)).toBe(4);
+  expect(first(3.7, 50)).toBe(4);
 });

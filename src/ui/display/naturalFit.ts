@@ -24,13 +24,23 @@ export function naturalBase(room: Size, lineCount: number): number {
   return clamp(room.height / (Math.max(2, lineCount) * lineRoom), 10, 120);
 }
 
+const isResult = (line: ScreenLine | undefined): boolean =>
+  line?.align === "right" && line.text.trim() !== "";
+
 /** The result stands right-aligned below everything else; -1 when the screen has none or it takes several lines. */
 export function resultLine(lines: readonly ScreenLine[]): number {
-  const last = lines.reduce(
-    (found, line, index) => (line.align === "right" && line.text.trim() !== "" ? index : found),
-    -1,
-  );
+  const last = lines.map(isResult).lastIndexOf(true);
   return lines[last]?.columns ? -1 : last;
+}
+
+/** Where each calculation above the line that is being typed begins. Only 0 where nothing may make room for that line. */
+export function calculationStarts(lines: readonly ScreenLine[]): number[] {
+  const typed = lines.findIndex(({ cursorCol }) => cursorCol !== undefined);
+  const isSelecting = lines.some(({ inverse, keys }) => inverse && !keys);
+  if (!isResult(lines[typed - 1]) || isSelecting) return [0];
+  const begins = (line: ScreenLine, index: number) =>
+    index === 0 || (isResult(lines[index - 1]) && !isResult(line));
+  return lines.slice(0, typed).flatMap((line, index) => (begins(line, index) ? [index] : []));
 }
 
 /** Math gives up so much of its size before it scrolls. */
@@ -86,6 +96,19 @@ export function naturalScales(
   return scales.map((scale) => scale * common);
 }
 
+/** In pixels: the font size that every line should have. */
+const readableSize = 13;
+
+/**
+ * The first line to show, one of `starts`: the oldest calculations make room until the others can be read. `heights`
+ * are those of the lines in ems.
+ */
+export function firstShownLine(heights: readonly number[], starts: readonly number[], room: number): number {
+  const needed = (start: number) =>
+    heights.slice(start).reduce((sum, height) => sum + height, 0) * readableSize;
+  return starts.find((start) => needed(start) <= room) ?? starts.at(-1) ?? 0;
+}
+
 const scaleProperty = "--nat-s";
 
 function setScales(elements: readonly HTMLElement[], scales: readonly number[]): void {
@@ -97,19 +120,37 @@ function setScales(elements: readonly HTMLElement[], scales: readonly number[]):
 /** Sizes are read in whole pixels, so a scale found anew may differ by this much from the one that it confirms. */
 const scaleTolerance = 0.015;
 
+/** Takes old calculations out of sight where the line being typed needs their room; answers how many lines. */
+function makeRoom(elements: readonly HTMLElement[], lines: readonly ScreenLine[], room: number): number {
+  const starts = calculationStarts(lines);
+  // Whole pixels would let a calculation come and go while somebody types.
+  const heightOf = (element: HTMLElement) => {
+    const { height, fontSize } = getComputedStyle(element);
+    return Number.parseFloat(height) / Number.parseFloat(fontSize);
+  };
+  const first = starts.length > 1 ? firstShownLine(elements.map(heightOf), starts, room) : 0;
+  elements.forEach((element, index) => {
+    element.classList.toggle("is-past", index < first);
+  });
+  return first;
+}
+
 /**
  * Chooses the base font size of `body` and the scale of every line element in it. The lines are measured as they
  * are drawn: after most keys their scales still hold, and the page is laid out only once.
  */
 export function fitNaturalLines(body: HTMLElement, lines: readonly ScreenLine[], rows: number): void {
-  const elements = [...body.children] as HTMLElement[];
+  const all = [...body.children] as HTMLElement[];
   const padding = getComputedStyle(body);
   const room = {
     width:
       body.clientWidth - Number.parseFloat(padding.paddingLeft) - Number.parseFloat(padding.paddingRight),
     height: body.clientHeight,
   };
-  if (elements.length === 0 || !(room.height >= 4) || !(room.width >= 4)) return;
+  if (all.length === 0 || !(room.height >= 4) || !(room.width >= 4)) return;
+  const first = makeRoom(all, lines, room.height);
+  const elements = all.slice(first);
+  const shown = lines.slice(first);
   const base = naturalBase(room, elements.length);
   const baseText = `${base}px`;
   if (body.style.getPropertyValue("--nat-b") !== baseText) body.style.setProperty("--nat-b", baseText);
@@ -117,13 +158,13 @@ export function fitNaturalLines(body: HTMLElement, lines: readonly ScreenLine[],
   const measured = elements.map((element, index) => ({
     height: element.offsetHeight / drawn[index]!,
     // Labels of menu keys fit their cells by themselves.
-    width: lines[index]?.keys
+    width: shown[index]?.keys
       ? 0
       : ((element.firstElementChild as HTMLElement | null)?.offsetWidth ?? 0) / drawn[index]!,
-    plain: lines[index]?.math === undefined,
-    edited: lines[index]?.cursorCol !== undefined,
+    plain: shown[index]?.math === undefined,
+    edited: shown[index]?.cursorCol !== undefined,
   }));
-  const scales = naturalScales(measured, resultLine(lines), rows, base, room);
+  const scales = naturalScales(measured, resultLine(shown), rows, base, room);
   const isConfirmed = scales.every((scale, index) => Math.abs(scale - drawn[index]!) < scaleTolerance);
   if (!isConfirmed) setScales(elements, scales);
   const excess = body.scrollHeight / Math.max(1, room.height);

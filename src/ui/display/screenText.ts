@@ -1,4 +1,4 @@
-import type { Screen, ScreenLine } from "../../machines/screen.ts";
+import type { Screen, ScreenIndicators, ScreenLine } from "../../machines/screen.ts";
 import type { ScreenSpec } from "../../packs/pack.ts";
 import type { DisplayOptions } from "./Display.tsx";
 import type { AspectLimits } from "./deviceLayout.ts";
@@ -35,6 +35,10 @@ export function rpnLines({ stack, entry, message }: RpnScreen): ScreenLine[] {
   if (message !== undefined) lines.push({ text: message, inverse: true });
   return lines;
 }
+
+/** The small words beside the text. */
+export const indicatorWords = ({ angle, extra = [] }: ScreenIndicators): readonly string[] =>
+  angle ? [angle, ...extra] : extra;
 
 /** Everything that a screen says, for reading it line by line. */
 export function screenReaderLines(screen: Screen): string[] {

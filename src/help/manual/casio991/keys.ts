@@ -20,4 +20,4 @@ export const SPACE_VECTORS_KEYS = "menu 5 optn 1 1 2 1 eq 2 eq 3 eq optn 1 2 2 4
 /** Eight values with the mean 5 and the deviation 2. */
 export const EIGHT_VALUES_KEYS = `${emptyStatistics} 2 eq 4 eq 4 eq 4 eq 5 eq 5 eq 7 eq 9 eq`;
 /** The points (1, 3), (2, 5) and (3, 7), which lie on y = 1 + 2x. */
-export const LINE_POINTS_KEYS = "menu 6 2 optn 4 1 eq 2 eq 3 eq right up up up 3 eq 5 eq 7 eq";
+export const LINE_POINTS_KEYS = "menu 6 2 optn 4 1 eq 2 eq 3 eq right 3 eq 5 eq 7 eq";

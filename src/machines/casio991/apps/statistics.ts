@@ -7,6 +7,7 @@ import {
   realValue,
 } from "../../../numeric/index.ts";
 import { tokenItem } from "../../natural/editor/items.ts";
+import type { GridView } from "../../natural/views/grid.ts";
 import type { MenuItem } from "../../natural/views/menu.ts";
 import type { ScreenLine } from "../../screen.ts";
 import { continueWith, insertItems } from "../entry.ts";
@@ -42,10 +43,17 @@ function changeColumn(
   machine.env.lists = { ...machine.env.lists, [columnLists[name]]: change(column(machine, name)) };
 }
 
+/** What stands in a cell until something is typed there. A typed 0 is another object. */
+const untyped: Readonly<Record<ColumnName, NumericValue>> = {
+  x: realValue(emptyItem.x),
+  y: realValue(emptyItem.y),
+  Freq: realValue(emptyItem.Freq),
+};
+
 /** The items up to a length, filled with what a missing one counts as. */
 function padded(name: ColumnName, items: readonly NumericValue[], length: number): readonly NumericValue[] {
   const missing = Math.max(0, length - items.length);
-  return [...items, ...Array.from({ length: missing }, () => realValue(emptyItem[name]))];
+  return [...items, ...Array.from({ length: missing }, () => untyped[name])];
 }
 
 /** A row begins in all columns at once, whichever is typed first. */
@@ -63,7 +71,16 @@ function shownColumns(machine: Casio991Machine): readonly ColumnName[] {
 
 export function statEditor(machine: Casio991Machine): void {
   const nameOf = (col: number): ColumnName => shownColumns(machine)[col] ?? "x";
-  machine.push({
+  /** Who has typed all x goes on with the first y: below the last x, the y would begin points of their own. */
+  const goToNextColumn = (): boolean => {
+    const next = shownColumns(machine)[grid.col + 1];
+    const isBelowAll = grid.row === grid.rowsCount();
+    if (!next || !isBelowAll || column(machine, next).some((item) => item !== untyped[next])) return false;
+    grid.col++;
+    grid.row = 0;
+    return true;
+  };
+  const grid: GridView = machine.push({
     kind: "grid",
     // Imported data can add a column to the open editor.
     get header() {
@@ -85,6 +102,7 @@ export function statEditor(machine: Casio991Machine): void {
     },
     label: (row, col) => `${nameOf(col)}${row + 1}`,
     onKey: (action) => {
+      if (action === "right") return goToNextColumn();
       if (action !== "optn") return false;
       statOptions(machine);
       return true;

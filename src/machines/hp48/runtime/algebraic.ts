@@ -113,7 +113,7 @@ function applyUserFns(rpl: RplRuntime, e: Expr, numeric: boolean): Expr {
 function resultOf(rpl: RplRuntime, program: RplObject, args: readonly RplObject[]): RplObject {
   const before = rpl.st;
   rpl.push(...args);
-  rpl.enter(() => rpl.evalObj(program));
+  rpl.evalObj(program);
   const isOne = depthOf(rpl.st) === depthOf(before) + 1;
   const result = isOne ? rpl.pop() : undefined;
   rpl.st = before;

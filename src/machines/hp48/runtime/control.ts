@@ -91,5 +91,5 @@ function runFor(rpl: RplRuntime, { v, body, step }: ForLoop): void {
 function runLocal(rpl: RplRuntime, { names, body }: LocalStructure): void {
   const values = rpl.args(names.length);
   const locals = new Map(names.map((name, place) => [name, values[place]!]));
-  rpl.withLocals(locals, () => (body.t === "p" ? rpl.enter(() => rpl.run(body.a)) : rpl.evalObj(body)));
+  rpl.withLocals(locals, () => (body.t === "p" ? rpl.run(body.a) : rpl.evalObj(body)));
 }

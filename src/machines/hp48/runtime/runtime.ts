@@ -166,6 +166,8 @@ export class RplRuntime {
     const local = this.frames[this.frameOf(name)]?.get(name);
     const found = local ? undefined : this.dirs.find(name);
     if (found?.value.t === "dir") this.dirs.setPath([...found.path, name]);
+    // A program counts itself.
+    else if (found?.value.t === "p") this.evalObj(found.value);
     else if (found && found.value.t !== "l") this.enter(() => this.evalObj(found.value));
     else this.push(local ?? found?.value ?? evalAlgObj(this, quotedName(name), false));
   }

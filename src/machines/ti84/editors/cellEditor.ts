@@ -41,11 +41,16 @@ export abstract class CellEditor implements Ti84Screen {
     // The entry stays open under a menu, which pastes into it.
     if (opensMenu(action.v)) return false;
     if (this.ed && editLine(this.ed, action.v)) return true;
+    const isTyping = this.ed !== undefined;
+    this.commit();
+    return this.command(action.v, isTyping);
+  }
+
+  commit(): void {
     const entry = this.ed;
     // Closed before it is stored, so that a refused entry leaves the cell as it was.
     this.ed = undefined;
     if (entry && !entry.empty()) this.store(entry.toks);
-    return this.command(action.v, entry !== undefined);
   }
 
   /** The line below the cells: the selected cell's name with the entry or the value. */

@@ -178,3 +178,18 @@ test("a sign typed on the computer is that sign, and chooses nothing where no me
   expect(typed(started(menu), "=<!")).toBe("M|1:ONE|2:TWO");
   expect(typed(started("Input A"), "2=2")).toBe("prgmA0|?2=2");
 });
+
+test("what a program has written since its last answer is marked until the next key", () => {
+  const marked = (machine: Machine): string[] => {
+    const screen = machine.screen();
+    return screen.kind === "text"
+      ? screen.lines.filter(({ fresh }) => fresh).map(({ text }) => text.trim())
+      : [];
+  };
+  const program = 'Disp "LENGTH?":Input L:ClrHome:Disp "AREA":L²';
+  expect(marked(started(program))).toEqual(["LENGTH?", "?"]);
+  expect(marked(started(program, "5 enter"))).toEqual(["AREA", "25", ""]);
+  expect(marked(started(program, "5 enter 2 add 3 enter"))).toEqual([]);
+  // A game is heard as it goes on.
+  expect(marked(started('Output(1,1,"BOARD"):getKey→K', ""))).toEqual(["Done", ""]);
+});

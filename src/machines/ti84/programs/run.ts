@@ -194,6 +194,8 @@ export class ProgramRun {
   private getKey(): Token {
     const { key } = this;
     this.key = 0;
+    // A game is heard as it goes on, not again at its end.
+    this.term.settle();
     if (key === 0) this.idle++;
     return ` ${key}`;
   }
@@ -278,6 +280,7 @@ export class ProgramRun {
       }
     }
     this.term.writeLine(wait.prompt + this.ed.shownText());
+    this.term.settle();
     this.wait = null;
     const [next, ...others] = wait.queue;
     if (next) this.ask(next, others);

@@ -72,6 +72,7 @@ export class ProgramRunScreen implements Ti84Screen {
   private pressInPause(keyId: string): void {
     if (keyId === "enter") {
       this.run.wait = null;
+      this.run.term.settle();
       this.resume();
     } else if (this.run.display === "table" && ["up", "down", "left", "right"].includes(keyId)) {
       this.tableScreen().key({ t: "cmd", v: keyId });
@@ -150,6 +151,7 @@ export class ProgramRunScreen implements Ti84Screen {
     if (value && lines.length > 0) run.disp(value);
     else run.term.writeLine("Done", true);
     this.toHome(lines.length === 0 || value?.k === "str" ? ["Done"] : lines);
+    m.home().freshRows = run.term.usedLines().map(({ fresh }) => fresh === true);
     if (run.display !== "home") m.show(run.display);
   }
 
@@ -220,7 +222,8 @@ export class ProgramRunScreen implements Ti84Screen {
     const { wait, term, ed } = this.run;
     if (wait?.k === "input") {
       const entry = wrapEntry(ed, wait.prompt, SCREEN_COLUMNS, this.m.cursorKind(ed));
-      return [...term.lines().slice(0, term.row), ...entry].slice(-SCREEN_ROWS);
+      const prompt = ed.empty() ? entry.map((line): ScreenLine => ({ ...line, fresh: true })) : entry;
+      return [...term.lines().slice(0, term.row), ...prompt].slice(-SCREEN_ROWS);
     }
     if (wait?.k !== "menu") return term.lines();
     const { title, items, sel, scroll } = wait;

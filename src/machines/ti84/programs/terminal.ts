@@ -10,6 +10,8 @@ export class ProgramTerminal {
   private rows: string[][] = [];
   /** Rows that hold a right-aligned line. */
   private right: boolean[] = [];
+  /** Rows written since the program was started or last answered. */
+  private fresh: boolean[] = [];
   /** Where the next line goes; behind the last row, it scrolls. */
   row = 0;
 
@@ -21,6 +23,12 @@ export class ProgramTerminal {
     this.rows = Array.from({ length: SCREEN_ROWS }, blankRow);
     this.right = this.rows.map(() => false);
     this.row = 0;
+    this.settle();
+  }
+
+  /** What stands here is no news any more. */
+  settle(): void {
+    this.fresh = this.rows.map(() => false);
   }
 
   /** The row for the next line, which scrolls into being when all are written. */
@@ -28,6 +36,7 @@ export class ProgramTerminal {
     if (this.row === SCREEN_ROWS) {
       this.rows = [...this.rows.slice(1), blankRow()];
       this.right = [...this.right.slice(1), false];
+      this.fresh = [...this.fresh.slice(1), false];
       this.row--;
     }
     return this.row;
@@ -38,6 +47,7 @@ export class ProgramTerminal {
     const blank = blankRow().slice(cells.length);
     this.rows[row] = right ? [...blank, ...cells] : [...cells, ...blank];
     this.right[row] = right && text !== "";
+    this.fresh[row] = true;
   }
 
   writeLine(text: string, right = false): void {
@@ -56,6 +66,7 @@ export class ProgramTerminal {
       if (!cells) return;
       cells[place % SCREEN_COLUMNS] = cell;
       this.right[reached] = false;
+      this.fresh[reached] = true;
       last = reached;
     });
     this.row = Math.max(this.row, last + 1);
@@ -65,6 +76,7 @@ export class ProgramTerminal {
   load(lines: readonly ScreenLine[]): void {
     this.clear();
     for (const { text, align } of lines.slice(-SCREEN_ROWS)) this.writeLine(text, align === "right");
+    this.settle();
   }
 
   private text(row: number): string {
@@ -74,7 +86,10 @@ export class ProgramTerminal {
   line(row: number): ScreenLine {
     // Blanks at the end of a right-aligned row hold its place under the row above.
     const cells = this.rows[row] ?? [];
-    return this.right[row] ? { text: cells.join("").trimStart(), align: "right" } : { text: this.text(row) };
+    const line: ScreenLine = this.right[row]
+      ? { text: cells.join("").trimStart(), align: "right" }
+      : { text: this.text(row) };
+    return this.fresh[row] ? { ...line, fresh: true } : line;
   }
 
   lines(): ScreenLine[] {

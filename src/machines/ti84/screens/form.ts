@@ -57,9 +57,6 @@ export interface FormOptions {
   readonly onSolve?: (field: FormField) => void;
 }
 
-/** These leave the form for another screen, so that a value typed without ENTER must be stored first. */
-const leavingCommands = new Set("quit mode yeq window graph trace table tblset format statplot".split(" "));
-
 interface RowText {
   readonly text: string;
   /** First cell of each option. */
@@ -153,7 +150,7 @@ export class FormScreen implements Ti84Screen {
   }
 
   /** Stores the focused row if its value was changed. */
-  protected commit(): void {
+  commit(): void {
     const field = this.focused();
     if (field?.k !== "edit" || !this.ed || this.ed.text() === this.shown) return;
     const typed = this.ed.toks;
@@ -206,7 +203,6 @@ export class FormScreen implements Ti84Screen {
       case "solve":
         return this.solve();
       default:
-        if (leavingCommands.has(action.v)) this.commit();
         return false;
     }
   }

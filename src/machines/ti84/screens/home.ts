@@ -75,6 +75,8 @@ export class HomeScreen implements Ti84Screen {
   private rcl: TokenLine | undefined;
   /** Index of the selected history item. */
   private sel: number | undefined;
+  /** Which lines of the history a program has written since its last answer; none any more after the next key. */
+  freshRows: readonly boolean[] = [];
   /** How often 2nd ENTRY was pressed since the last line ran. */
   private entryIdx = 0;
 
@@ -98,6 +100,7 @@ export class HomeScreen implements Ti84Screen {
   }
 
   key(action: KeyAction): boolean {
+    this.freshRows = [];
     if (action.t === "cmd") return this.command(action);
     this.sel = undefined;
     this.machine.typeInto(this.target(), [action.v], !this.rcl);
@@ -281,9 +284,13 @@ export class HomeScreen implements Ti84Screen {
     const { lines: historyLines, items } = this.layOutHistory();
     const selected = this.sel === undefined ? undefined : items[this.sel];
     const isTyping = !selected && !this.rcl;
+    const entry = wrapEntry(this.ed, "", SCREEN_COLUMNS, isTyping ? machine.cursorKind(this.ed) : undefined);
+    const isFresh = this.freshRows.length > 0 && this.ed.empty();
     const lines = [
-      ...historyLines,
-      ...wrapEntry(this.ed, "", SCREEN_COLUMNS, isTyping ? machine.cursorKind(this.ed) : undefined),
+      ...(isFresh
+        ? historyLines.map((line, row) => ({ ...line, fresh: this.freshRows[row] }))
+        : historyLines),
+      ...(isFresh ? entry.map((line) => ({ ...line, fresh: true })) : entry),
       ...(this.rcl ? wrapEntry(this.rcl, "Rcl ", SCREEN_COLUMNS, machine.cursorKind(this.rcl)) : []),
     ];
     const last = Math.max(0, lines.length - SCREEN_ROWS);

@@ -121,12 +121,20 @@ export class SolverScreen extends FormScreen {
     }
     if (command !== "enter" && command !== "down") return editLine(line, command);
     if (line.empty()) return true;
-    this.machine.solverEq = line.toks;
+    this.commit();
     this.editing = undefined;
-    forget(this.solution);
     this.focus = 0;
     this.enter();
     return true;
+  }
+
+  override commit(): void {
+    if (!this.editing) {
+      super.commit();
+    } else if (!this.editing.empty()) {
+      this.machine.solverEq = [...this.editing.toks];
+      forget(this.solution);
+    }
   }
 
   private solveForRow(): void {

@@ -23,6 +23,8 @@ const home = text("7−9", "     ⁻2", typing(""));
 const menu = text("[MATH] NUM", chosen("1:►Frac"), "2:►Dec", "7↓fMax(");
 const modes = (column: number) =>
   text("[NORMAL] SCI ENG", typing("FLOAT [0]123456789", column), "[RADIAN] DEGREE");
+const fresh = (line: ScreenLine): ScreenLine => ({ ...line, fresh: true });
+const withWords = (screen: Screen, ind: Screen["ind"]): Screen => ({ ...screen, ind });
 const menuKeys = (...keys: string[]): ScreenLine => ({ text: keys.join(" "), inverse: true, keys });
 
 test.each<[string, Screen, Screen, string]>([
@@ -111,6 +113,25 @@ test.each<[string, Screen, Screen, string]>([
     text("00▸{ 0-Step }", menuKeys("LBL", "RTN")),
     "LBL, RTN",
   ],
+  [
+    "all that a program has written before it asks",
+    text(typing("prgmAREA")),
+    text("prgmAREA", fresh({ text: "HOW LONG?" }), fresh(typing("?"))),
+    "HOW LONG?, ?",
+  ],
+  [
+    "then only the answer",
+    text("prgmAREA", fresh({ text: "HOW LONG?" }), fresh(typing("?"))),
+    text("prgmAREA", fresh({ text: "HOW LONG?" }), typing("?5")),
+    "?5",
+  ],
+  [
+    "a setting that changes nothing else",
+    withWords(home, { angle: "DEG", extra: ["FIX"] }),
+    withWords(home, { angle: "RAD", extra: ["FIX", "BEGIN"] }),
+    "RAD, BEGIN",
+  ],
+  ["no key that waits for another", home, withWords(home, { shift: true, extra: ["2ND"] }), ""],
   [
     "menu keys that have changed",
     text("1", menuKeys("JUMP", "")),

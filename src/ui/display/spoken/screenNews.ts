@@ -1,5 +1,5 @@
-import type { Screen, ScreenLine } from "../../../machines/screen.ts";
-import { screenReaderLines } from "../screenText.ts";
+import type { Screen, ScreenIndicators, ScreenLine } from "../../../machines/screen.ts";
+import { indicatorWords, screenReaderLines } from "../screenText.ts";
 import { screenSummary } from "./screenSummary.ts";
 
 type Lines = readonly ScreenLine[];
@@ -68,6 +68,8 @@ function pageNews(lines: Lines, before: Lines): string {
 function textNews(screen: Screen, lines: Lines, before: Lines): string {
   const row = currentRow(lines);
   const [line, old] = [lines[row], before[row]];
+  // The last line alone may be a bare "?".
+  if (line?.fresh) return spoken(lines.filter(({ fresh }) => fresh));
   if (!line) {
     const news = lines.some(isLevel)
       ? stackMessage(lines, before)
@@ -142,11 +144,25 @@ function isShrunk(screen: Screen, before: Screen): boolean {
   return screenReaderLines(screen).every((text) => known.includes(text));
 }
 
+/** Keys that wait for another one. Whoever presses them has heard their names. */
+const prefixWords: ReadonlySet<string> = new Set(["2ND", "INV", "HYP", "COMPUTE", "STO", "A-LOCK", "α"]);
+
+/** A setting such as RAD may change nothing else. */
+function indicatorNews(ind: ScreenIndicators, before: ScreenIndicators): string {
+  const known = indicatorWords(before);
+  const isNews = (word: string) => /\p{L}/u.test(word) && !known.includes(word) && !prefixWords.has(word);
+  return indicatorWords(ind).filter(isNews).join(", ");
+}
+
 /**
  * What a person who can't see the display has to hear of its change: the new result, the line that is edited, the
- * chosen item of a menu, or the option that the cursor has come to. Empty when nothing has changed.
+ * chosen item of a menu, the option that the cursor has come to, or else a new small word. Empty when nothing has
+ * changed.
  */
-export function screenNews(screen: Screen, before: Screen): string {
+export const screenNews = (screen: Screen, before: Screen): string =>
+  contentNews(screen, before) || indicatorNews(screen.ind, before.ind);
+
+function contentNews(screen: Screen, before: Screen): string {
   if (contentOf(screen) === contentOf(before)) return "";
   const [shown, shownBefore] = [withoutMenuKeys(screen), withoutMenuKeys(before)];
   const labels = menuKeysText(screen);

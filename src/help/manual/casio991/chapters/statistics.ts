@@ -110,8 +110,8 @@ export const statistics: ManualChapter = {
               `shift menu 6 1 ${emptyStatistics}`,
             ),
             step(
-              "Enter the marks 5, 6 and 7. Press ▶, then ▲ three times, and enter 2, 5 and 3 as frequencies.",
-              "5 eq 6 eq 7 eq right up up up 2 eq 5 eq 3 eq",
+              "Enter the marks 5, 6 and 7. Press ▶ and enter 2, 5 and 3 as frequencies.",
+              "5 eq 6 eq 7 eq right 2 eq 5 eq 3 eq",
             ),
             step("Press OPTN and 3 for the results.", "optn 3"),
           ],
@@ -129,7 +129,7 @@ export const statistics: ManualChapter = {
             "b is the slope, and a is the y where x is 0. With r near 1 or −1, the points lie close to the line.",
         },
         {
-          p: "Enter all x first. Press {{right}} for the y column and {{up}} to its first row, then enter the y values. {{optn}} and {{3}} show a, b and r.",
+          p: "Enter all x first. {{right}} then leads to the first y, and you enter the y values. {{optn}} and {{3}} show a, b and r.",
         },
         example(
           "A line through three points",
@@ -144,8 +144,8 @@ export const statistics: ManualChapter = {
               "menu 6 2 optn 4 1 eq 2 eq 3 eq 4 eq",
             ),
             step(
-              "Press ▶, then ▲ four times, and enter 2, 3, 5 and 6 for y. Press OPTN and 3.",
-              "right up up up up 2 eq 3 eq 5 eq 6 eq optn 3",
+              "Press ▶ and enter 2, 3, 5 and 6 for y. Press OPTN and 3.",
+              "right 2 eq 3 eq 5 eq 6 eq optn 3",
             ),
           ],
           ["a=0.5", "b=1.4", "r=0.9899494937"],
@@ -167,8 +167,8 @@ export const statistics: ManualChapter = {
               "menu 6 3 optn 4 0 eq 1 eq 2 eq 3 eq",
             ),
             step(
-              "Press ▶, then ▲ four times, and enter 1, 2, 5 and 10 for y. Press OPTN and 3.",
-              "right up up up up 1 eq 2 eq 5 eq 1 0 eq optn 3",
+              "Press ▶ and enter 1, 2, 5 and 10 for y. Press OPTN and 3.",
+              "right 1 eq 2 eq 5 eq 1 0 eq optn 3",
             ),
           ],
           ["a=1", "b=0", "c=1"],
@@ -180,10 +180,7 @@ export const statistics: ManualChapter = {
               "Open Statistics, choose 6:y=a·b^x and delete old data with OPTN and 4. Enter 0, 1 and 2 for x.",
               "menu 6 6 optn 4 0 eq 1 eq 2 eq",
             ),
-            step(
-              "Press ▶, then ▲ three times, and enter 3, 6 and 12 for y. Press OPTN and 3.",
-              "right up up up 3 eq 6 eq 1 2 eq optn 3",
-            ),
+            step("Press ▶ and enter 3, 6 and 12 for y. Press OPTN and 3.", "right 3 eq 6 eq 1 2 eq optn 3"),
           ],
           ["a=3", "b=2", "r=1"],
         ),
@@ -195,8 +192,8 @@ export const statistics: ManualChapter = {
               "menu 6 7 optn 4 1 eq 2 eq 4 eq",
             ),
             step(
-              "Press ▶, then ▲ three times, and enter 3, 12 and 48 for y. Press OPTN and 3.",
-              "right up up up 3 eq 1 2 eq 4 8 eq optn 3",
+              "Press ▶ and enter 3, 12 and 48 for y. Press OPTN and 3.",
+              "right 3 eq 1 2 eq 4 8 eq optn 3",
             ),
           ],
           ["a=3", "b=2", "r=1"],
