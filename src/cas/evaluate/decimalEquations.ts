@@ -6,7 +6,7 @@ import { simplifyProduct } from "../simplify/product.ts";
 import { simplifyLogic, simplifyRelation } from "../simplify/relations.ts";
 import { add, simplifySum, subtract } from "../simplify/sum.ts";
 import { attempt, CasError, casFail } from "../tree/errors.ts";
-import { type Expr, isInteger, listOf, numOf, trueExpr } from "../tree/expr.ts";
+import { type Expr, isInteger, listOf, numOf } from "../tree/expr.ts";
 import { isSearchOver, withSearchTime } from "../tree/searchTime.ts";
 import {
   children,
@@ -105,8 +105,7 @@ export function conditionInFractions(call: CommandCall): Expr {
   const condition = call.expression(1);
   if (!holdsDecimals(call, condition)) return condition;
   if (hasDecimalExponent(condition)) return withoutRemainders(call, condition);
-  const exact = exactCondition(call);
-  return exact === null || exact === trueExpr ? condition : exact;
+  return exactCondition(call) ?? condition;
 }
 
 const isPeriod = (part: Expr): boolean => isConstant(part) && (part.k !== "num" || isInteger(part));

@@ -32,6 +32,7 @@ test.each<[string, ProgramFunction, number, number, number]>([
     2e-10 / Math.sqrt(10),
   ],
   ["a root far out on a wave", (x) => x.sin(), 3141, 3142, 1000 * Math.PI],
+  ["a root that the last digit tells from the next", (x) => x.tan().minus(83.58), 0, 0.001, Math.atan(83.58)],
   ["what only doubles know", inDoubles((x) => Math.tanh(x) - 0.5), 0, 2, Math.atanh(0.5)],
 ])("finds %s", (_name, f, guess1, guess2, expected) => {
   const { x, found } = rpnSolve(f, guess1, guess2);

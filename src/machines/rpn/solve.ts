@@ -105,7 +105,6 @@ const MOST_SECANT_STEPS = 100;
 const MOST_HALVINGS = 400;
 /** The digits of a double: estimates closer than this can't be told apart. */
 const RESOLUTION = 1e-15;
-const BESIDE = 1e-6;
 
 /**
  * The root finder behind SOLVE, from the two guesses that a person left in the stack. With `staysBetween` no root
@@ -127,7 +126,7 @@ export function rpnSolve(
   };
   try {
     const root = place && confirmedRoot(precise, f, place.x, ...bounds)?.toNumber();
-    if (root !== undefined && !isBlurred(f, root)) {
+    if (root !== undefined) {
       return outcome(root, place!.prev === place!.x ? root : place!.prev, true);
     }
     const better = Math.abs(f(guess2)) <= Math.abs(f(guess1)) ? guess2 : guess1;
@@ -139,10 +138,6 @@ export function rpnSolve(
   }
   return signReversal ? outcome(place!.x, place!.x, false) : outcome(guess2, guess1, false);
 }
-
-/** Far out a wave is narrower than the steps between doubles, and a step from the guesses may lead there. */
-const isBlurred = (f: RealFunction, x: number): boolean =>
-  x !== 0 && [1 - BESIDE, 1 + BESIDE].every((part) => Math.abs(f(x)) > 0.01 * Math.abs(f(part * x)));
 
 function followSecants(f: RealFunction, guess1: number, guess2: number): Place | undefined {
   const ending = ({ x }: Point, prev: number): Place => ({ x, prev, isJump: false });

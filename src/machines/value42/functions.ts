@@ -88,8 +88,8 @@ const logarithm =
   };
 
 /**
- * So small an angle, its sine and its tangent agree in all digits that are kept as a rule. The numeric core takes results below
- * 1e-99 as 0, which are ordinary numbers here.
+ * So small an angle, its sine and its tangent agree in all digits that are kept as a rule. The numeric core takes
+ * results below 1e-99 as 0, which are ordinary numbers here.
  */
 const isTiny = (x: DecNum): boolean => !hasMoreDigits() && x.abs().lt("1e-10");
 

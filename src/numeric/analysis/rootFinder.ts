@@ -10,8 +10,8 @@ export interface Point {
 /** Enough to come from any guess to 1E−99, and an edge away from 0 needs fewer than sixty. */
 const MOST_HALVINGS = 400;
 
-/** How much lower than elsewhere a curve is where it ends on the axis. */
-const NEAR_END = 1e-3;
+/** How much lower than elsewhere a curve is where it may end on the axis, or cross it. */
+const LOW = 1e-3;
 
 export function signsDiffer(a: number, b: number): boolean {
   return (a > 0 && b < 0) || (a < 0 && b > 0);
@@ -26,13 +26,16 @@ export function comesNearZero(y: number, left: number, right: number): boolean {
 /** Finds the root between two neighbouring points; poles and jumps, where f doesn't come near 0, have none. */
 export class RootFinder {
   readonly f: RealFunction;
-  readonly #takesEnds: boolean;
+  readonly #proposes: boolean;
   #undefinedInside = false;
 
-  /** With `takesEnds`, a place where f falls towards 0 and ends counts too. Whether it is a root, others have to tell. */
-  constructor(f: RealFunction, takesEnds = false) {
+  /**
+   * With `proposes`, places count too where f falls towards 0 and ends, or is too steep to come near 0 in doubles, as
+   * cube roots are. Whether they are roots, others have to tell.
+   */
+  constructor(f: RealFunction, proposes = false) {
     this.f = f;
-    this.#takesEnds = takesEnds;
+    this.#proposes = proposes;
   }
 
   between(p: Point, q: Point): Point | undefined {
@@ -51,7 +54,8 @@ export class RootFinder {
       return undefined;
     }
     const y = this.f(x);
-    return comesNearZero(y, left.y, right.y) ? { x, y } : undefined;
+    const isLow = this.#proposes && Math.abs(y) < LOW * Math.max(Math.abs(left.y), Math.abs(right.y));
+    return isLow || comesNearZero(y, left.y, right.y) ? { x, y } : undefined;
   }
 
   /** Halves the way to the edge of f's domain: seen from 5, ln x + 3 is positive until just before it ends. */
@@ -61,8 +65,8 @@ export class RootFinder {
     for (let i = 0; i < MOST_HALVINGS; i++) {
       const x = (inside.x + outside) / 2;
       if (x === inside.x || x === outside) {
-        const isLow = Math.abs(inside.y) < NEAR_END * Math.abs(defined.y);
-        return this.#takesEnds && isLow ? inside : undefined;
+        const isLow = Math.abs(inside.y) < LOW * Math.abs(defined.y);
+        return this.#proposes && isLow ? inside : undefined;
       }
       const y = this.f(x);
       if (Number.isNaN(y)) {

@@ -17,6 +17,7 @@ test.each<[string, Curve, number, string]>([
   ["3x − 2", (x) => x.times(3).minus(2), 0.6666666666666666, "0.66666666666666666667"],
   ["(x − 11)³, written out", triple, 11.00123, "11"],
   ["1 − cos x", (x) => DecNum.sub(1, x.cos()), 6.2831853, "6.2831853071795864769"],
+  ["|x² − 2|, with an edge", (x) => x.times(x).minus(2).abs(), Math.SQRT2, "1.4142135623730950488"],
   [
     "√(7 − x²), just beyond its end",
     (x) => real(DecNum.sub(7, x.times(x)).sqrt()),

@@ -18,11 +18,15 @@ const MOST_DIGITS = DIGITS[2];
 const ROOT_DIGITS = 28;
 /** A part of x: a root is known when it is that close, or when f is 0 there but not this far beside it. */
 const CLOSE = "1e-28";
+const CLOSER = "1e-31";
 /** What rounding may leave of a root at x itself, as a part of x. */
 const ROUNDING = "1e-50";
 
 /** The exponent of values that only something like e^(−x) has at the place of a double. */
 const FADING = -1000;
+
+/** Fewer than this is nothing on most models, and stands for 0 as a rule. */
+const NEXT_TO_ZERO = 1e-99;
 
 /** How far beside x the slope is looked at: at first as a part of x, then of the step before. */
 const FIRST_REACH = "1e-20";
@@ -43,6 +47,12 @@ const NEAREST = [1, 3, 10, 100, 1e4, 1e6].flatMap((size) => [size * 1e-16, size 
  * root from a difference that has fallen off the last digit; the same equation with more digits can.
  */
 export function judgeRoot(f: PreciseFunction, place: number): Verdict {
+  const isTiny = place !== 0 && Math.abs(place) < NEXT_TO_ZERO;
+  // Hundreds of digits would take their time.
+  return (isTiny ? verdictAt(f, 0) : undefined) ?? verdictAt(f, place);
+}
+
+function verdictAt(f: PreciseFunction, place: number): Verdict {
   const power = place === 0 ? 0 : Math.abs(Math.floor(Math.log10(Math.abs(place))));
   let start = new DecNum(place);
   for (const least of DIGITS) {
@@ -89,7 +99,7 @@ class Approach {
       if (at.y.isZero()) return this.#endAt(at.x);
       const failed: End = { x: at.x, kind: steps === 0 ? "none" : "lost" };
       const line = this.#lineAt(at, reach);
-      if (!line) return failed;
+      if (!line) return this.#isKink(at) ? { x: at.x, kind: "root" } : failed;
       // At 0, where x has no digits, rounding may leave f some.
       if (at.x.isZero()) return line.offset.lte(ROUNDING) ? { x: at.x, kind: "root" } : failed;
       if (line.offset.lte(sizeBeside(at.x).times(CLOSE))) return { x: at.x.plus(line.step), kind: "root" };
@@ -148,6 +158,20 @@ class Approach {
       distance = offset.times(WITHIN_OFFSET.best);
     }
     return undefined;
+  }
+
+  /**
+   * Whether f turns back at 0 with an edge, as |x² − 2| does: so close to a root both sides rise alike, and no slope is
+   * left. Beside the lowest point of a smooth curve the height falls with the square of the distance.
+   */
+  #isKink({ x, y }: Place): boolean {
+    const heightBeside = (part: string): DecNum => {
+      const distance = sizeBeside(x).times(part);
+      const sides = [x.minus(distance), x.plus(distance)].flatMap((place) => this.#at(place)?.y.abs() ?? []);
+      return sides.length === 2 ? DecNum.min(...sides) : new DecNum(0);
+    };
+    const near = heightBeside(CLOSER);
+    return near.gt(y.abs().times(10)) && near.times(1e5).gt(heightBeside(CLOSE));
   }
 
   #follow(from: Place, step: DecNum): Place | undefined {

@@ -39,7 +39,7 @@ const NEXT_TO_ZERO = 1e-9;
 const WIDENING = 1.6;
 /** The same root, found again from another side, is no nearer one. */
 const NEARER = 1 - 1e-6;
-/** Where the look for a nearer root begins, as a part of the way to the one found. */
+/** Where the look for a nearer root begins, as a part of the guess or of the way to the root found. */
 const FIRST_LOOK = 1e-3;
 const SLOWER_WIDENING = 1.3;
 
@@ -201,7 +201,8 @@ class GuessSearch {
   #nearerRoot(start: Point): Point | undefined {
     const reach = Math.abs(this.#best.x - start.x);
     let sides = [1, -1].map((direction) => ({ direction, last: start }));
-    for (let offset = FIRST_LOOK * reach; offset < reach; offset *= SLOWER_WIDENING) {
+    const size = Math.max(1, Math.abs(start.x));
+    for (let offset = FIRST_LOOK * Math.min(size, reach); offset < reach; offset *= SLOWER_WIDENING) {
       for (const side of sides) {
         const point = this.#at(start.x + side.direction * offset);
         const isCrossed = point.y === 0 || signsDiffer(side.last.y, point.y);

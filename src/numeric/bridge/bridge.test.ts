@@ -70,6 +70,8 @@ test.each([
   ["solve(cos(X),X,0)", "1.5707963267949"],
   ["solve(1/X+1/(X+7)=1/9,X,1)", "15.156603957914"],
   ["solve((X^4+1)/X^5,X,2)", "NO SIGN CHG"],
+  ["solve((cos(X)-X)^(1/3),X,.5)", "0.73908513321516"],
+  ["solve(cos(sin(X)/cos(5)),X,2)", "2.6797756330777"],
   ["solve(fnInt(T²,T,0,X)-9,X,1)", "3"],
   ["solve(normalcdf(-1ᴇ99,X)-1,X,1)", "NO SIGN CHG"],
   ["solve(X²-6X+9,X,0)", "3"],

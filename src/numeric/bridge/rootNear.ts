@@ -15,6 +15,20 @@ import { tidyRoot } from "./tidyRoot.ts";
 const staysZero = (f: RealFunction, x: number): boolean =>
   x !== 0 && [1, 1.5, 2].every((part) => safeEval(f, part * x) === 0);
 
+/** With so many digits before the point, no model shows one behind it. */
+const FAR_OUT = 1e12;
+
+/** Far out a wave is narrower than the last digit that anybody sees of x, and every place is beside a root. */
+function isBlurred(f: RealFunction, x: number): boolean {
+  if (Math.abs(x) < FAR_OUT) return false;
+  const heightsBeside = (size: number): number[] =>
+    [-3, -1, 1, 3]
+      .map((step) => Math.abs(safeEval(f, x * (1 + step * size))))
+      .filter((y) => !Number.isNaN(y));
+  const [near, farther] = [heightsBeside(1e-14), heightsBeside(1e-6)];
+  return !near.length || !farther.length || 10 * Math.max(...near) > Math.min(...farther);
+}
+
 /** A bound such as π is rounded to a double, and may lie just before the root that is meant. */
 const isWithin = (root: DecNum, lower: number, upper: number): boolean => {
   const rounding = root.abs().times(4 * Number.EPSILON);
@@ -32,6 +46,7 @@ export function confirmedRoot(
   lower = Number.NEGATIVE_INFINITY,
   upper = Number.POSITIVE_INFINITY,
 ): DecNum | undefined {
+  if (isBlurred(f, place)) return undefined;
   const verdict = judgeRoot(precise, place);
   if (verdict === "doubles") {
     const isRoot = touchesAxis(f)(place) && !staysZero(f, place) && !fadesOut(f, place);

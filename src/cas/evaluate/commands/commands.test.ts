@@ -51,6 +51,7 @@ test("algebra", () => {
     ["nSolve(x^2=4,x)|x<0", "x=-2."],
     ["nSolve(x^3=x,x)|x≠0 and x>-1", "x=1."],
     ["nSolve(ln(x)=ln(2x+3),x)", "No solution found"],
+    ["nSolve(0.1x+0.2x=0.3x,x=4)", "x=4."],
     ["nSolve(e^(x-800)=0,x)", "No solution found"],
     ["nSolve(normCdf(-∞,x)=1,x=1)", "No solution found"],
     ["nSolve(normCdf(-∞,x)=0.5,x=1)", "x=0."],
