@@ -45,10 +45,16 @@ export function withPlainSigns(text: string): string {
   });
 }
 
-/** The 2 of x_2 and that of 0.2 are no whole numbers before a fraction, and neither is that of x^2 ½. */
-const startsWhole = "(?<![\\d.])(?<!_\\w*)(?:(?<!\\^\\s*[-+]?)|(?=\\d+[¼-¾⅐-⅞]))";
+const fractionSign = "[¼-¾⅐-⅞]";
+const wholeNumber = "(?:[1-9]\\d{0,2}(?:\\p{Zs}\\d{3}){1,9}|\\d+)";
+
+/**
+ * The 2 of x_2 and that of 0.2 are no whole numbers before a fraction, and neither is that of x^2 ½. The looks back come
+ * last: at each digit of a long text they would take minutes.
+ */
+const startsWhole = `(?<![\\d.])(?=${wholeNumber}\\p{Zs}*${fractionSign})(?<!_\\w*)(?:(?<!\\^\\s*[-+]?)|(?=\\d+${fractionSign}))`;
 const fractionSigns = new RegExp(
-  `"[^"]*"|(?:${startsWhole}([1-9]\\d{0,2}(?:\\p{Zs}\\d{3})+|\\d+)\\p{Zs}*)?([¼-¾⅐-⅞])`,
+  `"[^"]*"|(?:${startsWhole}(${wholeNumber})\\p{Zs}*)?(${fractionSign})`,
   "gu",
 );
 

@@ -1,4 +1,5 @@
-import { normalizeNumberInput, usesDecimalComma } from "../../numeric/index.ts";
+import { normalizeNumberInput } from "../../numeric/display/localeInput.ts";
+import { usesDecimalComma } from "../../numeric/index.ts";
 import { parseLine } from "../language/index.ts";
 import { evaluateNode } from "./compileNode.ts";
 import { isLate } from "./effort.ts";

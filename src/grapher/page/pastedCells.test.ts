@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { isPointTable, pastedCells } from "./pastedCells.ts";
+import { isPointTable, listText, pastedCells } from "./pastedCells.ts";
 
 const COMMAS = true;
 const POINTS = false;
@@ -21,16 +21,24 @@ test.each([
   ["1,050\n2,300", POINTS, "1050|2300"],
   ["1,234\t5", POINTS, "1234 5"],
   ["٣٫٥\t–２\n", POINTS, "3.5 -2"],
+  ["1.250.000\n500.000", POINTS, "1250000|500000"],
+  ["12,50 €\n9,80 €", POINTS, "12.50|9.80"],
+  ["$1,250.00\n$980.50", POINTS, "1250.00|980.50"],
   ["3.5\n", POINTS, undefined],
   ["max(1,2)", POINTS, undefined],
   ["1,234.5", POINTS, undefined],
   ["0,5", COMMAS, undefined],
 ])("%j, with decimal commas %s, fills the cells %s", (text, hasCommas, cells) => {
+  // As in Germany, where points part thousands, and in the United States.
   expect(
-    pastedCells(text, hasCommas)
+    pastedCells(text, hasCommas, hasCommas)
       ?.map((row) => row.join(" "))
       .join("|"),
   ).toBe(cells);
+});
+
+test("a French point is no mark between thousands", () => {
+  expect(pastedCells("2.500\n3.200", COMMAS, false)).toEqual([["2.500"], ["3.200"]]);
 });
 
 test.each([
@@ -41,4 +49,13 @@ test.each([
   ["2020-01-05\t3", false],
 ])("%j becomes a table below the line: %s", (text, isTable) => {
   expect(isPointTable(pastedCells(text, POINTS)!)).toBe(isTable);
+});
+
+test.each([
+  ["", "[12, 15]"],
+  ["L=", "[12, 15]"],
+  ["mean(", "12, 15"],
+  ["[3, ", "12, 15"],
+])("a column behind %j is written %s", (before, written) => {
+  expect(listText([["12"], [""], ["15"]], before)).toBe(written);
 });

@@ -1,6 +1,9 @@
 import { canBeThousands, splitDelimitedRows } from "../../base/delimitedRows.ts";
 import { withPlainSigns } from "../../base/plainSigns.ts";
-import { normalizeNumberInput, usesDecimalComma } from "../../numeric/index.ts";
+import { normalizeNumberInput, readPointNumber } from "../../numeric/display/localeInput.ts";
+import { hasPricesWithComma, withNumbersForPrices } from "../../numeric/display/localePrices.ts";
+import { partsThousandsWithPoints } from "../../numeric/display/localeThousands.ts";
+import { usesDecimalComma } from "../../numeric/index.ts";
 
 export type Cells = readonly (readonly string[])[];
 
@@ -27,23 +30,35 @@ function delimiterOf(text: string, hasCommas: boolean): string {
 function cellText(cell: string, hasCommas: boolean, pointsPart: boolean): string {
   const [, start = "", groups = "", mark = "", decimals = ""] = groupedNumber.exec(cell.trim()) ?? [];
   const isSure = decimals !== "" || groups.length > 4 || !/[.,]/.test(mark);
-  const partsThousands = isSure || (hasCommas ? mark === "." && pointsPart : mark === ",");
+  const partsThousands = isSure || (mark === "." ? pointsPart : !hasCommas);
   const plain =
     start && partsThousands ? start + groups.replace(/\D/g, "") + decimals.replace(",", ".") : cell;
   return normalizeNumberInput(plain, hasCommas);
 }
 
-const isNumber = (cell: string): boolean => /^[-+]?(?:\d+\.?\d*|\.\d+)(?:e[-+]?\d+)?$/i.test(cell);
+const isNumber = (cell: string): boolean => !Number.isNaN(readPointNumber(cell));
 const isBlank = (cell: string): boolean => cell === "";
 
+/** Whether points part thousands in a column: 1.250.000 proves it, in some countries 2.500 and 3.200 do as well. */
+const doPointsPart = (column: readonly string[], partsWithPoints: boolean): boolean =>
+  column.some((cell) => /\d\.\d{3}\.\d{3}/.test(cell)) || (partsWithPoints && canBeThousands(column));
+
 /** The cells of a text that was copied from a table, without its headings; none where it is a single cell. */
-export function pastedCells(text: string, hasCommas = usesDecimalComma()): Cells | undefined {
-  const plain = withPlainSigns(text);
+export function pastedCells(
+  text: string,
+  writesCommas = usesDecimalComma(),
+  partsWithPoints = partsThousandsWithPoints(),
+): Cells | undefined {
+  const hasCommas = writesCommas || hasPricesWithComma(text);
+  const plain = withNumbersForPrices(withPlainSigns(text), hasCommas);
   const written = splitDelimitedRows(plain, delimiterOf(plain, hasCommas), true);
   if (written.length < 2 && (written[0]?.length ?? 0) < 2) return undefined;
   const columns = written.reduce((most, { length }) => Math.max(most, length), 0);
   const pointsPart = Array.from({ length: columns }, (_, col) =>
-    canBeThousands(written.map((row) => row[col] ?? "")),
+    doPointsPart(
+      written.map((row) => row[col] ?? ""),
+      partsWithPoints,
+    ),
   );
   const cells = written.map((row) => row.map((cell, col) => cellText(cell, hasCommas, pointsPart[col]!)));
   const [first = [], ...others] = cells;
@@ -59,3 +74,13 @@ export const areNumbers = (cells: Cells): boolean =>
 /** Whether the cells are a table of points: numbers with at least two of them in one row. */
 export const isPointTable = (cells: Cells): boolean =>
   areNumbers(cells) && cells.some((row) => row.filter(isNumber).length > 1);
+
+/**
+ * The numbers of a column as a line holds them behind what is written `before`. With nothing but blanks between them,
+ * they would be multiplied.
+ */
+export function listText(column: Cells, before: string): string {
+  const numbers = column.flat().filter((cell) => !isBlank(cell));
+  const isInBrackets = /[([{,]\s*$/.test(before);
+  return numbers.length < 2 || isInBrackets ? numbers.join(", ") : `[${numbers.join(", ")}]`;
+}

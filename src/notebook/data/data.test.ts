@@ -29,6 +29,7 @@ test.each([
   ["Population\n1,234,567\n850,000", "population=Population | 1,234,567 | 850,000"],
   ["x,y\n1,2\n3,4", "x y | 1 2 | 3 4"],
   ["1.250,00 €", "c1 | 1250"],
+  ["٣٫٥\n२", "c1 | 3.5 | 2"],
   ["Preis\n12,50 €\n9,80 €", "preis=Preis | 12.5 | 9.8"],
   ["item,price\npen,$1,250.00\nink,$3", "item price | pen 1250 | ink 3"],
   ["x\n−5\n–7\n⁻2.5\n1.5ᴇ⁻3", "x | -5 | -7 | -2.5 | 0.0015"],

@@ -1,10 +1,14 @@
+import { withPlainSigns } from "../../base/plainSigns.ts";
 import { withoutCurrencySigns } from "../../numeric/display/localePrices.ts";
 
 const numberText = /^[-+]?(?:\d+(?:\.\d*)?|\.\d+)(?:e[-+]?\d+)?$/i;
 
 /** The finite number in a cell, which may stand beside a percent sign or that of a currency. */
 export function readDataNumber(cell: string): number | undefined {
-  const text = withoutCurrencySigns(cell.trim()).replace(/%$/, "").replace(/[−–⁻]/g, "-").replace("ᴇ", "e");
+  const text = withoutCurrencySigns(withPlainSigns(cell).trim())
+    .replace(/%$/, "")
+    .replace(/[−⁻]/g, "-")
+    .replace("ᴇ", "e");
   const number = numberText.test(text) ? Number(text) : Number.NaN;
   return Number.isFinite(number) ? number : undefined;
 }

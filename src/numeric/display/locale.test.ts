@@ -1,6 +1,6 @@
 import { expect, test, vi } from "vitest";
-import { normalizeNumberInput, usesDecimalComma } from "./locale.ts";
-import { parseLocaleNumber } from "./localeInput.ts";
+import { usesDecimalComma } from "./locale.ts";
+import { normalizeNumberInput, parseLocaleNumber } from "./localeInput.ts";
 import { partsThousandsWithPoints } from "./localeThousands.ts";
 
 const NONE = Number.NaN;
@@ -12,6 +12,8 @@ test.each([
   ["–3", -3, -3],
   ["२.५", 2.5, 2.5],
   ["１２", 12, 12],
+  ["12 000.5", 12000.5, 12000.5],
+  ["12 00", NONE, NONE],
   ["1,234", NONE, 1.234],
   ["0,123", 0.123, 0.123],
   ["1,2345", 1.2345, 1.2345],

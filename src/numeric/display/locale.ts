@@ -1,6 +1,3 @@
-const COMMA_TEXT = /^([+-]?\d*),(\d*)(e[+-]?\d+)?$/i;
-const THOUSANDS = /^[+-]?[1-9]\d{0,2}$/;
-
 const decimalCommas = new Map<string, boolean>();
 
 /** The engines know no browser; where there is one, its language is the default. */
@@ -26,27 +23,6 @@ function writesDecimalComma(locale: string | undefined): boolean {
   } catch {
     return false;
   }
-}
-
-/** Arabic-Indic and Persian digits, the Arabic decimal separator and a leading minus sign, as ASCII. */
-export function normalizeDigits(text: string): string {
-  return text
-    .replace(/[\u0660-\u0669]/g, (digit) => String(digit.charCodeAt(0) - 0x0660))
-    .replace(/[\u06f0-\u06f9]/g, (digit) => String(digit.charCodeAt(0) - 0x06f0))
-    .replace(/\u066b/g, ".")
-    .replace(/^\u2212/, "-");
-}
-
-/** A typed number with its decimal comma turned into a point; other texts keep their commas. */
-export function normalizeNumberInput(text: string, decimalComma = usesDecimalComma()): string {
-  const typed = normalizeDigits(text.trim());
-  const match = COMMA_TEXT.exec(typed);
-  if (!match) return typed;
-  const [, whole = "", fraction = "", exponent = ""] = match;
-  if (!/\d/.test(whole + fraction)) return typed;
-  const thousandsGroup = THOUSANDS.test(whole) && fraction.length === 3 && exponent === "";
-  if (!decimalComma && thousandsGroup) return typed;
-  return `${whole}.${fraction}${exponent}`;
 }
 
 /** A text whose numbers have points, where they were written like 2,5. */

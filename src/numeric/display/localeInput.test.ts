@@ -1,5 +1,6 @@
 import { expect, test } from "vitest";
-import { withJoinedDigits } from "./localeInput.ts";
+import { withTypedFractions } from "../../base/plainSigns.ts";
+import { parseLocaleNumber, withJoinedDigits } from "./localeInput.ts";
 
 test.each([
   ["12 000", "12000"],
@@ -14,4 +15,13 @@ test.each([
   ["2  345", "2  345"],
 ])("%s becomes %s", (text, joined) => {
   expect(withJoinedDigits(text)).toBe(joined);
+});
+
+test("a long text that somebody pastes holds nothing up", () => {
+  expect(parseLocaleNumber(`${"1".repeat(300_000)}x`)).toBeNaN();
+  for (const part of ["a1", "100 ", " "]) {
+    const text = part.repeat(300_000 / part.length);
+    expect(withTypedFractions(text)).toBe(text);
+    expect(withJoinedDigits(text).length).toBeLessThanOrEqual(text.length);
+  }
 });

@@ -1,26 +1,7 @@
 import { spacedNumber } from "../../base/groupedDigits.ts";
 import { withPlainSigns } from "../../base/plainSigns.ts";
-import { normalizeNumberInput, usesDecimalComma } from "./locale.ts";
+import { usesDecimalComma } from "./locale.ts";
 import { partsThousandsWithPoints } from "./localeThousands.ts";
-
-const pointNumber = /^[+-]?(?:\d+\.?\d*|\.\d+)(?:e[+-]?\d+)?$/i;
-
-/** A number with a point before its decimals; NaN for every other text. */
-export const readPointNumber = (text: string): number => (pointNumber.test(text) ? Number(text) : Number.NaN);
-
-/** Where points part thousands, nobody knows what 2.500 means. 8.314 is copied from a calculator. */
-const roundGroup = /^[-+−]?[1-9]\d{0,2}\.\d\d0$/;
-
-/** A typed number with a point before its decimals, all digits kept; nothing for a text that is none. */
-export function typedNumberText(text: string, decimalComma = usesDecimalComma()): string | undefined {
-  const plain = withPlainSigns(text).trim();
-  if (roundGroup.test(plain) && partsThousandsWithPoints()) return undefined;
-  const typed = normalizeNumberInput(plain, decimalComma);
-  return pointNumber.test(typed) ? typed : undefined;
-}
-
-export const parseLocaleNumber = (text: string, decimalComma = usesDecimalComma()): number =>
-  Number(typedNumberText(text, decimalComma) ?? Number.NaN);
 
 /**
  * Where a number begins that belongs to no name and no exponent. The look back begins only at a digit, and blanks fit
@@ -34,3 +15,40 @@ const freeNumber = new RegExp(
 /** 12 000x as 12000x, for a language that would read a product there. x^2 345 stays one. */
 export const withJoinedDigits = (text: string): string =>
   text.replace(freeNumber, (number) => number.replace(/\s/g, ""));
+
+/** A number from any keyboard with ASCII digits and a plain minus in front. */
+export const normalizeDigits = (text: string): string => withPlainSigns(text).trim().replace(/^−/, "-");
+
+const commaNumber = /^([+-]?\d*),(\d*)(e[+-]?\d+)?$/i;
+const firstGroup = /^[+-]?[1-9]\d{0,2}$/;
+
+/** A typed number with its decimal comma turned into a point; other texts keep their commas. */
+export function normalizeNumberInput(text: string, decimalComma = usesDecimalComma()): string {
+  const typed = normalizeDigits(text);
+  const match = commaNumber.exec(typed);
+  if (!match) return typed;
+  const [, whole = "", fraction = "", exponent = ""] = match;
+  if (!/\d/.test(whole + fraction)) return typed;
+  const isThousands = firstGroup.test(whole) && fraction.length === 3 && exponent === "";
+  if (!decimalComma && isThousands) return typed;
+  return `${whole}.${fraction}${exponent}`;
+}
+
+const pointNumber = /^[+-]?(?:\d+(?:\.\d*)?|\.\d+)(?:e[+-]?\d+)?$/i;
+
+/** A number with a point before its decimals; NaN for every other text. */
+export const readPointNumber = (text: string): number => (pointNumber.test(text) ? Number(text) : Number.NaN);
+
+/** Where points part thousands, nobody knows what 2.500 means. 8.314 is copied from a calculator. */
+const roundGroup = /^[-+]?[1-9]\d{0,2}\.\d\d0$/;
+
+/** A typed number with a point before its decimals, all digits kept; nothing for a text that is none. */
+export function typedNumberText(text: string, decimalComma = usesDecimalComma()): string | undefined {
+  const plain = withJoinedDigits(normalizeDigits(text));
+  if (roundGroup.test(plain) && partsThousandsWithPoints()) return undefined;
+  const typed = normalizeNumberInput(plain, decimalComma);
+  return pointNumber.test(typed) ? typed : undefined;
+}
+
+export const parseLocaleNumber = (text: string, decimalComma = usesDecimalComma()): number =>
+  Number(typedNumberText(text, decimalComma) ?? Number.NaN);

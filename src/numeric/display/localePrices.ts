@@ -28,6 +28,10 @@ export const withUngroupedPrices = (text: string, writesCommas: boolean): string
 export const withoutCurrencySigns = (text: string): string =>
   text.replace(signInFront, "").replace(signBehind, "");
 
+/** The text of a table with plain numbers for its prices: 1250.00 for $1,250.00. */
+export const withNumbersForPrices = (text: string, writesCommas: boolean): string =>
+  withoutCurrencySigns(withUngroupedPrices(text, writesCommas));
+
 const priceWithComma = new RegExp(
   `\\d,\\d\\d${blank}${sign}${cellEnd}|(?:€|R\\$)${blank}${minus}[\\d.]{1,15},\\d\\d(?!\\d)`,
   "mu",

@@ -1,6 +1,5 @@
-import { withPlainSigns } from "../../base/plainSigns.ts";
-import { parseLocaleNumber } from "../../numeric/display/localeInput.ts";
-import { normalizeDigits, superscriptNumber, usesDecimalComma } from "../../numeric/index.ts";
+import { normalizeDigits, parseLocaleNumber } from "../../numeric/display/localeInput.ts";
+import { superscriptNumber, usesDecimalComma } from "../../numeric/index.ts";
 
 export const withMinusSign = (text: string): string => text.replace("-", "−");
 
@@ -21,7 +20,7 @@ export function formatLabNumber(x: number, digits = 6): string {
 
 /** An amount of money, which may have group signs: 250.000 in a German browser, 2,50,000 in an Indian one. */
 export function parseLabAmount(text: string): number {
-  const typed = normalizeDigits(withPlainSigns(text).trim());
+  const typed = normalizeDigits(text);
   // No amount has three decimals, so the sign that isn't the decimal one parts groups in every country.
   const sign = usesDecimalComma() ? "[.\\s]" : "[,٬'’\\s]";
   const groups =

@@ -77,6 +77,7 @@ test.each([
   ["func", "0,5x+1,25", "0.5X+1.25"],
   ["func", "nDeriv(X^3,X,X)", "nDeriv(X^3,X,X)"],
   ["func", "x^2/12 000", "X^2/12000"],
+  ["func", "（𝑥+٣）²⋅½", "(X+3)²*(1/2)"],
   ["func", "h(t)=SIN(T)\u00a0–\u00a0|t|", "sin(X)-abs(X)"],
   ["par", "x=cos(t); y=0,5sin(t)", "cos(T);0.5sin(T)"],
   ["pol", "r=4sin(2theta)", "4sin(2θ)"],

@@ -1,4 +1,5 @@
 import { closingBracket } from "../../base/closingBracket.ts";
+import { withPlainSigns, withTypedFractions } from "../../base/plainSigns.ts";
 import type { GraphSpec } from "../../machines/contract.ts";
 import { withJoinedDigits } from "../../numeric/display/localeInput.ts";
 import { lowerDigits, tokenizeExpr, withDecimalPoints } from "../../numeric/index.ts";
@@ -22,8 +23,6 @@ const bars = /\|([^|]+)\|/g;
 const spellings: readonly (readonly [typed: RegExp, read: string])[] = [
   // Word processors put blanks of their own beside a sign.
   [/\s/g, " "],
-  [/–/g, "-"],
-  [/⋅/g, "*"],
   [/\*\*/g, "^"],
   // Side by side with X it would be one name on some models.
   [/pi/gi, "π"],
@@ -81,7 +80,7 @@ function calculatorText(typed: string, mode: Mode): string {
   const { names, pattern } = words;
   const spelled = spellings.reduce(
     (text, [written, read]) => text.replace(written, read),
-    withJoinedDigits(typed.trim()),
+    withJoinedDigits(withTypedFractions(withPlainSigns(typed.trim()))),
   );
   return withTypedPowers(withPowersBehind(spelled))
     .replace(leftSides[mode], "")

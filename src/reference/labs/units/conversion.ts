@@ -39,7 +39,7 @@ export function findConversion(text: string): Conversion | undefined {
   if (arrow) {
     return { source: text.slice(0, arrow.index), target: text.slice(arrow.index + arrow[0].length).trim() };
   }
-  for (const { index } of text.matchAll(/(?<=\S\s+)in(?=\s+[\p{L}\d.°[(])/gu)) {
+  for (const { index } of text.matchAll(/in(?<=\S\s+in)(?=\s+[\p{L}\d.°[(])/gu)) {
     const [before, target] = [text.slice(0, index), text.slice(index + 2).trim()];
     const end = endOf(before);
     if (end === "measure") return { source: before, target };

@@ -4,7 +4,7 @@ import { withDecimalPoints } from "../../../numeric/index.ts";
 import { findConversion } from "./conversion.ts";
 import { dimensions, dimensionText } from "./dimensions.ts";
 import { parseQuantity } from "./parser.ts";
-import { type Quantity, quantity, requireSameUnits } from "./quantity.ts";
+import { type Quantity, quantity, requireSameUnits, UnitsError } from "./quantity.ts";
 import { quantityTex, writtenOutTex } from "./steps.ts";
 import { convertTemperature } from "./temperature.ts";
 import { tokenizeUnits } from "./tokenizer.ts";
@@ -21,8 +21,12 @@ export interface UnitsResult {
   readonly steps: { readonly si?: string; readonly target?: string };
 }
 
+/** Beyond any expression; a pasted book would hold up the page. */
+const longestText = 2000;
+
 /** Throws a `UnitsError` for what can't be read or doesn't fit together. */
 export function evaluateUnits(typed: string, format: (value: number) => string): UnitsResult {
+  if (typed.length > longestText) throw new UnitsError("syntax", "…");
   const text = withJoinedDigits(withDecimalPoints(withPlainSigns(typed)));
   const temperature = convertTemperature(text);
   if (temperature) {

@@ -39,7 +39,7 @@ const scales: ReadonlyMap<string, TemperatureScale> = new Map([
 ]);
 
 const conversion =
-  /^\s*([-−+]?(?:\d+\.?\d*|\.\d+)(?:[eE][-−+]?\d+)?)\s*(degC|degF|°C|°F|K|C|F)\s+(?:to|in|->|→)\s+(degC|degF|°C|°F|K|C|F)\s*$/;
+  /^\s*([-−+]?(?:\d+(?:\.\d*)?|\.\d+)(?:[eE][-−+]?\d+)?)\s*(degC|degF|°C|°F|K|C|F)\s+(?:to|in|->|→)\s+(degC|degF|°C|°F|K|C|F)\s*$/;
 
 export interface TemperatureResult {
   readonly kelvin: number;

@@ -2,6 +2,7 @@ import { clamp } from "../../../base/clamp.ts";
 import { canBeThousands } from "../../../base/delimitedRows.ts";
 import { withPlainSigns } from "../../../base/plainSigns.ts";
 import { readPointNumber } from "../../../numeric/display/localeInput.ts";
+import { hasPricesWithComma, withNumbersForPrices } from "../../../numeric/display/localePrices.ts";
 import { partsThousandsWithPoints } from "../../../numeric/display/localeThousands.ts";
 import { commonFunctions, usesDecimalComma } from "../../../numeric/index.ts";
 
@@ -50,9 +51,10 @@ function withoutBrackets(text: string): string {
 
 /** The numbers between brackets, commas, semicolons and white space; what is none is passed over. */
 export function parseDataList(text: string): number[] {
-  const typed = withoutBrackets(withPlainSigns(text).replaceAll("−", "-")).trim();
-  const pieces = typed.split(/[\s;]+/).map((piece) => piece.replace(/^,+|,+$/g, ""));
-  const hasCommas = usesDecimalComma();
+  const hasCommas = usesDecimalComma() || hasPricesWithComma(text);
+  const plain = withNumbersForPrices(withPlainSigns(text).replaceAll("−", "-"), hasCommas);
+  const typed = withoutBrackets(plain).trim();
+  const pieces = typed.split(/[\s;]+/).map((piece) => piece.replace(/^,+|(?<!,),+$/g, ""));
   // Where something else parts the values, 1,5 is one of them.
   const hasDecimalCommas = hasCommas && /[\s;]/.test(typed);
   return (hasCommas ? withoutPoints(pieces) : withoutCommas(pieces))

@@ -1,5 +1,6 @@
-/** Word processors write –5 with a dash. */
-const minusSigns = /[−–⁻]/g;
+import { withPlainSigns } from "../../../base/plainSigns.ts";
+
+const minusSigns = /[−⁻]/g;
 
 interface NumberForm {
   readonly pattern: RegExp;
@@ -28,7 +29,7 @@ const looseMarks = /(?<!\d)[ '’\u00a0\u202f]+|[ '’\u00a0\u202f]+(?!\d)/gu;
 
 /** The number in a cell, NaN when it holds none. */
 export function parseDataNumber(cell: string, decimalComma = false): number {
-  const text = cell
+  const text = withPlainSigns(cell)
     .trim()
     .replace(/^\((.*)\)$/s, "-$1")
     .replace(looseMarks, "")

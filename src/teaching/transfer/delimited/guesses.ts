@@ -30,11 +30,18 @@ function firstLines(text: string, count: number): string[] {
   return lines;
 }
 
-/** Whether blanks separate cells. Those in the name of a single column, as in "List 3", don't, nor that of 50 %. */
+const isNumber = (text: string): boolean => isDataNumber(text) || isDataNumber(text, true);
+
+/**
+ * Whether blanks separate cells. Those in the name of a single column, as in "List 3", don't, nor that of 50 %, nor that
+ * of 1 250 above 980.
+ */
 function hasBlankCells(lines: readonly string[]): boolean {
-  const [first = [], ...next] = lines.map((line) => line.trim().split(/\s+(?!%)/));
-  const isName = next.length > 0 && !first.every((cell) => isDataNumber(cell) || isDataNumber(cell, true));
-  return (isName ? next : [first, ...next]).some((cells) => cells.length > 1);
+  const rows = lines.map((line) => line.trim().split(/\s+(?!%)/));
+  const isName = rows.length > 1 && !rows[0]!.every(isNumber);
+  const counts = new Set(rows.slice(Number(isName)).map((cells) => cells.length));
+  const isColumn = counts.size > 1 && lines.slice(Number(isName)).every(isNumber);
+  return !isColumn && Math.max(...counts) > 1;
 }
 
 /** In "1,65","58,5" commas also separate the cells. */

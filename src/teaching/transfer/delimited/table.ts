@@ -1,8 +1,4 @@
-import {
-  hasPricesWithComma,
-  withoutCurrencySigns,
-  withUngroupedPrices,
-} from "../../../numeric/display/localePrices.ts";
+import { hasPricesWithComma, withNumbersForPrices } from "../../../numeric/display/localePrices.ts";
 import { partsThousandsWithPoints } from "../../../numeric/display/localeThousands.ts";
 import { usesDecimalComma } from "../../../numeric/index.ts";
 import { parseDataNumber } from "./dataNumber.ts";
@@ -31,7 +27,7 @@ export function parseDelimited(
 ): DelimitedTable {
   const { decimalComma } = options;
   const country = countryOf(text, locale);
-  const plain = withoutCurrencySigns(withUngroupedPrices(text, decimalComma ?? country.writesCommas));
+  const plain = withNumbersForPrices(text, decimalComma ?? country.writesCommas);
   const delimiter =
     options.delimiter ?? detectDelimiter(plain, { decimalComma, writesCommas: country.writesCommas });
   const rows = splitDelimited(plain, delimiter);
