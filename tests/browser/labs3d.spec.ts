@@ -59,3 +59,37 @@ test("a solid of revolution goes out as a model that other programs read", async
   // As long as its largest circle is wide.
   expect(max[0] - min[0]).toBeCloseTo(max[1] - min[1], 2);
 });
+
+test("a solid is drawn for paper, and again after the browser has taken its picture away", async ({
+  page,
+}) => {
+  await page.emulateMedia({ reducedMotion: "reduce" });
+  await openCalculator(page);
+  await page.getByRole("button", { name: "Reference library" }).click();
+  await page.getByRole("button", { name: "Open Cylinder" }).click();
+  const canvas = page.locator(".vqr-viewer canvas");
+  await expectNewPicture(canvas, () => page.getByRole("button", { name: "See-through faces" }).click());
+
+  // Printing takes the picture in the same task.
+  const middle = await canvas.evaluate((element) => {
+    const picture = element as HTMLCanvasElement;
+    dispatchEvent(new Event("beforeprint"));
+    const copy = new OffscreenCanvas(1, 1).getContext("2d")!;
+    copy.drawImage(picture, -picture.width / 2, -picture.height / 2);
+    return [...copy.getImageData(0, 0, 1, 1).data];
+  });
+  expect(middle.at(-1)).toBeGreaterThan(0);
+
+  const before = await canvas.screenshot();
+  await canvas.evaluate(async (element) => {
+    const context = (element as HTMLCanvasElement).getContext("webgl2")!.getExtension("WEBGL_lose_context")!;
+    // It can be given back when all have heard of the loss.
+    const isLost = new Promise((resolve) =>
+      element.addEventListener("webglcontextlost", () => setTimeout(resolve)),
+    );
+    context.loseContext();
+    await isLost;
+    context.restoreContext();
+  });
+  await expect.poll(async () => (await canvas.screenshot()).equals(before)).toBe(true);
+});

@@ -107,13 +107,15 @@ test("a surface stays inside its picture", () => {
 
 test("seen from above, a surface turns from x to y counter-clockwise", () => {
   const svg = plot3dToSvg({ f: (x, y) => x + y, x: [0, 1], y: [0, 1], label: "z" });
-  const place = (letter: string) =>
-    new RegExp(`<text x="([\\d.]+)" y="([\\d.]+)"[^>]*>${letter}<`).exec(svg)!.slice(1).map(Number);
-  const [[originX], [xX, xY], [yX, yY]] = [place("z"), place("x"), place("y")] as [number, number][];
+  const place = (letter: string) => {
+    const [, left, top] = new RegExp(`<text x="([\\d.]+)" y="([\\d.]+)"[^>]*>${letter}<`).exec(svg)!;
+    return { left: Number(left), top: Number(top) };
+  };
+  const [x, y, origin] = [place("x"), place("y"), place("z")];
   // Both axes come towards the viewer.
-  expect(xY).toBe(yY);
-  expect(xX).toBeLessThan(originX);
-  expect(yX).toBeGreaterThan(originX);
+  expect(x.top).toBe(y.top);
+  expect(x.left).toBeLessThan(origin.left);
+  expect(y.left).toBeGreaterThan(origin.left);
 });
 
 test("zooming keeps the point under the hand, and ends where doubles end", () => {

@@ -54,8 +54,13 @@ export class Viewport {
     this.renderer.setPixelRatio(Math.min(devicePixelRatio || 1, mostPixels));
     this.renderer.setClearColor(0x000000, 0);
     const canvas = this.renderer.domElement;
-    canvas.style.cssText = "display: block; width: 100%; height: 100%; touch-action: none";
+    // On paper the area has other proportions than the drawn picture.
+    canvas.style.cssText =
+      "display: block; width: 100%; height: 100%; object-fit: contain; touch-action: none";
     area.prepend(canvas);
+    canvas.addEventListener("webglcontextrestored", this.paint);
+    // A picture lasts until the browser has shown it: later the canvas would be printed empty.
+    addEventListener("beforeprint", this.paint);
 
     const { lights, position, distances, turnSpeed } = style;
     const front = new DirectionalLight(0xffffff, lights.front);
@@ -143,6 +148,7 @@ export class Viewport {
   dispose(): void {
     cancelAnimationFrame(this.frame);
     this.observer.disconnect();
+    removeEventListener("beforeprint", this.paint);
     this.controls.dispose();
     disposeObject(this.scene);
     this.scene.clear();
@@ -163,10 +169,10 @@ export class Viewport {
     this.paint();
   }
 
-  private paint(): void {
+  private readonly paint = (): void => {
     this.dirty = false;
     this.renderer.render(this.scene, this.camera);
-  }
+  };
 
   private readonly draw = (): void => {
     this.frame = requestAnimationFrame(this.draw);

@@ -20,6 +20,7 @@ import {
   conicGeometry,
   conicKinds,
   conicLineText,
+  focalTex,
   type Point,
 } from "./conicGeometry.ts";
 import "../../widgets/layout.css";
@@ -80,19 +81,14 @@ function propertiesOf({ kind, a }: ConicSpec, geometry: ConicGeometry): Property
   ];
 }
 
-const eccentricityTex: Readonly<Record<ConicKind, string>> = {
-  circle: "e = 0",
-  ellipse: "e = \\dfrac{c}{a} = \\dfrac{\\sqrt{a^2 - b^2}}{a}",
-  parabola: "e = 1",
-  hyperbola: "e = \\dfrac{c}{a} = \\dfrac{\\sqrt{a^2 + b^2}}{a}",
-};
-
-function resultsOf({ kind }: ConicSpec, { e, c, eExpr, cExpr }: ConicGeometry): FormulaResult[] {
+function resultsOf(spec: ConicSpec, { e, c, eExpr, cExpr }: ConicGeometry): FormulaResult[] {
+  const { kind } = spec;
   const hasAxes = kind === "ellipse" || kind === "hyperbola";
+  const [distanceTex, semiAxis] = focalTex(spec);
   const eccentricity: FormulaResult = {
     id: "e",
     label: labText("label.eccentricity"),
-    latex: eccentricityTex[kind],
+    latex: hasAxes ? `e = \\dfrac{c}{${semiAxis}} = \\dfrac{${distanceTex}}{${semiAxis}}` : `e = ${e}`,
     value: formatLabNumber(e, 10),
     expr: hasAxes ? eExpr : undefined,
   };
@@ -103,7 +99,7 @@ function resultsOf({ kind }: ConicSpec, { e, c, eExpr, cExpr }: ConicGeometry): 
         ...distance,
         id: "c",
         label: labText("label.focalDistance"),
-        latex: `c = \\sqrt{a^2 ${kind === "ellipse" ? "-" : "+"} b^2}`,
+        latex: `c = ${distanceTex}`,
       }
     : { ...distance, id: "p", label: labText("tk.con.focalLength"), latex: "|p|" };
   return [eccentricity, focal];

@@ -193,6 +193,12 @@ const builders: Readonly<Record<ConicKind, Build>> = { circle, ellipse, parabola
 
 export const conicGeometry = (spec: ConicSpec): ConicGeometry => builders[spec.kind](spec);
 
+/** How far the foci of an ellipse or a hyperbola are from its centre, and the semi-axis towards them. */
+export function focalTex({ kind, a, b }: ConicSpec): readonly [distance: string, semiAxis: string] {
+  if (kind === "hyperbola") return ["\\sqrt{a^2 + b^2}", "a"];
+  return b > a ? ["\\sqrt{b^2 - a^2}", "b"] : ["\\sqrt{a^2 - b^2}", "a"];
+}
+
 /** "y = 0.6x - 2", for the typesetter. */
 export function conicLineText({ a, b, c }: ConicLine): string {
   if (b === 0) return `x = ${conicNumber(c / a)}`;

@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 import { compileFormula } from "../../formula/index.ts";
-import { type ConicSpec, conicGeometry, conicLineText } from "./conicGeometry.ts";
+import { type ConicSpec, conicGeometry, conicLineText, focalTex } from "./conicGeometry.ts";
 
 const ellipse: ConicSpec = { kind: "ellipse", h: 0, k: 0, a: 5, b: 3, p: 1, orient: "h" };
 const hyperbola: ConicSpec = { ...ellipse, kind: "hyperbola" };
@@ -51,6 +51,17 @@ test.each([
   expect(compileFormula(eExpr)({}).toNumber()).toBeCloseTo(e, 9);
   expect(compileFormula(cExpr)({}).toNumber()).toBeCloseTo(c, 9);
 });
+
+test.each([ellipse, { ...ellipse, a: 2, b: 7 }, hyperbola, { ...hyperbola, a: 2, b: 7 }])(
+  "the shown formulas give the focal distance and the eccentricity of %o",
+  (spec) => {
+    const { a, b } = spec;
+    const { c, e } = conicGeometry(spec);
+    const [distance, semiAxis] = focalTex(spec).map((tex) => tex.replace(/\\sqrt\{(.+)\}/, "sqrt($1)"));
+    expect(compileFormula(distance!)({ a, b }).toNumber()).toBeCloseTo(c, 9);
+    expect(compileFormula(`${distance}/${semiAxis}`)({ a, b }).toNumber()).toBeCloseTo(e, 9);
+  },
+);
 
 test("an open curve leaves the window at its edge, not before", () => {
   for (const spec of [{ ...parabola, orient: "v", p: 4 } as const, { ...hyperbola, a: 0.5, b: 0.5, p: 4 }]) {

@@ -165,7 +165,9 @@ export default function UnitCircle({ onCalculate }: EntryProps) {
             <StatReadout label={labText("tk.uc.quadrant")} value={quadrantName(degrees)} />
             <StatReadout
               label={labText("tk.uc.point")}
-              value={<SpokenTex className="circle-value" latex={`(${texts.cos},\\ ${texts.sin})`} />}
+              value={
+                <SpokenTex className="circle-value" latex={`(${texts.cos},\\ \\allowbreak ${texts.sin})`} />
+              }
             />
           </div>
           <p className="lab-note">

@@ -1,3 +1,4 @@
+import { formatLabNumber } from "../../widgets/index.ts";
 import { isSpecialAngle, normalizeDegrees } from "./angles.ts";
 
 const magnitudes = {
@@ -51,11 +52,11 @@ export function exactTrig(degrees: number): TrigTexts | null {
 
 const commonDivisor = (a: number, b: number): number => (b === 0 ? a : commonDivisor(b, a % b));
 
-/** An angle in radians: a fraction of π for quarter degrees, else a decimal. */
+/** An angle in radians as a multiple of π: a fraction for quarter degrees, else a decimal. */
 export function degreesAsPi(degrees: number): string {
   const angle = Math.round(degrees * 1e6) / 1e6;
   const quarters = Math.round(4 * angle);
-  if (Math.abs(4 * angle - quarters) > 1e-6) return ((angle * Math.PI) / 180).toFixed(4);
+  if (Math.abs(4 * angle - quarters) > 1e-6) return `${formatLabNumber(angle / 180)}\\pi`;
   if (quarters === 0) return "0";
   const divisor = commonDivisor(quarters, 720);
   const [top, bottom] = [quarters / divisor, 720 / divisor];

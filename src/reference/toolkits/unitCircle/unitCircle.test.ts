@@ -30,7 +30,7 @@ test.each(SPECIAL_ANGLES)("the exact values at %d° are the sine, cosine and tan
 
 test("angles as multiples of π", () => {
   const texts = [0, 60, 180, 270, 22.5, 0.25, 12.3].map((angle) => spokenTex(degreesAsPi(angle)));
-  expect(texts).toEqual(["0", "π/3", "π", "3π/2", "π/8", "π/720", "0.2147"]);
+  expect(texts).toEqual(["0", "π/3", "π", "3π/2", "π/8", "π/720", "0.0683333π"]);
 });
 
 test("the handle snaps, and its keys go round", () => {
