@@ -3,6 +3,7 @@ import { isFeatureAllowed, useExam } from "../teaching/index.ts";
 import { useShortcuts } from "../ui/controls/useShortcuts.ts";
 import { useViewportSize } from "../ui/display/elementSize.ts";
 import { fetchAhead, Toast } from "../ui/page/index.ts";
+import { useAnnouncement } from "../ui/page/useAnnouncement.tsx";
 import { useFullListToast } from "../ui/page/useFullListToast.ts";
 import { useOpeningFocus } from "../ui/page/useOpeningFocus.ts";
 import { useTabTitle } from "../ui/page/useTabTitle.ts";
@@ -26,7 +27,6 @@ import { ListColumn } from "./page/ListColumn.tsx";
 import { leaveForCalculator } from "./page/pageControl.ts";
 import { dragCell, dragSlider } from "./page/pointDrags.ts";
 import { clampSplit, Splitter } from "./page/Splitter.tsx";
-import { useAnnouncement } from "./page/useAnnouncement.tsx";
 import { useChallenge } from "./page/useChallenge.ts";
 import { useKeypadChoice } from "./page/useKeypadChoice.ts";
 import { useListActions } from "./page/useListActions.ts";
@@ -71,7 +71,7 @@ export default function GraphPage() {
   const isAllowed = isFeatureAllowed("library", useExam());
   const [work] = useState(() => new GraphWork(loadCurrentGraph()));
   const [shown] = useState(() => new ShownView(work.document.view));
-  const { document, canUndo, canRedo } = useSyncExternalStore(work.subscribe, work.state);
+  const { document, canUndo, canRedo, opened } = useSyncExternalStore(work.subscribe, work.state);
   const { items, settings, challenge } = document;
   const analysis = useMemo(
     () => analyzeDocument({ items, settings, challenge }),
@@ -99,7 +99,7 @@ export default function GraphPage() {
   const redo = () => work.redo();
   useShortcuts(
     ({ shiftKey }) => ({ z: shiftKey ? redo : () => work.undo(), y: redo, s: page.save }),
-    page.sheet !== null,
+    page.sheet !== null || !isAllowed,
   );
   const latest = useRef(analysis);
   latest.current = analysis;
@@ -169,6 +169,7 @@ export default function GraphPage() {
     <ListColumn
       key="list"
       document={document}
+      opened={opened}
       list={list}
       shown={shown}
       challenge={result}

@@ -43,6 +43,30 @@ test("a program goes out as a file and comes back", async ({ page }) => {
   await expect(page.getByRole("region", { name: "SQUARE" })).toHaveText("Input A\nDisp A²→B");
 });
 
+for (const [model, own, other] of [
+  ["ti84", "Disp 1", "Disp 2"],
+  ["hp12c", "×", "+"],
+] as const) {
+  test(`on ${model} a stored program gives back the person's own`, async ({ page }) => {
+    await openCalculator(page, { storage: { model } });
+    await chooseFromShareMenu(page, "Programs…");
+    const listing = page.locator(".io-listing");
+    const store = async (text: string) => {
+      if (model === "ti84") await page.getByLabel("Name").fill("ROOTS");
+      await page.getByLabel("Program text").fill(text);
+      await page.getByRole("button", { name: "Store program" }).click();
+      await expect(listing).toContainText(text);
+    };
+    await store(own);
+    await store(other);
+    // With the keyboard, which stays inside the sheet otherwise.
+    await page.keyboard.press("Tab");
+    await page.keyboard.press("Enter");
+    await expect(listing).toContainText(own);
+    await expect(page.getByRole("button", { name: "Undo" })).toBeHidden();
+  });
+}
+
 for (const [locale, number, file] of [
   ["de-DE", "-3,125", "L1;L2\r\n-3,125;2\r\n"],
   ["ar-EG", "-3.125", "L1,L2\r\n-3.125,2\r\n"],

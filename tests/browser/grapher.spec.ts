@@ -251,15 +251,43 @@ test("a challenge is matched, and its graph goes to the calculator", async ({ pa
   await expect.poll(() => screenText(page)).toContain("Y1=X²−4");
 });
 
-test("during an exam practice without the library only a notice is shown", async ({ page }) => {
+test("one problem is heard, when nobody types any more and not when a graph is opened", async ({ page }) => {
+  await openGraph(page, { lines: ["y=f(x)", "f(x)=mx", "m=2", "y=("] });
+  await page.clock.install();
+  await page.clock.pauseAt(Date.now() + 10_000);
+  await line(page, 2).fill("f(x)=mx+");
+  await page.clock.runFor(900);
+  await page.keyboard.type("2)");
+  await page.clock.runFor(900);
+  await expect(said(page)).toHaveText("");
+  await page.clock.runFor(100);
+  await expect(said(page)).toHaveText("There's an extra “)”.");
+  await page.keyboard.press("Backspace");
+  await page.getByRole("button", { name: "Delete line 3" }).click();
+  await page.clock.runFor(1000);
+  await expect(said(page)).toHaveText("Define m.");
+});
+
+test("an exam practice that another tab starts hides the graph, and no shortcut reaches it", async ({
+  page,
+  context,
+}) => {
+  await openGraph(page);
+  await line(page, 1).fill("y=x");
   const rules = { noCas: true, noLibrary: true, noGraphExamples: true, noHistory: true, decimalOnly: false };
   const exam = { v: 1, preset: "ib", rules, timer: { kind: "up", minutes: 60 }, startedAt: Date.now() };
-  await page.goto("./no-such-page");
-  await page.evaluate((value) => localStorage.setItem("varnolt:exam", JSON.stringify(value)), exam);
-  await page.goto("./#graph");
+  const other = await context.newPage();
+  await other.goto("./no-such-page");
+  await other.evaluate((value) => localStorage.setItem("varnolt:exam", JSON.stringify(value)), exam);
   await expect(page.getByText("The graph canvas is hidden during this exam practice session.")).toBeVisible();
   await expect(canvas(page)).toHaveCount(0);
   await expectNoAxeViolations(page);
+  await page.keyboard.press("Control+z");
+  await other.evaluate(() => localStorage.removeItem("varnolt:exam"));
+  await expect(line(page, 1)).toHaveValue("y=x");
+  await page.keyboard.press("Control+z");
+  await expect(line(page, 1)).toHaveValue("");
+  await other.close();
 });
 
 test.describe("on a phone", () => {

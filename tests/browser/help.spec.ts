@@ -65,6 +65,35 @@ test("whoever watches by keyboard has the own try at hand, and goes on typing on
   await expect(ownTry).toBeVisible();
 });
 
+test("the best titles are read out once nobody types any more, also in the manual", async ({ page }) => {
+  await openCalculator(page);
+  await page.clock.install();
+  await helpButton(page).click();
+  await expect(dialog(page).getByRole("searchbox")).toBeVisible();
+  await page.clock.pauseAt(Date.now() + 10_000);
+  const said = dialog(page).locator("[aria-live]");
+  const search = async (text: string) => {
+    await dialog(page).getByRole("searchbox").fill(text);
+    await expect(dialog(page).locator(".help-row").first()).toBeVisible();
+    await page.clock.runFor(900);
+  };
+  await search("quad");
+  await search("quadratic");
+  await expect(said).toHaveText("");
+  await page.clock.runFor(100);
+  const titles = await dialog(page).locator(".help-row strong").allTextContents();
+  await expect(said.locator("p")).toHaveText(titles.slice(0, 3));
+
+  await dialog(page).getByRole("searchbox").fill("");
+  await dialog(page)
+    .getByRole("button", { name: /^Instruction manual/ })
+    .click();
+  await search("regression");
+  await dialog(page).getByRole("searchbox").fill("xqzw");
+  await page.clock.runFor(1000);
+  await expect(said).toHaveText("Nothing matches “xqzw”. Try a shorter word.");
+});
+
 /** Its demonstration empties lists L1 and L2. */
 async function openListGuide(page: Page): Promise<void> {
   await helpButton(page).click();

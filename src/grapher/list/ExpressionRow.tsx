@@ -1,17 +1,19 @@
-import { type ClipboardEvent, type KeyboardEvent, useEffect, useId, useState } from "react";
+import { type ClipboardEvent, type KeyboardEvent, useEffect, useId, useRef, useState } from "react";
 import { GraphStyleIcon, GraphTrashIcon, GraphWarningIcon } from "../../ui/icons/index.ts";
 import { translate } from "../../ui/services/texts.ts";
+import { useStableCallback } from "../../ui/stable.ts";
+import type { ItemError } from "../analysis/index.ts";
 import { shownColor } from "../canvas/colors.ts";
 import { isGraphable } from "../canvas/visibleItems.ts";
 import type { ExprItem } from "../document/graphDocument.ts";
 import { documentLimits } from "../document/normalizeGraphDoc.ts";
 import { MathExpr } from "../math/MathExpr.tsx";
-import { areNumbers, isPointTable, pastedCells } from "../page/pastedCells.ts";
+import { areNumbers, isPointTable, listText, pastedCells } from "../page/pastedCells.ts";
 import { DomainInputs } from "./DomainInputs.tsx";
 import { errorText } from "./errorText.ts";
 import { KindIcon } from "./KindIcon.tsx";
 import { LineSettingsMenu } from "./LineSettingsMenu.tsx";
-import { lineHint } from "./lineHint.ts";
+import { type LineHint, lineHint } from "./lineHint.ts";
 import type { RowProps } from "./listControl.ts";
 import { RowMessage } from "./RowMessage.tsx";
 import { rowClass } from "./rowClass.ts";
@@ -34,6 +36,27 @@ function ColorButton({ item, n, list, analysis }: RowProps<ExprItem>) {
   );
 }
 
+/** Tells screen readers what turns out to be wrong. What a line says about itself from the start is no news. */
+function useReportedProblem(
+  { item, isFocused, list }: RowProps<ExprItem>,
+  problem: ItemError | undefined,
+  hint: LineHint | undefined,
+): void {
+  const { id, text } = item;
+  const { reportProblem } = list;
+  // The words may also change because the page's language arrives.
+  const found = JSON.stringify([text, problem, hint]);
+  const known = useRef(found);
+  const words = useStableCallback(() =>
+    [problem && errorText(problem), hint && translate(hint.key, hint.vars)].filter(Boolean).join(" "),
+  );
+  useEffect(() => {
+    if (known.current === found) return;
+    known.current = found;
+    reportProblem(id, words(), isFocused);
+  }, [id, found, words, isFocused, reportProblem]);
+}
+
 /** A line to type mathematics in, with everything that was found in it. */
 export function ExpressionRow(row: RowProps<ExprItem>) {
   const { item, n, analysis, isFocused, list } = row;
@@ -50,6 +73,7 @@ export function ExpressionRow(row: RowProps<ExprItem>) {
   const problem = analysis.kind === "error" && !isBlank ? analysis.error : undefined;
   const hint = lineHint(text, analysis, list.userFns);
   const { select } = list;
+  useReportedProblem(row, problem, hint);
   // Whoever writes a line without a mouse can trace it too.
   useEffect(() => {
     if (isFocused && canDraw) select(id);
@@ -60,14 +84,14 @@ export function ExpressionRow(row: RowProps<ExprItem>) {
     const cells = /[\t\r\n]/.test(copied) && pastedCells(copied);
     if (!cells || !areNumbers(cells)) return;
     event.preventDefault();
-    if (isPointTable(cells)) {
+    const field = event.currentTarget;
+    const start = field.selectionStart ?? 0;
+    const written = listText(cells, field.value.slice(0, start));
+    if (isPointTable(cells) || text.length + written.length > documentLimits.text) {
       list.pasteCells(id, cells);
       return;
     }
-    // With nothing but blanks between them, the numbers of a column would be multiplied.
-    const field = event.currentTarget;
-    const numbers = cells.flat().filter((cell) => cell !== "");
-    field.setRangeText(numbers.join(", "), field.selectionStart ?? 0, field.selectionEnd ?? 0, "end");
+    field.setRangeText(written, start, field.selectionEnd ?? start, "end");
     write(field.value);
   };
   const onKeyDown = (event: KeyboardEvent<HTMLInputElement>) => {
@@ -142,11 +166,7 @@ export function ExpressionRow(row: RowProps<ExprItem>) {
           {!isBlank && (
             <RowMessage analysis={analysis} onAddSliders={(names) => list.addSliders(names, id)} />
           )}
-          {hint && (
-            <div className="gc-error" role="status">
-              {translate(hint.key, hint.vars)}
-            </div>
-          )}
+          {hint && <div className="gc-error">{translate(hint.key, hint.vars)}</div>}
         </div>
         {analysis.slider && (
           <SliderRow item={item} value={analysis.slider.value} isPlaying={row.isPlaying} list={list} />

@@ -67,7 +67,7 @@ export function RowMessage({ analysis, onAddSliders }: RowMessageProps) {
   const { kind, error, missing = [], value, slider, regression, taken } = analysis;
   if (kind === "error") {
     return (
-      <div className="gc-error" role="status">
+      <div className="gc-error">
         {error && <span>{errorText(error)}</span>}
         {taken && (
           <div className="gc-taken">

@@ -35,6 +35,8 @@ export interface ListActions {
   readonly blur: (id: string) => void;
   readonly select: (id: string | null) => void;
   readonly togglePlay: (id: string) => void;
+  /** Screen readers hear what is wrong in the line, or what would help, once nobody types. */
+  readonly reportProblem: (id: string, problem: string, isTyped: boolean) => void;
   readonly registerInput: (target: KeypadTarget) => void;
   /** The field has lost the focus, and the keypad with it. */
   readonly releaseInput: (el: HTMLInputElement) => void;

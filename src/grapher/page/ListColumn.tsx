@@ -13,6 +13,8 @@ const SETTLE = 60;
 
 interface ListColumnProps {
   readonly document: GraphDocument;
+  /** Another number stands for another document, whose lines may be the same with other texts. */
+  readonly opened: number;
   readonly list: ListControl;
   readonly shown: ShownView;
   readonly challenge: ChallengeResult | null;
@@ -55,7 +57,7 @@ export function ListColumn(props: ListColumnProps) {
         />
       )}
       <div ref={scroller} className={needsRoom ? "gc-scroll needs-room" : "gc-scroll"}>
-        <ExpressionList list={list} />
+        <ExpressionList key={props.opened} list={list} />
         <AddMenu
           items={document.items}
           onAdd={(item) => list.insertAfter(list.focusId ?? document.items.at(-1)?.id ?? null, item)}

@@ -10,6 +10,8 @@ export interface WorkState {
   readonly document: GraphDocument;
   readonly canUndo: boolean;
   readonly canRedo: boolean;
+  /** How many documents have been opened on the page. */
+  readonly opened: number;
 }
 
 /** What undo brings back: the view stays where it is. */
@@ -25,7 +27,7 @@ export class GraphWork {
   #isDragging = false;
 
   constructor(document: GraphDocument) {
-    this.#state = { document, canUndo: false, canRedo: false };
+    this.#state = { document, canUndo: false, canRedo: false, opened: 0 };
     this.#history.reset(stepOf(document));
   }
 
@@ -68,7 +70,7 @@ export class GraphWork {
       this.#history.push(stepOf(document), -1);
       this.#history.cut();
     }
-    this.#show(document);
+    this.#show(document, this.#state.opened + 1);
   }
 
   undo(): void {
@@ -83,9 +85,9 @@ export class GraphWork {
     if (step) this.#show({ ...step, view: this.document.view } as GraphDocument);
   }
 
-  #show(document: GraphDocument): void {
+  #show(document: GraphDocument, opened = this.#state.opened): void {
     const { canUndo, canRedo } = this.#history;
-    this.#state = { document, canUndo, canRedo };
+    this.#state = { document, canUndo, canRedo, opened };
     saveCurrentGraph(document);
     this.#listeners.call();
   }

@@ -1,8 +1,8 @@
 import { expect, test } from "vitest";
 import { isPointTable, listText, pastedCells } from "./pastedCells.ts";
 
-const COMMAS = true;
-const POINTS = false;
+const COMMAS = "de-DE";
+const POINTS = "en-US";
 
 test.each([
   ["12\t15\n18\t20\n", POINTS, "12 15|18 20"],
@@ -28,17 +28,16 @@ test.each([
   ["max(1,2)", POINTS, undefined],
   ["1,234.5", POINTS, undefined],
   ["0,5", COMMAS, undefined],
-])("%j, with decimal commas %s, fills the cells %s", (text, hasCommas, cells) => {
-  // As in Germany, where points part thousands, and in the United States.
+])("%j, in %s, fills the cells %s", (text, locale, cells) => {
   expect(
-    pastedCells(text, hasCommas, hasCommas)
+    pastedCells(text, locale)
       ?.map((row) => row.join(" "))
       .join("|"),
   ).toBe(cells);
 });
 
 test("a French point is no mark between thousands", () => {
-  expect(pastedCells("2.500\n3.200", COMMAS, false)).toEqual([["2.500"], ["3.200"]]);
+  expect(pastedCells("2.500\n3.200", "fr-FR")).toEqual([["2.500"], ["3.200"]]);
 });
 
 test.each([

@@ -1,70 +1,36 @@
-import { canBeThousands, splitDelimitedRows } from "../../base/delimitedRows.ts";
 import { withPlainSigns } from "../../base/plainSigns.ts";
-import { normalizeNumberInput, readPointNumber } from "../../numeric/display/localeInput.ts";
-import { hasPricesWithComma, withNumbersForPrices } from "../../numeric/display/localePrices.ts";
-import { partsThousandsWithPoints } from "../../numeric/display/localeThousands.ts";
-import { usesDecimalComma } from "../../numeric/index.ts";
+import { readPointNumber } from "../../numeric/display/localeInput.ts";
+import {
+  type Delimiter,
+  parseDataNumber,
+  parseDelimited,
+  plainRows,
+} from "../../numeric/display/localeTable/index.ts";
 
 export type Cells = readonly (readonly string[])[];
-
-/** 1,234.5 or 1.234,5 or 1 234, with the mark that parts the thousands and the decimals with theirs. */
-const groupedNumber = /^([-+−]?[1-9]\d{0,2})((?:([., '’\u00a0\u202f])\d{3})(?:\3\d{3})*)((?!\3)[.,]\d+)?$/u;
-
-const isGrouped = (text: string): boolean => groupedNumber.test(text.trim());
-
-/** Whether commas stand between cells, and not in max(1,2) or in numbers such as 1,050 or 1,234.50 above 987. */
-function areCellsParted(text: string): boolean {
-  const lines = text.split(/[\r\n]+/).filter((line) => line.trim() !== "");
-  const withComma = lines.filter((line) => line.includes(","));
-  const isColumn = lines.length === 1 || withComma.length < lines.length || /,0\d\d/.test(text);
-  return withComma.length > 0 && !/[([{]/.test(text) && !(isColumn && withComma.every(isGrouped));
-}
-
-function delimiterOf(text: string, hasCommas: boolean): string {
-  if (text.includes("\t")) return "\t";
-  if (text.includes(";")) return ";";
-  return !hasCommas && areCellsParted(text) ? "," : "\t";
-}
-
-/** A cell without the marks between thousands, and with the point that graphs are kept with. */
-function cellText(cell: string, hasCommas: boolean, pointsPart: boolean): string {
-  const [, start = "", groups = "", mark = "", decimals = ""] = groupedNumber.exec(cell.trim()) ?? [];
-  const isSure = decimals !== "" || groups.length > 4 || !/[.,]/.test(mark);
-  const partsThousands = isSure || (mark === "." ? pointsPart : !hasCommas);
-  const plain =
-    start && partsThousands ? start + groups.replace(/\D/g, "") + decimals.replace(",", ".") : cell;
-  return normalizeNumberInput(plain, hasCommas);
-}
 
 const isNumber = (cell: string): boolean => !Number.isNaN(readPointNumber(cell));
 const isBlank = (cell: string): boolean => cell === "";
 
-/** Whether points part thousands in a column: 1.250.000 proves it, in some countries 2.500 and 3.200 do as well. */
-const doPointsPart = (column: readonly string[], partsWithPoints: boolean): boolean =>
-  column.some((cell) => /\d\.\d{3}\.\d{3}/.test(cell)) || (partsWithPoints && canBeThousands(column));
+/** The beginning of max(1,2) or (3,4), cut at its comma. */
+const isCutFormula = (cell: string): boolean => /[([{][^)\]}]*$/.test(cell);
+
+/** 0.5 for 50%: graphs know no percent sign. */
+const withoutPercent = (cell: string): string => (/^[^%]*\d%$/.test(cell) ? `${parseDataNumber(cell)}` : cell);
 
 /** The cells of a text that was copied from a table, without its headings; none where it is a single cell. */
-export function pastedCells(
-  text: string,
-  writesCommas = usesDecimalComma(),
-  partsWithPoints = partsThousandsWithPoints(),
-): Cells | undefined {
-  const hasCommas = writesCommas || hasPricesWithComma(text);
-  const plain = withNumbersForPrices(withPlainSigns(text), hasCommas);
-  const written = splitDelimitedRows(plain, delimiterOf(plain, hasCommas), true);
-  if (written.length < 2 && (written[0]?.length ?? 0) < 2) return undefined;
-  const columns = written.reduce((most, { length }) => Math.max(most, length), 0);
-  const pointsPart = Array.from({ length: columns }, (_, col) =>
-    doPointsPart(
-      written.map((row) => row[col] ?? ""),
-      partsWithPoints,
-    ),
-  );
-  const cells = written.map((row) => row.map((cell, col) => cellText(cell, hasCommas, pointsPart[col]!)));
-  const [first = [], ...others] = cells;
-  const hasHeadings =
-    !first.some(isNumber) && !first.every(isBlank) && others.some((row) => row.some(isNumber));
-  return hasHeadings ? others : cells;
+export function pastedCells(text: string, locale?: string): Cells | undefined {
+  const plain = withPlainSigns(text);
+  const read = (delimiter?: Delimiter) =>
+    parseDelimited(plain, { delimiter, hasPhrases: true, keepsBlankRows: true }, locale);
+  const guessed = read();
+  const table = guessed.rows.some((row) => row.some(isCutFormula)) ? read("\t") : guessed;
+  const cells = plainRows(table).map((row) => row.map(withoutPercent));
+  // Alone, 1,234.5 is one number.
+  const isWhole = table.delimiter === "," && !Number.isNaN(parseDataNumber(text));
+  if (cells.length < 2 && (isWhole || (cells[0]?.length ?? 0) < 2)) return undefined;
+  const others = cells.slice(1);
+  return table.hasHeader && others.some((row) => row.some(isNumber)) ? others : cells;
 }
 
 /** Whether the cells hold nothing but numbers. */

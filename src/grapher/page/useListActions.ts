@@ -10,6 +10,7 @@ import type { KeypadTarget, ListActions } from "../list/listControl.ts";
 import { rowOrder } from "../list/rowOrder.ts";
 import { addSliders, fillCells, insertAfter, removeItem, updateItem } from "./edits.ts";
 import type { GraphWork } from "./graphWork.ts";
+import { LineNews } from "./lineNews.ts";
 
 /** Where the person is in the list. */
 export interface Place {
@@ -93,6 +94,7 @@ export function useListActions(
           if (!playing.delete(id)) playing.add(id);
           return { ...before, playing };
         }),
+      reportProblem: new LineNews(announce).report,
       registerInput: (keypadTarget) => change({ keypadTarget }),
       releaseInput: (el) =>
         setPlace((before) => (before.keypadTarget?.el === el ? { ...before, keypadTarget: null } : before)),

@@ -66,7 +66,7 @@ export function ShareSheet({ document, showToast }: ShareSheetProps) {
       </div>
       {link !== "" && link.length <= LONGEST_IN_CODE && (
         <div className="gc-code">
-          <QrCode text={link} size={220} label={translate("grapher.share.qr")} />
+          <QrCode text={link} label={translate("grapher.share.qr")} />
           <p className="gc-hint">{translate("grapher.share.qrHint")}</p>
         </div>
       )}

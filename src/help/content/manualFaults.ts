@@ -4,6 +4,7 @@ import { blockTexts, splitManualText } from "../manualText.ts";
 import { methodKeys } from "../playback/run.ts";
 import type { Manual, ManualBlock, ManualExample, ManualScreen } from "../records.ts";
 import { idPattern, repeated } from "./ids.ts";
+import { menuFaults } from "./menuFaults.ts";
 import { type CreateMachine, displayFaults, playAnew, provesNothing, unknownKeys } from "./playing.ts";
 
 /* What is wrong with a manual, each fault as a sentence that says where to look. */
@@ -122,6 +123,7 @@ export async function manualFaults(model: string, manual: Manual, onlyChapter = 
     if (sections.length === 0) faults.push(`${id}: has no sections`);
     for (const section of sections) {
       const found = section.blocks.flatMap((block) => blockFaults(model, create, block));
+      found.push(...menuFaults(model, create, section));
       if (section.title.trim() === "") found.push("its title is empty");
       faults.push(...found.map((fault) => `${id}#${section.id}: ${fault}`));
     }

@@ -11,6 +11,7 @@ import { familyColors, searchWords } from "../search/index.ts";
 import { Banner } from "../sheet/Banner.tsx";
 import { FoundSections } from "../sheet/FoundSections.tsx";
 import { SearchField } from "../sheet/SearchField.tsx";
+import { SpokenResults } from "../sheet/SpokenResults.tsx";
 
 export interface ManualHomeProps {
   readonly model: string;
@@ -24,7 +25,11 @@ function Found({ model, manual, onOpen, query }: ManualHomeProps & { readonly qu
     [model, manual, query],
   );
   return (
-    <div aria-live="polite">
+    <div>
+      <SpokenResults
+        query={query}
+        titles={sections.map(({ section }) => ({ title: section.title, lang: "en" }))}
+      />
       {sections.length === 0 && <p>{translate("help.noResults", { q: query.trim() })}</p>}
       <FoundSections model={model} sections={sections} onOpen={onOpen} isNumbered />
     </div>

@@ -131,7 +131,7 @@ export function PlaybackLayer(props: PlaybackLayerProps) {
   useRoomOnPage(useElementSize(bar).h);
   const hasShown = progress?.mode === "show" && progress.done !== undefined;
   useEffect(() => {
-    // Whoever started it by keyboard is ten tabs away from the person's own try, and the bar stays only while in use.
+    // Whoever started it by keyboard is ten tabs away from the person's own try.
     if (hasShown && document.querySelector("main:focus-visible"))
       bar.current?.querySelector<HTMLElement>(".primary")?.focus();
   }, [hasShown]);

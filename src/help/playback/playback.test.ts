@@ -64,7 +64,6 @@ async function open(
       keypadCorner: () => undefined,
       markStageKey: () => {},
       shakeMarkedKey: () => {},
-      isBarInUse: () => false,
     },
     onLeft: (lesson) => left.push(lesson),
     keepsWork: () => !inExam,
@@ -119,7 +118,7 @@ test("a guided method takes the expected keys and no others, then compares the d
 });
 
 test("a shown method presses each key when its pointer has arrived, and pauses between steps", async () => {
-  const { playback, played } = await open("ti84", { keysOnStage: "2 add 3 enter" });
+  const { playback, played, shown } = await open("ti84", { keysOnStage: "2 add 3 enter" });
   playback.start(sum, home, "show");
   expect(played()).toBe("");
   for (const [wait, keys] of [
@@ -136,8 +135,10 @@ test("a shown method presses each key when its pointer has arrived, and pauses b
   }
   await vi.advanceTimersByTimeAsync(650);
   expect(playback.current()?.done).toBe("ok");
-  await vi.advanceTimersByTimeAsync(9000);
-  expect(playback.current()).toBeNull();
+  // A teacher still explains the result.
+  await vi.advanceTimersByTimeAsync(600_000);
+  expect(playback.current()?.done).toBe("ok");
+  expect(shown()).toBe("2+3 5");
 });
 
 test("a demonstration has a calculator of its own, and the person's comes back as it was", async () => {
@@ -148,10 +149,8 @@ test("a demonstration has a calculator of its own, and the person's comes back a
   playback.start(list, home, "show");
   await vi.advanceTimersByTimeAsync(1000);
   expect(playback.current()?.done).toBe("ok");
-  // Whoever looks around isn't interrupted.
   expect(playback.intercept("8")).toBe(false);
   type("8 8");
-  await vi.advanceTimersByTimeAsync(20_000);
   expect(shown()).toContain("{1} 88");
   playback.end();
   expect(playback.current()).toBeNull();

@@ -25,7 +25,6 @@ export const PLAY_TIMING = { dwell: 650, move: 650, step: 700 } as const;
 
 const beforeFirstKey = 450;
 const pointerStays = 1500;
-const resultStays = 9000;
 const wrongKeyStays = 1800;
 const busyLimit = 10_000;
 const busyCheck = 50;
@@ -388,12 +387,6 @@ export class Playback implements KeyGuard {
     }
     this.host.stage.markStageKey(undefined);
     this.change({ pointer: undefined });
-    if (mode === "guide") return;
-    // Whoever is on the way to a button, or looks around on the demonstration's calculator, closes the bar themselves.
-    const isInUse = () => this.host.stage.isBarInUse() || live.current().actions !== actions;
-    do await pause(resultStays - pointerStays);
-    while (run === this.run && isInUse());
-    if (run === this.run) this.end();
   }
 
   /** False when the run has ended or its calculator is gone: another model must not get its keys. */

@@ -55,8 +55,3 @@ export function shakeMarkedKey(): void {
   void marked.offsetWidth;
   marked.classList.add("hm-shake");
 }
-
-/** The pointer or the focus is in the status bar. */
-export function isBarInUse(): boolean {
-  return document.querySelector(".help-play:is(:hover, :focus-within)") !== null;
-}

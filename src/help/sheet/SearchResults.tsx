@@ -3,15 +3,17 @@ import { modelName } from "../../ui/services/modelNames.ts";
 import { searchWithWordings, wordingsOf } from "../../ui/services/questions.ts";
 import { getLanguage, translate } from "../../ui/services/texts.ts";
 import { ModelArt } from "../art/CalculatorArt.tsx";
-import { useGuideTranslations } from "../guideTexts.ts";
+import { guideTitle, useGuideTranslations } from "../guideTexts.ts";
 import { hasManual, type IndexedSection, loadManual, searchManual, sectionScore } from "../manuals.ts";
 import type { Manual } from "../records.ts";
 import type { HelpRoute } from "../route.ts";
+import { guidesById } from "../search/index.ts";
 import { entryScore, type HelpSearchEntry } from "../search/searchHelp.ts";
 import { searchInPageLanguage } from "../search/searchInPageLanguage.ts";
 import { searchWords } from "../search/searchText.ts";
 import { FoundSections } from "./FoundSections.tsx";
 import { GuideListItem } from "./GuideListItem.tsx";
+import { SpokenResults } from "./SpokenResults.tsx";
 
 export interface SearchResultsProps {
   /** Not blank. */
@@ -65,6 +67,12 @@ function areGuidesFirst(query: string, guide?: HelpSearchEntry, section?: Indexe
   return ofGuide > ofSection;
 }
 
+function entryTitle({ key }: HelpSearchEntry): string {
+  const id = key.slice(2);
+  const guide = guidesById.get(id);
+  return guide ? guideTitle(guide) : translate("help.quickRef", { model: modelName(id) });
+}
+
 /** Drawn anew only for another question: the list is long, and each letter that is typed draws the page around it. */
 export const SearchResults = memo(function SearchResults({ query, active, onOpen }: SearchResultsProps) {
   useGuideTranslations();
@@ -83,14 +91,19 @@ export const SearchResults = memo(function SearchResults({ query, active, onOpen
       <FoundSections model={active} sections={sections} onOpen={onOpen} />
     </>
   );
+  const guideTitles = hits.map((entry) => ({ title: entryTitle(entry) }));
+  const sectionTitles = sections.map(({ section }) => ({ title: section.title, lang: "en" as const }));
+  const titles = guidesFirst ? [...guideTitles, ...sectionTitles] : [...sectionTitles, ...guideTitles];
   return (
-    <div aria-live="polite">
+    <div>
+      <SpokenResults query={query} titles={isEmpty && manual === null ? undefined : titles} />
       {isEmpty && manual !== null && <p>{translate("help.noResults", { q: query.trim() })}</p>}
       {isEmpty && manual === null && <p>{translate("common.loading")}</p>}
       {!guidesFirst && inManual}
       {!guidesFirst && inManual && hits.length > 0 && <h4>{translate("help.guides")}</h4>}
       <ul className="help-rows">
-        {hits.map(({ key, summary }) => {
+        {hits.map((hit) => {
+          const { key, summary } = hit;
           const id = key.slice(2);
           if (key.startsWith("g:")) {
             return (
@@ -109,7 +122,7 @@ export const SearchResults = memo(function SearchResults({ query, active, onOpen
                   <ModelArt model={id} />
                 </span>
                 <span className="help-row-words">
-                  <strong>{translate("help.quickRef", { model: modelName(id) })}</strong>
+                  <strong>{entryTitle(hit)}</strong>
                   <span>{summary}</span>
                 </span>
               </button>

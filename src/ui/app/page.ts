@@ -6,6 +6,7 @@ import type { Screen } from "../../machines/screen.ts";
 import type { ModelFamily } from "../../packs/pack.ts";
 import type { ExamState, KeyLogEntry } from "../../teaching/index.ts";
 import type { LayoutKind } from "../display/index.ts";
+import type { ShowToast } from "../page/index.ts";
 import type { HandOff } from "./handOff.ts";
 import { type Calculator, useLive } from "./host/useCalculator.ts";
 import type { KeyFlashes } from "./keys/keyFlashes.ts";
@@ -58,7 +59,7 @@ export interface Page {
   /** True when the model became current; otherwise a toast has said why not. */
   readonly selectModel: (id: string) => boolean;
   readonly selectFamily: (family: ModelFamily) => void;
-  readonly showToast: (text: string) => void;
+  readonly showToast: ShowToast;
   /** Types a calculation as soon as the calculator is ready; another model if one is named. */
   readonly calculate: (type: HandOff["give"], model?: string) => void;
   /**

@@ -38,7 +38,9 @@ export function keepTabInside(root: HTMLElement, backwards: boolean): boolean {
     (stop) => activeElement && activeElement.compareDocumentPosition(stop) & ahead,
   );
   if (root.contains(activeElement) && hasStopAhead) return false;
+  // A message may offer to take back what has just been done in the sheet, and doesn't stay long.
+  const message = document.querySelector<HTMLElement>(".toast button");
   const next = backwards ? stops.at(-1) : stops[0];
-  (next ?? root).focus();
+  ((message === activeElement ? null : message) ?? next ?? root).focus();
   return true;
 }

@@ -148,19 +148,22 @@ function ProgramImport({ modelId, onStore, onFailure, failure }: ProgramImportPr
 }
 
 /** The calculator's programs, as files and from files. */
-export function ProgramsTab({ machine, modelId, locked, onChanged, toast }: ExchangeInputs) {
+export function ProgramsTab({ machine, modelId, locked, onChanged, toast, offerReturn }: ExchangeInputs) {
   const [failure, setFailure] = useState<string | null>(null);
   if (!machine.setProgram) return <Note>{translate("io.programsUnsupported")}</Note>;
 
   const form = programForm(modelId);
   const programs = machine.getPrograms?.() ?? [];
   const store = (offered: readonly OfferedProgram[]) => {
+    const before = machine.serialize();
     const { stored, failures } = storePrograms(machine, form, offered);
     setFailure(failures || null);
     if (stored.length > 0) {
       onChanged();
       const [only = ""] = stored;
-      toast(translate("io.programStored", { name: offered.length === 1 ? only : stored.length }));
+      const name = offered.length === 1 ? only : stored.length;
+      // Behind the change, which counts as a use.
+      offerReturn(before, translate("io.programStored", { name }));
     }
     return stored.length;
   };

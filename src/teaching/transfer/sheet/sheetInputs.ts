@@ -14,4 +14,6 @@ export interface ExchangeInputs {
   /** The machine's lists or programs are others now. */
   readonly onChanged: () => void;
   readonly toast: (text: string) => void;
+  /** A toast that offers the machine as it was before, until somebody uses the calculator. */
+  readonly offerReturn: (before: string, text: string) => void;
 }

@@ -2,6 +2,7 @@ import { componentOnDemand } from "../../page/index.ts";
 import { modelName } from "../../services/modelNames.ts";
 import { translate } from "../../services/translation.ts";
 import { Sheet } from "../../sheet/index.ts";
+import { offerReturn } from "../offerReturn.ts";
 import { type ExchangeTab, type SheetName, usePage, useScreen, useShownCalculator } from "../page.ts";
 
 const IoSheet = componentOnDemand(
@@ -10,7 +11,8 @@ const IoSheet = componentOnDemand(
 
 function Exchange({ tab }: { readonly tab: ExchangeTab }) {
   const { openSheet, exam, showToast } = usePage();
-  const { machine, modelId, refresh } = useShownCalculator();
+  const calculator = useShownCalculator();
+  const { machine, modelId, refresh } = calculator;
   const screen = useScreen();
   if (!machine || !screen) return null;
   return (
@@ -24,6 +26,7 @@ function Exchange({ tab }: { readonly tab: ExchangeTab }) {
       locked={exam !== null}
       onChanged={refresh}
       toast={showToast}
+      offerReturn={(before, text) => offerReturn(calculator, before, text, showToast)}
     />
   );
 }
