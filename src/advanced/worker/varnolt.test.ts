@@ -61,6 +61,8 @@ integral(e^(-x^2), x, -∞, ∞) ==> √π
 integral(abs(x), x, -1, 2) ==> 5/2
 integral(abs(cos(x)), x, -π, π) ==> 4
 integral(abs(sin(3x)), x, 0, π) ==> 2
+integral(abs(cos(x)-1/2), x, -π, -1) ==> 1/2-sin(1)+π/6+√3
+integral(abs(e^x-2), x, 1, 3) ==> e^3-4-e
 integral(abs(e^x-2), x, 0, 1) ==> e-5+4·ln(2)
 integral(abs(x-1), x, 3, 0) ==> -5/2
 integral(1/(2+cos(x)), x, 0, 2π) ==> 2·√3·π/3
@@ -98,6 +100,7 @@ solve(x^2<4, x) ==> x>-2 and x<2
 solve(cos(x)>0, x) ==> x≥2·π·n and x<2·π·n+π/2 or x>2·π·n+3·π/2 and x<2·π·n+2·π # int
 solve(sin(x)=0, x) ==> x=2·π·n or x=2·π·n+π # int
 solve(ln(x)+ln(x-1)=ln(6), x) ==> x=3
+solve(log(x)+log(x-3)=1, x) ==> x=5
 solve(x^(1/3)=-2, x) ==> x=-8
 solve(x^(2/3)=4, x) ==> x=-8 or x=8
 solve(x^(2/3)+x^(1/3)=2, x) ==> x=-8 or x=1
@@ -111,7 +114,8 @@ solve(t=2π*√(l/g), g) ==> g=4·π^2·l/t^2
 solve(z=√(r^2+x^2), r) ==> r=√(z^2-x^2) or r=-√(z^2-x^2)
 solve(y=(x+1)/(x-a), x) ==> x=(a·y+1)/(y-1)
 solve(v=4/3*π*r^3, r) ==> r=root(6,3)·root(v,3)/(2·root(π,3))
-solve(k=a*(1+p)^n, p) ==> p=(k/a)^(1/n)-1
+solve(k=a*(1+p/100)^n, p) ==> p=100·(k/a)^(1/n)-100
+solve(x^b=0, x) ==> x=0
 solve(abs(x-a)=b, x) ==> x=a+b or x=a-b
 solve(sin(x)=a, x) ==> x=2·π·n+sin⁻¹(a) or x=2·π·n-sin⁻¹(a)+π # int
 solve(√(2x+a)=x, x) ==> x=√(a+1)+1

@@ -1,4 +1,4 @@
-import { children, type Expr } from "../../cas/index.ts";
+import { children, type Expr, evalReal } from "../../cas/index.ts";
 import { withJoinedDigits } from "../../numeric/display/localeInput.ts";
 import { usesDecimalComma } from "../../numeric/index.ts";
 import type { Hint } from "./hint.ts";
@@ -11,8 +11,12 @@ type Reading = (text: string, run: NotebookRun) => string;
 const withMixedNumbers: Reading = (text) =>
   text.replace(
     /(?<=(?:^|[-−+*·×(,;{=≠<>≤≥|])\s*)(?<!\^\s*[-−]\s*)(\d+)\s+(\d+)\/(\d+)(?![.^]|\s*[\d/])/g,
-    (typed, whole: string, top: string, bottom: string) =>
-      Number(top) > 0 && Number(top) < Number(bottom) ? `(${whole}+${top}/${bottom})` : typed,
+    (typed, whole: string, top: string, bottom: string, place: number) => {
+      if (Number(top) === 0 || Number(top) >= Number(bottom)) return typed;
+      const number = `${whole}+${top}/${bottom}`;
+      const hasBrackets = text[place - 1] === "(" && text[place + typed.length] === ")";
+      return hasBrackets ? number : `(${number})`;
+    },
   );
 
 const product = "(?:[^-−+%(){},;:=≠<>≤≥|]|\\((?:[^()]|\\([^()]*\\))*\\))+?";
@@ -42,6 +46,10 @@ const withDecimals: Reading = (text) =>
     ? text.replace(/(?<![\p{L}\p{N}_])((?:log|round)\s*\((?:[^(),]|\([^()]*\))*\d),(?=\d)/giu, "$1.")
     : text;
 
+/** The range 12:4 has no numbers. */
+const isEmptyRange = (x: Expr): boolean =>
+  x.k === "fn" && x.f === "_range" && x.a.length === 2 && evalReal(x.a[0]!) > evalReal(x.a[1]!);
+
 /**
  * Whether a range stands where only a number makes sense, and not in a list, a function or a name. 0:2:10 is one in
  * steps, but 6:2+9:3 would be one, too.
@@ -51,7 +59,7 @@ function hasOddRange(x: Expr): boolean {
   if (x.k !== "fn") return children(x).some(hasOddRange);
   const [first, second] = x.a;
   if (x.f === "_range") return x.a.length === 2 || second!.k === "add";
-  if (x.f === "_define") return first!.k === "fn" && hasOddRange(second!);
+  if (x.f === "_define") return isEmptyRange(second!) || (first!.k === "fn" && hasOddRange(second!));
   return x.f === "solve" && hasOddRange(first!);
 }
 

@@ -38,8 +38,8 @@ export const NotebookCellView = memo(function NotebookCellView(props: NotebookCe
   const isBlank = src.trim() === "";
   const hasEditor = isActive || isBlank;
   const hasResult = showsResult(output);
-  // Of an edited math cell, the results don't tell what was typed last.
-  const showsSource = type === "plot" || (type !== "text" && !hasResult) || (type === "math" && isStale);
+  // Of an edited cell, the results don't tell what was typed last.
+  const showsSource = type === "plot" || (type !== "text" && (!hasResult || isStale));
   const label = translate("nb.cellLabel", { type: translate(`nb.add.${type}`), n: index + 1 });
   const adv = useMemo(
     (): AdvancedLineUi => ({
@@ -122,8 +122,12 @@ export const NotebookCellView = memo(function NotebookCellView(props: NotebookCe
       )}
       {type === "text" && !isBlank && <MarkdownView src={src} />}
       {showsSource && !hasEditor && (
-        // The picture is described by it.
-        <pre className="nb-source" aria-hidden={type === "plot" && hasResult}>
+        // The picture is described by it. Data scroll in their box, which the keyboard has to reach.
+        <pre
+          className="nb-source"
+          aria-hidden={type === "plot" && hasResult}
+          tabIndex={type === "data" ? 0 : undefined}
+        >
           {src}
         </pre>
       )}

@@ -77,7 +77,7 @@ def true_values(values, x, equation):
     if any(value.has(sp.Piecewise) or value.count_ops() > MOST_OPERATIONS for value in values):
         return values
     if not equation.has(sp.Abs, sp.sign):
-        values = [with_plain_roots(value) for value in values]
+        values = [with_plain_roots(value).replace(sp.Pow, plain_power) for value in values]
     letters = equation.free_symbols - {x}
     for signs in ((1,), (1, -1, -1)):
         choices = trials(letters, signs)
@@ -92,3 +92,11 @@ def with_plain_roots(value):
     if not value.has(sp.sign):
         return value
     return value.replace(sp.Abs, lambda inner: inner).replace(sp.sign, lambda _: sp.S.One)
+
+
+def plain_power(base, exponent):
+    """0^(1/b) is 0, and (100ⁿ·k)^(1/n) is 100·k^(1/n)."""
+    if base.is_zero:
+        return sp.S.Zero
+    powers = [x for x in sp.Mul.make_args(base) if x.is_Pow and x.base.is_positive and x.exp * exponent == 1]
+    return sp.Mul(*(x.base for x in powers)) * sp.Pow(base / sp.Mul(*powers), exponent)

@@ -10,7 +10,7 @@ from .quadrature import is_refuted
 from .values import in_order
 
 # Each piece may take as long as the whole.
-SECONDS_FOR_PIECES = 1
+SECONDS_FOR_PIECES = 5
 
 
 def integrate(value, *limits):
@@ -61,6 +61,7 @@ def places_of_zeros(bodies, x, first, last):
         zeros = [sp.solveset(body, x, sp.Interval(*in_order([first, last]))) for body in bodies]
     except NotImplementedError:
         return None
+    zeros = [found for found in zeros if found is not sp.S.EmptySet]
     if not all(isinstance(found, sp.FiniteSet) and not found.free_symbols for found in zeros):
         return None
     places = in_order({first, last}.union(*zeros))

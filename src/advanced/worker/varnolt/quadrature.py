@@ -10,9 +10,11 @@ from .trials import number_at, trials, with_real_roots
 SUMS = ((0.0041, 0.31, 3.4), (0.0053, 0.17, 2.6), (0.0067, 0.43, 3.0))
 # Before an answer is refuted, such steps look for narrow peaks between the others.
 FINER = 20
-# Beside the area without signs: how far sums may differ that are right, and answers that are.
+# Beside the area without signs: how far sums may differ that are right.
 SAME_SUM = 3e-3
-SAME_ANSWER = 1e-2
+# How far a right answer may be from them, beside their own differences and the area.
+MARGIN = 10
+ROUNDING = 1e-5
 
 
 def places(first, last):
@@ -47,15 +49,15 @@ def sum_of(function, first, last, step, start, end):
 
 
 def numeric_integral(function, first, last, fineness=1):
-    """The integral with the area without signs; None unless several sums agree."""
+    """The integral, and how far a right answer may be from it; None unless several sums agree."""
     if first > last:
         found = numeric_integral(function, last, first, fineness)
         return found and (-found[0], found[1])
     sums = [sum_of(function, first, last, step / fineness, start, end) for step, start, end in SUMS]
     totals, areas = zip(*sums, strict=True)
-    area = max(areas)
-    is_sure = max(totals) - min(totals) <= SAME_SUM * area and area - min(areas) <= SAME_SUM * area
-    return (totals[0], area) if is_sure and 0 < area < math.inf else None
+    area, spread = max(areas), max(totals) - min(totals)
+    is_sure = spread <= SAME_SUM * area and area - min(areas) <= SAME_SUM * area
+    return (totals[0], MARGIN * spread + ROUNDING * area) if is_sure and 0 < area < math.inf else None
 
 
 def is_refuted(answer, value, x, first, last):
@@ -83,5 +85,5 @@ def differs(answer, value, x, ends, numbers):
 
 
 def is_near(number, found):
-    total, area = found
-    return abs(number - total) <= SAME_ANSWER * area
+    total, tolerance = found
+    return abs(number - total) <= tolerance

@@ -30,6 +30,10 @@ def solution_set(equation, x, domain):
     solutions = without_odd_roots(equation, x) if is_real else None
     if solutions is None:
         solutions = sp.solveset(equation, x, domain)
+    if isinstance(equation, sp.Eq) and equation.has(sp.log) and solutions.has(sp.ConditionSet):
+        # SymPy solves log(x)+log(x-3)=1 only without ln(10) below each logarithm.
+        others = sp.solveset(sp.numer(sp.together(difference)), x, domain)
+        solutions = solutions if others.has(sp.ConditionSet) else others
     if not isinstance(solutions, sp.FiniteSet):
         return solutions
     if isinstance(equation, sp.Eq) and not letters:

@@ -3,6 +3,7 @@
 import sympy as sp
 
 from .limits import DIGITS
+from .trials import is_odd_root
 
 
 class Joined:
@@ -76,7 +77,7 @@ def without_tiny_part(number):
 
 
 def is_odd_root_of_negative(x):
-    return x.is_Pow and x.base.is_number and x.exp.is_Rational and x.exp.q % 2 == 1 < x.exp.q and x.base.is_negative
+    return is_odd_root(x) and x.base.is_number and x.base.is_negative
 
 
 def real_root(power):
