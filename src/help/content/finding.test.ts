@@ -95,6 +95,9 @@ test.each([
   ["id", "cara menghitung luas lingkaran", "area-of-circle"],
   ["zh", "圆的面积怎么算", "area-of-circle"],
   ["ko", "원의 넓이 구하는 방법", "area-of-circle"],
+  ["es", "dónde está la raíz", "square-roots"],
+  // 输入函数 is another word, not this one with a slip.
+  ["zh", "怎么输入分数", "fractions"],
   // Without the marks.
   ["vi", "dien tich hinh tron", "area-of-circle"],
   ["tr", "bilimsel gosterim", "scientific-notation"],

@@ -181,10 +181,10 @@ test("a listing is read as it was written, and a wrong one changes nothing", () 
 });
 
 test.each([
-  ["LBL “F”\n12 ×\n–2\n-\nRTN", '01 LBL "F"|02 12|03 ×|04 -2|05 -|06 RTN'],
+  ["LBL “F”\n0 STO 1\n12 ×\n–2\n-", '01 LBL "F"|02 0|03 STO 1|04 12|05 ×|06 -2|07 -'],
   ["1 x^2\n2 sto * 05\n3 x<=y\n4 y^x", "01 X↑2|02 STO× 05|03 X≤Y?|04 Y↑X"],
   ["x <> y\n1/x\n+/-\n/\n*\n10 GTO 01", "01 X<>Y|02 1/X|03 +/-|04 ÷|05 ×|06 10|07 GTO 01"],
-  ["01 12\n02 10^x\n.END.\nsqrt\npi", "01 12|02 10↑X"],
+  ["01▸LBL 01\n02 12\n03 10^x\n.END.\nsqrt\npi", "01 LBL 01|02 12|03 10↑X"],
 ])("the program %j is read as %s", (text, lines) => {
   const machine = create();
   machine.setProgram?.("", text);

@@ -1,5 +1,6 @@
-/** Marked as in "4:", "4-" or "4▸", or bare. */
-const LINE_NUMBER = /^(\d{1,4})(\s*[:▸]|-)?\s+(?=\S)/;
+/** Marked as in "4:", "4▸" or "4-", or bare. */
+const LINE_NUMBER = /^(\d{1,4})(\s*[:▸]|-?(?=\s))\s*(?=\S)/;
+const PADDED = /^0\d/;
 /** The frame of a listing has no number. */
 const FRAME = /^(\{.*\}|\.?END\.?)?$/;
 
@@ -16,7 +17,7 @@ export function withoutLineNumbers(lines: readonly string[]): NumberedLines {
   const counted = lines.filter((line) => !FRAME.test(line)).map((line) => LINE_NUMBER.exec(line));
   const [first, second] = counted.map((found) => Number(found?.[1]));
   const countUp = first !== undefined && second === first + 1 && counted.every((found) => found !== null);
-  const areNumbered = countUp || counted.some((found) => found?.[1]?.startsWith("0"));
+  const areNumbered = countUp || counted.some((found) => PADDED.test(found?.[1] ?? ""));
   return {
     lines: lines.map((line) =>
       line.replace(LINE_NUMBER, (found, _, mark) => (areNumbered || mark ? "" : found)),

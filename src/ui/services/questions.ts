@@ -32,21 +32,21 @@ export function searchableText(text: string): string {
 
 /**
  * "How do I find the volume of a cylinder" asks for two things: articles, prepositions and question words say nothing.
- * Nor do the words for finding and calculating, which everything here is about. As `searchableText` writes them.
+ * Nor do the words for finding, writing and calculating, which everything here is about. As `searchableText` writes them.
  */
 const littleWords: ReadonlySet<string> = new Set(
   [
     "a an and at calculate calculating can do does find finding for from get how i in is make my of on the to use what why with work out",
     "der die das den dem des ein eine einen einer eines und im in mit von auf aus zu wie was ich man ist rechne rechnet ausrechnen berechne berechnen bestimmen finden",
-    "a au aux avec ce comment dans de des du en est et je la le les l d on que quelle quel un une calculer faire trouver",
-    "a con como de del e el en es la las los lo que se un una y cual calcular encontrar hallar hacer sacar",
-    "a che con come da dei del dell della delle di e il in la le lo l i si un una uno calcola calcolare fare trovare",
-    "a ao as com como da das do dos e em eu fazer faz na no o os que qual um uma achar calcular",
-    "bir bu ile mi nasil ne ve icin hesaplama hesaplanir yapilir",
+    "a au aux avec ce comment dans de des du en est et je la le les l d on ou quoi que quelle quel un une ecrire mettre calculer faire trouver",
+    "a con como de del e el en es la las los lo que se un una y cual donde esta poner pongo calcular encontrar hallar hacer sacar",
+    "a che con come da dei del dell della delle di e il in la le lo l i si un una uno cosa dove trovo scrivere calcola calcolare fare trovare",
+    "a ao as com como da das do dos e em eu fazer faz na no o os que qual um uma onde fica colocar achar calcular",
+    "bir bu ile mi nasil ne ve icin nerede hesaplama hesaplanir yapilir yazilir",
     "cach cho cua la lam the nao tinh tim mot cac va",
-    "apa bagaimana cara dan dari di itu ke yang menghitung mencari",
-    "का की के को में से है और एक कैसे करें निकालें kaise nikale kare",
-    "كيف احسب حساب ما هو هي من في علي الي عن و",
+    "apa itu dimana bagaimana cara dan dari di itu ke yang menghitung mencari",
+    "का की के को में से है और एक क्या कहाँ कैसे करें निकालें निकाले निकालते हैं लिखें kaise nikale kare",
+    "اين كيف اكتب احسب حساب ما هو هي من في علي الي عن و",
     "하는 법 방법 어떻게 구하는 구하기 계산",
   ].flatMap((words) => searchableText(words).split(" ")),
 );

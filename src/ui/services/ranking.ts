@@ -16,12 +16,11 @@ export type Described<Item> = { readonly item: Item } & Readonly<
 /** How well items fit, by their place in the list. */
 type Fits = Map<number, number>;
 
-/** Chinese and Japanese put no blanks between their words. */
-const withoutBlanks = /[\p{Script=Han}\p{Script=Hiragana}\p{Script=Katakana}]/u;
+const hasChineseSign = (text: string): boolean => /\p{Script=Han}/u.test(text);
 
 /** Whether a piece of a word says something: one sign does in Chinese, and it takes four letters in English. */
 function isTelling(piece: string): boolean {
-  if (/\p{Script=Han}/u.test(piece)) return true;
+  if (hasChineseSign(piece)) return true;
   const isShort = /[\p{Script=Hiragana}\p{Script=Katakana}\p{Script=Hangul}\p{Script=Arabic}]/u.test(piece);
   return piece.length >= (isShort ? 2 : 4);
 }
@@ -35,19 +34,16 @@ function sharedStart(a: string, b: string): number {
 /** How much of the asked word a word of a text is: the same, another form of it or its beginning, or one that contains it. */
 function likeness(asked: string, word: string): number {
   if (asked === word) return 1;
-  const isJoined = withoutBlanks.test(asked);
   const shared = sharedStart(asked, word);
-  const isOtherForm =
-    !isJoined && shared >= 0.7 * Math.max(asked.length, word.length) && isTelling(word.slice(0, shared));
+  const isOtherForm = shared >= 0.7 * Math.max(asked.length, word.length) && isTelling(word.slice(0, shared));
   if (isOtherForm || shared === asked.length) return 0.9;
-  if (!isTelling(asked) || !word.includes(asked)) return 0;
-  return isJoined ? 0.9 : 0.5;
+  return isTelling(asked) && word.includes(asked) ? 0.5 : 0;
 }
 
-/** One letter too many, too few or wrong, or two that changed places. Short Chinese words differ by one sign anyway. */
+/** One letter too many, too few or wrong, or two that changed places. In Chinese another sign is another word. */
 function isSlip(asked: string, word: string): boolean {
   if (Math.abs(asked.length - word.length) > 1) return false;
-  if (withoutBlanks.test(asked) ? asked.length < 4 : !isTelling(asked)) return false;
+  if (hasChineseSign(asked) || !isTelling(asked)) return false;
   const shared = sharedStart(asked, word);
   const [a, b] = [asked.slice(shared), word.slice(shared)];
   const isSwapped = a[0] === b[1] && a[1] === b[0] && a.slice(2) === b.slice(2);
@@ -87,14 +83,12 @@ class SearchIndex {
     if (found.size > 0) return [found];
     const meant = this.fits((word) => (isSlip(asked, word) ? 1 : 0));
     if (meant.size > 0) return [meant];
-    return this.partsOf(asked).map((part) =>
-      this.fits((word) => (likeness(part, word) * part.length) / asked.length),
-    );
+    return this.partsOf(asked).map((part) => this.fits((word) => likeness(part, word)));
   }
 
   /** "Kreisflächen" is Kreis and Flächen: words of the texts or their beginnings, as long as can be, if they make up most of it. */
   private partsOf(asked: string): readonly string[] {
-    const before = withoutBlanks.test(asked) ? "" : " ";
+    const before = hasChineseSign(asked) ? "" : " ";
     /** The best parts of the first letters, by the number of letters. */
     const best = Array.from({ length: asked.length + 1 }, () => ({
       parts: [] as readonly string[],

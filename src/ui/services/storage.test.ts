@@ -2,9 +2,12 @@ import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import {
   flushWrites,
   onStoringFailed,
+  ownerName,
   readJson,
   readRaw,
   removeKey,
+  watchOtherTabs,
+  watchStored,
   writeJson,
   writeLater,
   writeRaw,
@@ -119,4 +122,14 @@ test("whoever goes on working with a full storage hears of it again, but not all
   });
   stop();
   expect(toldAfter).toEqual([1, 1, 2, 2]);
+});
+
+test("a page that the browser had put aside hears first that the device belongs to somebody else", () => {
+  const page = new EventTarget();
+  vi.stubGlobal("window", page);
+  watchOtherTabs();
+  const heard: string[] = [];
+  for (const name of ["calculator", ownerName]) watchStored(name, () => heard.push(name));
+  page.dispatchEvent(Object.assign(new Event("pageshow"), { persisted: true }));
+  expect(heard).toEqual([ownerName, "calculator"]);
 });

@@ -142,6 +142,11 @@ export function storedElsewhere(name: string): void {
   tellWatchers(name);
 }
 
+/** Drops what this page couldn't store under names that begin so. */
+export function forgetUnstored(prefix: string): void {
+  for (const name of unstored.keys()) if (name.startsWith(prefix)) unstored.delete(name);
+}
+
 /** Calls back when another tab, or sync, has changed what is stored. Answers the function that ends this. */
 export function watchStored(name: string, watcher: () => void): () => void {
   const all = watchers.get(name) ?? new Set();
@@ -151,7 +156,8 @@ export function watchStored(name: string, watcher: () => void): () => void {
 
 export function watchOtherTabs(): void {
   const tellAll = () => {
-    for (const name of watchers.keys()) tellWatchers(name);
+    // Before anything joins the work of the last person.
+    for (const name of new Set([ownerName, ...watchers.keys()])) tellWatchers(name);
   };
   window.addEventListener("storage", ({ key }) => {
     // Without a key the whole storage has been cleared.
