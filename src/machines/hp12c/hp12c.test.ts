@@ -77,6 +77,7 @@ test.each([
   ["3.5\n*\n-1.5E-3\n-", "3 . 5 × 1 . 5 CHS EEX 3 CHS −"],
   ["1 ENTER\n2 /\n3 GTO 00", "ENTER ÷ GTO 00"],
   ["01 12\n02 x^2\n03 x<=y\n04 1/x\n05 R/S", "1 2 x² x≤y 1/x R/S"],
+  ["1/x\ng x<=y\ng GTO 00", "1/x x≤y GTO 00"],
   ["y^x\nsqrt\nx<>y\n–\n12×", "yˣ √x x⇄y − 12×"],
   ["36\n20\n43,33,0,0", "ENTER × GTO 00"],
   ["01 20 ×\n02 20\n03 ×", "× 2 0 ×"],

@@ -164,10 +164,17 @@ function readNumber<Operation extends string>(
   return keys.map((key) => commandOfKeys([key], spec));
 }
 
-const readName = <Operation extends string>(
+/** Handbooks name the prefix key, too: g GTO 00. */
+const PREFIX_KEY = /^[fg]\s+(?=\S)/i;
+
+function readName<Operation extends string>(
   name: string,
   spec: ListingSpec<Operation>,
-): KeyCommand<Operation> | undefined => commandOfKeys(mnemonicIndex(spec).get(plainName(name)) ?? [], spec);
+): KeyCommand<Operation> | undefined {
+  const index = mnemonicIndex(spec);
+  const keys = index.get(plainName(name)) ?? index.get(plainName(name.replace(PREFIX_KEY, "")));
+  return commandOfKeys(keys ?? [], spec);
+}
 
 /** Reads a listing back: key codes, mnemonics or both in each line. Throws an error that names every bad line. */
 export function parseProgram<Operation extends string>(
