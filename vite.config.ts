@@ -32,12 +32,12 @@ const firstPicture =
 const everyPage =
   /\/src\/(ui\/(page\/(?!useTabTitle|useOpeningFocus|useFullListToast|useAnnouncement).*|stable|icons\/(appIcons|LineIcon|shapes)|services\/coarsePointer)|teaching\/exam\/(?!Exam|runningClock).*|grapher\/document\/graphHandoff)\.tsx?$/;
 
-/** The calculator page without its sheets. One file is smaller than the pieces that other scripts have in common. */
+/** The calculator page without its sheets. */
 const calculatorPage =
   /\/src\/(ui\/(app\/((?!App)[^/]+|(host|keys|stage|topBar)\/.*|sheets\/sheetsOnDemand)|controls\/(ChoiceGroup|DropMenu))|help\/overlay\/useHelpOverlay|teaching\/exam\/ExamBannerOnDemand)\.(tsx?|css)$/;
 
 /** Scripts that the start page names: nobody has to fetch them ahead of a part that needs them too. */
-const startScripts = /\/(rolldown-runtime|react|services|packs|page|device|calculator|numeric)-[^/]*\.js$/;
+const startScripts = /\/(rolldown-runtime|react|services|packs|calculator|numeric)-[^/]*\.js$/;
 
 export default defineConfig({
   // Relative addresses let the page run from a folder of a larger site.
@@ -69,9 +69,11 @@ export default defineConfig({
               test: /\/src\/(base\/(?!delimitedRows|plainSigns)|machines\/(displayedList|givenWindow|typedLetter)|packs\/(registry|pack|keyboardMap|ti84)\.ts)/,
             },
             { name: "numeric", test: commonNumerics },
-            { name: "page", test: everyPage },
-            { name: "device", test: firstPicture },
-            { name: "calculator", test: calculatorPage },
+            // The other pages need nearly all of it, too, and one file is smaller than three.
+            {
+              name: "calculator",
+              test: (id) => [everyPage, firstPicture, calculatorPage].some((part) => part.test(id)),
+            },
           ],
         },
       },
