@@ -42,6 +42,13 @@ test("a reload in the middle of a form loses nothing that was stored", () => {
   expect(shown(machine)).toBe("A | 7");
 });
 
+test("▶ leads from the last x to the first y also when another tab's work has arrived", () => {
+  const machine = after("menu 6 2 1 eq 2 eq 3 eq");
+  machine.restore(machine.serialize());
+  play(machine, "right 3 eq 5 eq 7 eq");
+  expect(machine.getLists()).toMatchObject({ x: [1, 2, 3], y: [3, 5, 7] });
+});
+
 test("a damaged state costs only what is damaged", () => {
   const machine = after("5 eq");
   machine.restore("not JSON");

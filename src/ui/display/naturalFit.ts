@@ -97,7 +97,7 @@ export function naturalScales(
 }
 
 /** In pixels: the font size that every line should have. */
-const readableSize = 13;
+const readableSize = 12;
 
 /**
  * The first line to show, one of `starts`: the oldest calculations make room until the others can be read. `heights`

@@ -43,24 +43,24 @@ function changeColumn(
   machine.env.lists = { ...machine.env.lists, [columnLists[name]]: change(column(machine, name)) };
 }
 
-/** What stands in a cell until something is typed there. A typed 0 is another object. */
-const untyped: Readonly<Record<ColumnName, NumericValue>> = {
-  x: realValue(emptyItem.x),
-  y: realValue(emptyItem.y),
-  Freq: realValue(emptyItem.Freq),
-};
-
 /** The items up to a length, filled with what a missing one counts as. */
 function padded(name: ColumnName, items: readonly NumericValue[], length: number): readonly NumericValue[] {
   const missing = Math.max(0, length - items.length);
-  return [...items, ...Array.from({ length: missing }, () => untyped[name])];
+  return [...items, ...Array.from({ length: missing }, () => realValue(emptyItem[name]))];
 }
+
+/** x has every row. The other columns stay empty until something is typed there. */
+const isFilled = (machine: Casio991Machine, name: ColumnName): boolean =>
+  name === "x" || column(machine, name).length > 0;
 
 /** A row begins in all columns at once, whichever is typed first. */
 function setCell(machine: Casio991Machine, name: ColumnName, row: number, value: CalcValue): void {
   if (value.k !== "real") raiseCalcError("DATA TYPE");
   const rows = Math.max(column(machine, "x").length, row + 1);
-  for (const each of columnNames) changeColumn(machine, each, (items) => padded(each, items, rows));
+  for (const each of columnNames) {
+    if (each === name || isFilled(machine, each))
+      changeColumn(machine, each, (items) => padded(each, items, rows));
+  }
   changeColumn(machine, name, (items) => items.map((item, i) => (i === row ? value : item)));
 }
 
@@ -75,7 +75,7 @@ export function statEditor(machine: Casio991Machine): void {
   const goToNextColumn = (): boolean => {
     const next = shownColumns(machine)[grid.col + 1];
     const isBelowAll = grid.row === grid.rowsCount();
-    if (!next || !isBelowAll || column(machine, next).some((item) => item !== untyped[next])) return false;
+    if (!next || !isBelowAll || isFilled(machine, next)) return false;
     grid.col++;
     grid.row = 0;
     return true;
@@ -92,8 +92,7 @@ export function statEditor(machine: Casio991Machine): void {
     rowsCount: () => column(machine, "x").length,
     cell: (row, col) => {
       const name = nameOf(col);
-      const item = column(machine, name)[row];
-      return item ? machine.fmtShort(item).text : name === "Freq" ? "1" : "";
+      return machine.fmtShort(column(machine, name)[row] ?? realValue(emptyItem[name])).text;
     },
     set: (row, col, value) => setCell(machine, nameOf(col), row, value),
     delRow: (row) => {
@@ -205,7 +204,10 @@ export function statOptions(machine: Casio991Machine): void {
 
 /** The columns as data import and export know them. */
 export function getLists(machine: Casio991Machine): Record<string, number[]> {
-  return Object.fromEntries(columnNames.map((name) => [name, listToNumbers(column(machine, name))]));
+  const rows = column(machine, "x").length;
+  return Object.fromEntries(
+    columnNames.map((name) => [name, listToNumbers(padded(name, column(machine, name), rows))]),
+  );
 }
 
 export function setLists(machine: Casio991Machine, lists: Readonly<Record<string, readonly number[]>>): void {
@@ -220,6 +222,7 @@ export function setLists(machine: Casio991Machine, lists: Readonly<Record<string
   else if (given.has("x") || given.has("y")) changeColumn(machine, "Freq", () => []);
   const rows = column(machine, "x").length;
   for (const name of columnNames) {
-    changeColumn(machine, name, (items) => padded(name, items, rows).slice(0, rows));
+    if (isFilled(machine, name))
+      changeColumn(machine, name, (items) => padded(name, items, rows).slice(0, rows));
   }
 }

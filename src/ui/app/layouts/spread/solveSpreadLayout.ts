@@ -68,7 +68,7 @@ const wishedUnitFactors = [1, 0.92, 0.84, 0.76];
 /** Pixels of a key's height that wouldn't be worth a smaller display. */
 const slightlyLower = 1.5;
 /** The font size below which a key is too narrow for its label. */
-const smallestFont = 10;
+const smallestFont = 9;
 /** Pixels for a line of the display. */
 const smallestLine = 30;
 
