@@ -70,15 +70,18 @@ test("a solid is drawn for paper, and again after the browser has taken its pict
   const canvas = page.locator(".vqr-viewer canvas");
   await expectNewPicture(canvas, () => page.getByRole("button", { name: "See-through faces" }).click());
 
-  // Printing takes the picture in the same task.
+  // Printing takes the picture in the same task. Of a canvas like this one, browsers print an old picture or none.
   const middle = await canvas.evaluate((element) => {
-    const picture = element as HTMLCanvasElement;
     dispatchEvent(new Event("beforeprint"));
-    const copy = new OffscreenCanvas(1, 1).getContext("2d")!;
-    copy.drawImage(picture, -picture.width / 2, -picture.height / 2);
-    return [...copy.getImageData(0, 0, 1, 1).data];
+    const printed = [...element.parentElement!.querySelectorAll("canvas")].find(
+      ({ style }) => style.display !== "none",
+    )!;
+    const { data } = printed.getContext("2d")!.getImageData(printed.width / 2, printed.height / 2, 1, 1);
+    dispatchEvent(new Event("afterprint"));
+    return [...data];
   });
   expect(middle.at(-1)).toBeGreaterThan(0);
+  await expect(canvas).toHaveCount(1);
 
   const before = await canvas.screenshot();
   await canvas.evaluate(async (element) => {

@@ -103,6 +103,8 @@ export class GraphSurface {
     if (inputs.isDark !== before.isDark) this.#colors = paperColors(inputs.isDark);
     if (inputs.selected !== before.selected) this.#chosenPoi = null;
     if (inputs.items !== before.items || inputs.analysis !== before.analysis) this.#readInputs();
+    // Printing needs other colours, and waits for no frame.
+    if (inputs.isDark !== before.isDark) this.#paint();
     this.#draw();
   }
 

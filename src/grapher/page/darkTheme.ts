@@ -1,4 +1,5 @@
 import { useSyncExternalStore } from "react";
+import { usePrinting } from "../../ui/controls/usePrinting.ts";
 
 const systemIsDark = () => matchMedia("(prefers-color-scheme: dark)");
 
@@ -18,7 +19,8 @@ function subscribe(listener: () => void): () => void {
   };
 }
 
-/** Whether the page is dark now, by the person's choice or the system's. */
+/** Whether the page is dark now, by the person's choice or the system's. Paper never is. */
 export function useDarkTheme(): boolean {
-  return useSyncExternalStore(subscribe, isDark);
+  const isPrinting = usePrinting();
+  return useSyncExternalStore(subscribe, isDark) && !isPrinting;
 }

@@ -1,6 +1,6 @@
+import { usePrinting } from "../../ui/controls/usePrinting.ts";
 import { translate } from "../../ui/services/texts.ts";
 import type { TextTable } from "../evaluate/cellOutput.ts";
-import { usePrinting } from "./usePrinting.ts";
 
 const MOST_ROWS = 200;
 

@@ -12,6 +12,7 @@ import { labText } from "../strings/labText.ts";
 import { KeysPanel } from "../widgets/KeysPanel.tsx";
 import { ResultRow } from "../widgets/ResultRow.tsx";
 import { useShownKeys } from "../widgets/useShownKeys.ts";
+import { drawnValues } from "./drawnValues.ts";
 import { formulaResultText } from "./resultText.ts";
 import { VariableField } from "./VariableField.tsx";
 import "./item.css";
@@ -37,9 +38,10 @@ function Picture({ item, values }: { readonly item: LibraryItem; readonly values
     );
   }
   const name = labText(item.name);
+  const vars = drawnValues(item.variables, values);
   if (item.category === "3d" && !item.flat)
-    return <Viewer3D shapeId={item.id} vars={values} label={labText("ui.viewer3d", { name })} />;
-  return <ShapeDiagram shapeId={item.id} vars={values} label={labText("ui.viewer2d", { name })} />;
+    return <Viewer3D shapeId={item.id} vars={vars} label={labText("ui.viewer3d", { name })} />;
+  return <ShapeDiagram shapeId={item.id} vars={vars} label={labText("ui.viewer2d", { name })} />;
 }
 
 interface FormulaKeysPanelProps {
@@ -110,7 +112,7 @@ export function ItemDetail({ item, onBack, onCalculate }: ItemDetailProps) {
                   <ResultRow
                     key={formula.id}
                     label={labText(formula.label)}
-                    latex={formula.latex}
+                    latex={formula.latexFor?.(values) ?? formula.latex}
                     value={result ?? labText("ui.noValue")}
                     lacksValue={result === null}
                     isActive={formula === selected}

@@ -74,7 +74,7 @@ export function VariableField({ def, value, onChange }: VariableFieldProps) {
       <span className="item-number">
         <input
           className={isBad ? "field is-bad" : "field"}
-          value={pending ?? String(Number(value.toFixed(6)))}
+          value={pending ?? String(Number(value.toPrecision(12)))}
           inputMode="decimal"
           autoComplete="off"
           autoCapitalize="none"

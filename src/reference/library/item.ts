@@ -33,6 +33,8 @@ export interface FormulaDef {
   readonly id: string;
   readonly label: LabKey;
   readonly latex: string;
+  /** Where the values decide how it is written. */
+  readonly latexFor?: (values: FormulaValues) => string;
   readonly src: string;
   readonly computeDecimal: CompiledFormula;
   /** With the values put in, for the calculator. */
@@ -100,6 +102,22 @@ export const onlyWhere =
     computeDecimal: (values) =>
       exists(values) ? def.computeDecimal(values) : new FormulaDecimal(Number.NaN),
   });
+
+/** A formula in two forms: the values decide which one is written and computed. */
+export function eitherForm(
+  isFirst: (values: FormulaValues) => boolean,
+  first: FormulaDef,
+  other: FormulaDef,
+): FormulaDef {
+  const formFor = (values: FormulaValues) => (isFirst(values) ? first : other);
+  return {
+    ...first,
+    latexFor: (values) => formFor(values).latex,
+    computeDecimal: (values) => formFor(values).computeDecimal(values),
+    expr: (values) => formFor(values).expr(values),
+    keystrokes: (values) => formFor(values).keystrokes(values),
+  };
+}
 
 export function defaultValues(variables: readonly VariableDef[]): FormulaValues {
   return Object.fromEntries(variables.map((variable) => [variable.key, variable.default]));

@@ -18,3 +18,14 @@ test.each([
   const found = formulas.filter((formula) => !formula.computeDecimal(values).isFinite());
   expect(found.map((formula) => formula.id)).toEqual(lacking);
 });
+
+test.each([
+  [{ a: 5, b: 3 }, "a"],
+  [{ a: 3, b: 5 }, "b"],
+])("the foci of the ellipse %o lie on its longer semi-axis", (values, longer) => {
+  const { formulas } = SHAPES.find((shape) => shape.id === "ellipse")!;
+  const [focal, eccentricity] = formulas.slice(-2);
+  expect(focal!.computeDecimal(values).toNumber()).toBe(4);
+  expect(eccentricity!.computeDecimal(values).toNumber()).toBe(0.8);
+  expect(eccentricity!.latexFor!(values).at(-2)).toBe(longer);
+});

@@ -1,5 +1,7 @@
+import type { FormulaValues } from "../formula/index.ts";
 import type { LabKeyPart } from "../strings/labText.ts";
 import {
+  eitherForm,
   type FormulaDef,
   formula,
   onlyWhere,
@@ -52,6 +54,7 @@ const ring = onlyWhere(({ R, r }) => r! <= R!);
 const withinTurn = onlyWhere(({ theta }) => theta! <= 360);
 const upright = onlyWhere(({ theta }) => Math.abs(theta!) < 90);
 const cap = onlyWhere(({ r, h }) => h! <= 2 * r!);
+const isWide = ({ a, b }: FormulaValues) => a! >= b!;
 
 /** Plane figures, then solids, as the library lists them. */
 export const SHAPES: readonly ShapeDef[] = [
@@ -181,8 +184,16 @@ export const SHAPES: readonly ShapeDef[] = [
         tex`P \approx \pi\left[3(a+b) - \sqrt{(3a+b)(a+3b)}\right]`,
         "π*(3*(a+b)-sqrt((3*a+b)*(a+3*b)))",
       ),
-      formula("focal", "focalDistance", tex`c = \sqrt{a^2 - b^2}`, "sqrt(a^2-b^2)"),
-      formula("ecc", "eccentricity", tex`e = \dfrac{\sqrt{a^2 - b^2}}{a}`, "sqrt(a^2-b^2)/a"),
+      eitherForm(
+        isWide,
+        formula("focal", "focalDistance", tex`c = \sqrt{a^2 - b^2}`, "sqrt(a^2-b^2)"),
+        formula("focal", "focalDistance", tex`c = \sqrt{b^2 - a^2}`, "sqrt(b^2-a^2)"),
+      ),
+      eitherForm(
+        isWide,
+        formula("ecc", "eccentricity", tex`e = \dfrac{\sqrt{a^2 - b^2}}{a}`, "sqrt(a^2-b^2)/a"),
+        formula("ecc", "eccentricity", tex`e = \dfrac{\sqrt{b^2 - a^2}}{b}`, "sqrt(b^2-a^2)/b"),
+      ),
     ],
   ),
   plane(

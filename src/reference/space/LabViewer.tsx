@@ -69,21 +69,21 @@ function useWheelForPage(viewer: RefObject<HTMLElement | null>): void {
 export function LabViewer(props: LabViewerProps) {
   const { build, buildKey, label, onPick, marker, contentRef, autoRotate = true, tall, children } = props;
   const picture = useViewport(autoRotate ? style : { ...style, turnSpeed: 0 });
-  const { area, viewport, theme } = picture;
+  const { area, viewport, theme, isOnPaper } = picture;
   const viewer = useRef<HTMLDivElement>(null);
   useWheelForPage(viewer);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: the key stands for what `build` draws, the theme for its colours
   useEffect(() => {
     if (!viewport.current || !area.current) return;
-    const content = build(readViewerTheme(area.current));
+    const content = build(readViewerTheme(area.current, isOnPaper));
     viewport.current.show(content);
     if (!contentRef) return;
     contentRef.current = content;
     return () => {
       contentRef.current = null;
     };
-  }, [area, viewport, contentRef, buildKey, theme]);
+  }, [area, viewport, contentRef, buildKey, theme, isOnPaper]);
   useMarker(viewport, marker);
 
   const pressed = useRef<{ readonly x: number; readonly y: number } | null>(null);

@@ -1,7 +1,7 @@
 import { useEffect, useState } from "react";
 import type { FormulaValues } from "../formula/index.ts";
 import { labText } from "../strings/labText.ts";
-import { readColor } from "./colors.ts";
+import { colorReader } from "./colors.ts";
 import { solidModel } from "./solids/solidModel.ts";
 import { useViewport } from "./useViewport.ts";
 import { ViewerFrame } from "./ViewerFrame.tsx";
@@ -27,20 +27,21 @@ const style: ViewportStyle = {
 /** A solid of the library, to turn and to look through. */
 export default function Viewer3D({ shapeId, vars, label, className }: SolidViewerProps) {
   const picture = useViewport(style);
-  const { area, viewport, theme } = picture;
+  const { area, viewport, theme, isOnPaper } = picture;
   const [seeThrough, setSeeThrough] = useState(false);
 
   const values = JSON.stringify(vars);
   // biome-ignore lint/correctness/useExhaustiveDependencies: other colours are read from the page
   useEffect(() => {
     if (!viewport.current || !area.current) return;
+    const read = colorReader(area.current, isOnPaper);
     const colors = {
-      accent: readColor(area.current, "--vq-accent", "#3b82f6"),
-      fg: readColor(area.current, "--vq-fg", "#1f2937"),
-      bg: readColor(area.current, "--vq-bg", "#ffffff", "backgroundColor"),
+      accent: read("--vq-accent", "#3b82f6"),
+      fg: read("--vq-fg", "#1f2937"),
+      bg: read("--vq-bg", "#ffffff", "backgroundColor"),
     };
     viewport.current.show(solidModel(shapeId, JSON.parse(values), colors, seeThrough));
-  }, [area, viewport, shapeId, values, seeThrough, theme]);
+  }, [area, viewport, shapeId, values, seeThrough, theme, isOnPaper]);
 
   return (
     <ViewerFrame

@@ -45,6 +45,7 @@ export class Viewport {
   fitted = 0;
   private readonly observer = new ResizeObserver(() => this.resize());
   private frame = 0;
+  private printed: HTMLCanvasElement | null = null;
 
   constructor(
     private readonly area: HTMLElement,
@@ -59,8 +60,6 @@ export class Viewport {
       "display: block; width: 100%; height: 100%; object-fit: contain; touch-action: none";
     area.prepend(canvas);
     canvas.addEventListener("webglcontextrestored", this.paint);
-    // A picture lasts until the browser has shown it: later the canvas would be printed empty.
-    addEventListener("beforeprint", this.paint);
 
     const { lights, position, distances, turnSpeed } = style;
     const front = new DirectionalLight(0xffffff, lights.front);
@@ -145,10 +144,22 @@ export class Viewport {
     this.dirty = true;
   }
 
+  /** Browsers print what a drawn canvas last had on the screen, or nothing: on paper a plain copy takes its place. */
+  setPrinting(isPrinting: boolean): void {
+    const canvas = this.renderer.domElement;
+    this.printed?.remove();
+    this.printed = null;
+    canvas.style.display = "block";
+    if (!isPrinting) return;
+    this.printed = canvas.cloneNode() as HTMLCanvasElement;
+    canvas.after(this.printed);
+    canvas.style.display = "none";
+    this.paint();
+  }
+
   dispose(): void {
     cancelAnimationFrame(this.frame);
     this.observer.disconnect();
-    removeEventListener("beforeprint", this.paint);
     this.controls.dispose();
     disposeObject(this.scene);
     this.scene.clear();
@@ -172,6 +183,11 @@ export class Viewport {
   private readonly paint = (): void => {
     this.dirty = false;
     this.renderer.render(this.scene, this.camera);
+    if (!this.printed) return;
+    const { domElement: canvas } = this.renderer;
+    // A new size also empties it.
+    [this.printed.width, this.printed.height] = [canvas.width, canvas.height];
+    this.printed.getContext("2d")!.drawImage(canvas, 0, 0);
   };
 
   private readonly draw = (): void => {

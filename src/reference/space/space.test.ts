@@ -1,4 +1,5 @@
 import { expect, test } from "vitest";
+import { drawnValues } from "../item/drawnValues.ts";
 import { defaultValues } from "../library/item.ts";
 import { SHAPES } from "../library/shapes.ts";
 import { sampleSurface } from "../surfaces/index.ts";
@@ -23,6 +24,12 @@ test("every solid is built with the volume that its formula gives", () => {
     expect(solid.dims.length, id).toBeGreaterThan(0);
   }
   expect(solidGeometry("cone-net", {})).toBeNull();
+});
+
+test("an atom is drawn in its own proportions", () => {
+  const { variables } = SHAPES.find(({ id }) => id === "cylinder")!;
+  const { r, h } = drawnValues(variables, { r: 2e-10, h: 6e-10 });
+  expect([r! > 1, h! / r!]).toEqual([true, expect.closeTo(3)]);
 });
 
 test("content fits the narrower direction of the view", () => {

@@ -1,4 +1,5 @@
 import { type RefObject, useEffect, useLayoutEffect, useRef, useState } from "react";
+import { usePrinting } from "../../ui/controls/usePrinting.ts";
 import { prefersReducedMotion } from "../../ui/display/index.ts";
 import { type TabletopTilt, useFoldHeight, useTabletopTilt } from "./tabletop.ts";
 import { Viewport, type ViewportStyle } from "./Viewport.ts";
@@ -11,6 +12,8 @@ export interface UsedViewport {
   readonly hasFailed: boolean;
   /** Another number when the page's colours have changed. */
   readonly theme: number;
+  /** Paper is white in every theme. */
+  readonly isOnPaper: boolean;
   readonly tilt: TabletopTilt;
 }
 
@@ -49,7 +52,9 @@ export function useViewport(style: ViewportStyle): UsedViewport {
     };
   }, [firstStyle]);
   useEffect(() => watchTheme(() => setTheme((count) => count + 1)), []);
+  const isOnPaper = usePrinting();
+  useEffect(() => viewport.current?.setPrinting(isOnPaper), [isOnPaper]);
   const tilt = useTabletopTilt(viewport);
   useFoldHeight(area, tilt.active);
-  return { area, viewport, hasFailed, theme, tilt };
+  return { area, viewport, hasFailed, theme, isOnPaper, tilt };
 }

@@ -1,4 +1,4 @@
-import { readColor } from "./colors.ts";
+import { colorReader } from "./colors.ts";
 import { Color, LinearSRGBColorSpace } from "./three.ts";
 
 /** The colours that 3D content is built with, as texts of a style sheet. */
@@ -20,11 +20,12 @@ function blend(from: string, to: string, share: number): string {
   return `#${written(from).lerp(written(to), share).getHexString(LinearSRGBColorSpace)}`;
 }
 
-export function readViewerTheme(area: HTMLElement): ViewerTheme {
-  const fg = readColor(area, "--text", "#1b2230");
-  const bg = readColor(area, "--surface", "#ffffff", "backgroundColor");
+export function readViewerTheme(area: HTMLElement, isOnPaper: boolean): ViewerTheme {
+  const read = colorReader(area, isOnPaper);
+  const fg = read("--text", "#1b2230");
+  const bg = read("--surface", "#ffffff", "backgroundColor");
   return {
-    accent: readColor(area, "--accent", "#2f6fed"),
+    accent: read("--accent", "#2f6fed"),
     fg,
     bg,
     muted: blend(fg, bg, 0.4),

@@ -138,7 +138,8 @@ export function autoYRange(
   if (values.length === 0) return [-1, 1];
   const low = Math.min(values[Math.floor(0.02 * values.length)]!, 0);
   const high = Math.max(values[Math.ceil(0.98 * values.length) - 1]!, 0);
-  const [bottom, top] = high - low < 1e-9 ? [low - 1, high + 1] : [low, high];
+  const isFlat = high - low < 1e-9 * Math.min(1, x1 - x0);
+  const [bottom, top] = isFlat ? [low - 1, high + 1] : [low, high];
   const padding = 0.08 * (top - bottom);
   return [bottom - padding, top + padding];
 }

@@ -100,6 +100,7 @@ test("integrals", () => {
   expect(labIntegral(Math.sin, 0, 2 * Math.PI)).toBe(0);
   expect(areaBetween(Math.sin, () => 0, 0, 2 * Math.PI)).toBeCloseTo(4, 9);
   expect(netArea(lab("x"), lab("x²"), 0, 1)).toBeCloseTo(1 / 6, 12);
+  expect(netArea(lab("(x+1)²"), lab("x²+2x+1"), 0, 3)).toBe(0);
 });
 
 test.each([
@@ -123,8 +124,11 @@ test.each([
   expect(labDerivative(lab(text), x)).toBeNaN();
 });
 
-test("a horizontal tangent has the slope 0", () => {
+test("a horizontal tangent has the slope 0, a small one has not", () => {
   expect(labDerivative(lab("x³-3x"), 1)).toBe(0);
+  expect(labDerivative(lab("sin(x)²+cos(x)²-1"), 1)).toBe(0);
+  expect(labDerivative(lab("1E-15x"), 1) / 1e-15).toBeCloseTo(1, 9);
+  expect(labDerivative(lab("1E-15abs(x)"), 0)).toBeNaN();
 });
 
 test("curves meet where they cross, not at a pole between them", () => {

@@ -31,8 +31,6 @@ export function riemannSum(f: LabFunction, a: number, b: number, n: number, meth
 }
 
 const tolerance = 1e-9;
-/** What rounding leaves of areas that cancel: the sine over a whole wave. */
-const roundingLeft = 1e-12;
 
 /** NaN where there is no integral. */
 export function labIntegral(f: LabFunction, a: number, b: number): number {
@@ -42,15 +40,14 @@ export function labIntegral(f: LabFunction, a: number, b: number): number {
   };
   try {
     const value = integrateValue(defined, a, b, tolerance);
-    if (!Number.isFinite(value)) return Number.NaN;
-    return Math.abs(value) < roundingLeft ? 0 : value;
+    return Number.isFinite(value) ? value : Number.NaN;
   } catch {
     return Number.NaN;
   }
 }
 
 export const areaBetween = (f: LabFunction, g: LabFunction, a: number, b: number): number =>
-  labIntegral((x) => Math.abs(f(x) - g(x)), a, b);
+  labIntegral((x) => Math.abs(sumDoubles([f(x), -g(x)])), a, b);
 
 export const netArea = (f: LabFunction, g: LabFunction, a: number, b: number): number =>
-  labIntegral((x) => f(x) - g(x), a, b);
+  labIntegral((x) => sumDoubles([f(x), -g(x)]), a, b);

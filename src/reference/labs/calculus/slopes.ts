@@ -21,17 +21,29 @@ function hasCorner(f: LabFunction, x: number): boolean {
   return near > rounding && near > far / 2;
 }
 
+const nearby = [-1, -0.3, 0, 0.3, 1];
+
+/** What a small slope is judged by: 1, or about how large f is near x where it is smaller. */
+function unitOf(f: LabFunction, x: number): number {
+  const heights = nearby.map((step) => Math.abs(f(x + step))).filter(Number.isFinite);
+  // Rounding leaves such steps of terms around 1 that cancel, as in sin²x + cos²x − 1.
+  const isRounding = heights.every((height) => height % (Number.EPSILON / 2) === 0);
+  return isRounding ? 1 : Math.min(1, Math.max(...heights));
+}
+
 /** NaN where f has no tangent: differences to both sides alone give |x| the slope 0 there, and 1/x one too. */
-export function labDerivative(f: LabFunction, x: number): number {
+export function labDerivative(curve: LabFunction, x: number): number {
   try {
+    const unit = unitOf(curve, x);
+    const f = (place: number) => curve(place) / unit;
     const height = f(x);
     if (!Number.isFinite(height) || hasCorner(f, x)) return Number.NaN;
     const slope = derivativeRidders(f, x);
-    const nearby = derivativeRidders(f, x, 0.001 * Math.max(1, Math.abs(x)));
-    const doubt = 1e-4 * Math.max(Math.abs(slope), Math.abs(nearby)) + 1e-8 * Math.max(1, Math.abs(height));
-    if (!(Math.abs(slope - nearby) <= doubt)) return Number.NaN;
+    const closer = derivativeRidders(f, x, 0.001 * Math.max(1, Math.abs(x)));
+    const doubt = 1e-4 * Math.max(Math.abs(slope), Math.abs(closer)) + 1e-8 * Math.max(1, Math.abs(height));
+    if (!(Math.abs(slope - closer) <= doubt)) return Number.NaN;
     // At the top of a hill the slope is 0, not what rounding leaves of it.
-    return Math.abs(slope) < 1e-12 * Math.max(1, Math.abs(height)) ? 0 : slope;
+    return Math.abs(slope) < 1e-12 * Math.max(1, Math.abs(height)) ? 0 : slope * unit;
   } catch {
     return Number.NaN;
   }

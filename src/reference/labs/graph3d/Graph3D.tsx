@@ -215,7 +215,6 @@ function Graph({ initial }: Graph3DProps) {
             surfaces={surface.formulas}
             point={mode === "param" ? fields.param : fields.curve}
           />
-          <h3>{labText("lab.ar.title")}</h3>
           <ArPanel contentRef={content} name={modelNames[mode]} />
         </div>
       </div>

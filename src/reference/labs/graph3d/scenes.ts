@@ -30,7 +30,9 @@ interface Fit {
 function fitShape({ min, max }: Bounds): Fit {
   const middle = (axis: 0 | 1 | 2) => (min[axis] + max[axis]) / 2;
   const half = (axis: 0 | 1 | 2) => (max[axis] - min[axis]) / 2;
-  const scale = Math.max(half(0), half(1), half(2), 1e-9);
+  // A single point has no size but what rounding leaves.
+  const rounding = 1e-12 * Math.max(...[...min, ...max].map(Math.abs));
+  const scale = Math.max(half(0), half(1), half(2), rounding) || 1;
   return {
     map: (x, y, z) => [(x - middle(0)) / scale, (y - middle(1)) / scale, (z - middle(2)) / scale],
     reach: [half(0) / scale, half(1) / scale, half(2) / scale],

@@ -20,7 +20,7 @@ import { type Axis, type RegionFields, SOLID_PRESETS, type SolidPreset } from ".
 import { RegionPlot } from "./RegionPlot.tsx";
 import { placeInRegion, type ReadRegion, readRegion, renameVariable } from "./region.ts";
 import { solidFrame, solidScene } from "./solidScene.ts";
-import { isHoleWithin, volumeOfRevolution } from "./volumeOfRevolution.ts";
+import { isHoleWithin, sliceArea, volumeOfRevolution } from "./volumeOfRevolution.ts";
 import "../../widgets/layout.css";
 
 const axes = [
@@ -206,17 +206,11 @@ export default function SolidsLab() {
           <div className="lab-stats">
             <StatReadout label="R" value={formatLabNumber(R)} />
             {read.hasInnerCurve && <StatReadout label="r" value={formatLabNumber(r)} />}
-            <StatReadout
-              label={labText("lab.sol.sliceArea")}
-              value={formatLabNumber(Math.PI * (R * R - r * r))}
-            />
+            <StatReadout label={labText("lab.sol.sliceArea")} value={formatLabNumber(sliceArea({ R, r }))} />
           </div>
           {region && <RegionPlot region={region} slice={slice} />}
         </div>
-        <div className="lab-flow">
-          <h3>{labText("lab.ar.title")}</h3>
-          <ArPanel contentRef={content} name={`solid-${preset.id}`} />
-        </div>
+        <ArPanel contentRef={content} name={`solid-${preset.id}`} />
       </div>
     </div>
   );

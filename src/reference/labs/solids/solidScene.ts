@@ -26,7 +26,7 @@ const samples = (a: number, b: number, steps: number): number[] =>
 export function solidFrame({ f, g, a, b, axis }: Region): SolidFrame {
   const widest = samples(a, b, 200).reduce((most, s) => Math.max(most, radiiAt(f, g, s)?.R ?? 0), 0);
   const half = (b - a) / 2;
-  const scale = 1 / Math.max(half, widest, 1e-9);
+  const scale = 1 / Math.max(half, widest);
   const along = (s: number) => (s - (a + b) / 2) * scale;
   return {
     map:

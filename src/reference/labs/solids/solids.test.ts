@@ -47,6 +47,9 @@ test("solids of revolution", () => {
   expect(discRadii(-2, null)).toEqual({ R: 2, r: 0 });
   expect(volumeOfRevolution(lab("sqrt(1-x²)"), null, -1, 1)).toBeCloseTo((4 / 3) * Math.PI, 9);
   expect(volumeOfRevolution(lab("x"), lab("x²"), 0, 1)).toBeCloseTo((2 / 15) * Math.PI, 9);
+  // An atom is small, a region between two ways to write one curve is empty.
+  expect(volumeOfRevolution(() => 1e-10, null, 0, 1e-10) / (Math.PI * 1e-30)).toBeCloseTo(1, 9);
+  expect(volumeOfRevolution(lab("√X^2"), lab("x"), 0, 1)).toBe(0);
 });
 
 test("where the inner curve has no value there is no volume", () => {
@@ -60,6 +63,7 @@ test.each([
   ["X", "-X/2", "1", false],
   ["-X", "-X/2", "1", true],
   ["X", "", "1", true],
+  ["X", "√X^2", "1", true],
 ])("between %s and %s up to %s, f² − g² is the slice: %s", (f, g, b, isSlice) => {
   expect(isHoleWithin(readRegion({ f, g, a: "0", b, axis: "x" }).region!)).toBe(isSlice);
 });

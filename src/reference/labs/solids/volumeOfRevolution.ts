@@ -1,15 +1,18 @@
-import { radiiAt } from "../../space/meshes/index.ts";
+import { sumDoubles } from "../../formula/index.ts";
+import { radiiAt, type SliceRadii } from "../../space/meshes/index.ts";
 import type { LabFunction } from "../../widgets/index.ts";
 import { labIntegral } from "../calculus/integrals.ts";
 import { placeInRegion, type Region } from "./region.ts";
 
+export const sliceArea = ({ R, r }: SliceRadii): number => Math.PI * sumDoubles([R * R, -r * r]);
+
 /** NaN where a curve has no value: half a region makes no solid. */
 export function volumeOfRevolution(f: LabFunction, g: LabFunction | null, a: number, b: number): number {
-  const sliceArea = (s: number) => {
+  const areaAt = (s: number) => {
     const radii = radiiAt(f, g, s);
-    return radii ? radii.R * radii.R - radii.r * radii.r : Number.NaN;
+    return radii ? sliceArea(radii) : Number.NaN;
   };
-  return Math.PI * labIntegral(sliceArea, a, b);
+  return labIntegral(areaAt, a, b);
 }
 
 const checks = 200;
@@ -21,7 +24,7 @@ export function isHoleWithin(region: Region): boolean {
   return Array.from({ length: checks + 1 }, (_, check) => placeInRegion(region, check / checks)).every(
     (s) => {
       const [outer, inner] = [f(s), g(s)];
-      return !(Math.abs(inner) > Math.abs(outer) || outer * inner < 0);
+      return !(sumDoubles([Math.abs(outer), -Math.abs(inner)]) < 0 || outer * inner < 0);
     },
   );
 }

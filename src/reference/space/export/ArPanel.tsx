@@ -116,6 +116,7 @@ export function ArPanel({ contentRef, name }: ArPanelProps) {
 
   return (
     <div className="lab-flow print-hidden">
+      <h3>{labText("lab.ar.title")}</h3>
       <div className="ar-buttons">
         {buttons
           .filter(([purpose]) => purpose !== "ar" || showsAr)

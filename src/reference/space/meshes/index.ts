@@ -1,3 +1,10 @@
 export { arrowMesh, boxWithAxes, lineSegments, textSprite, tubePath } from "./lines.ts";
-export { discRadii, type RevolveSpec, radiiAt, revolveGeometry, sliceGeometry } from "./revolution.ts";
+export {
+  discRadii,
+  type RevolveSpec,
+  radiiAt,
+  revolveGeometry,
+  type SliceRadii,
+  sliceGeometry,
+} from "./revolution.ts";
 export { gridWireframe, type PointMap, surfaceGeometry, surfaceMaterial, zColorMapper } from "./surfaces.ts";

@@ -118,7 +118,7 @@ export function revolveGeometry(spec: RevolveSpec): BufferGeometry {
   if (g) band("r", (last, next) => rings.join(next, last));
   // The ends have circles of their own: shared ones would round the edges off.
   for (const [end, { s, radii }] of [cuts[0]!, cuts.at(-1)!].entries()) {
-    if (!radii || radii.R - radii.r < 1e-12) continue;
+    if (!radii || radii.R - radii.r <= 1e-12 * radii.R) continue;
     const [inner, outer] = [rings.ring(s, radii.r), rings.ring(s, radii.R)];
     if (end === 0) rings.join(inner, outer);
     else rings.join(outer, inner);

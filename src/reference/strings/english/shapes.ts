@@ -66,7 +66,7 @@ export const shapes = {
   "shape.kite.note": "Two pairs of equal sides that meet. The diagonals cross at right angles.",
   "shape.ellipse.name": "Ellipse",
   "shape.ellipse.note":
-    "A stretched circle. The foci lie on the longer axis, a. The perimeter is Ramanujan's approximation.",
+    "A stretched circle. The foci lie on the longer axis. The perimeter is Ramanujan's approximation.",
   "shape.annulus.name": "Annulus (ring)",
   "shape.annulus.note": "What lies between two circles with the same center.",
   "shape.circular-segment.name": "Circular segment",

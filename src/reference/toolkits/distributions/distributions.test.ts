@@ -35,6 +35,8 @@ test.each<[DistKind, Partial<DistParams>, number, Tail, number]>([
   ["chi2", { df: 2 }, 0.5, "right", 2 * Math.LN2],
   ["chi2", { df: 2 }, 1e-30, "right", 60 * Math.LN10],
   ["binom", {}, 0.95, "left", 8],
+  // P(X = 0) is 0.8 × 10⁻³⁰.
+  ["binom", { n: 100 }, 1e-30, "left", 1],
   ["binom", {}, 0.05, "right", 9],
   // Even P(X = 3) = 0.729 is above the area.
   ["binom", { n: 3, p: 0.9 }, 0.05, "right", 4],

@@ -39,7 +39,7 @@ function firstWhole(limit: number, passes: (k: number) => boolean): number {
   return low;
 }
 
-/** A computed area may lie a rounding error beside the typed one. */
+/** The share by which a computed area may lie beside the typed one. */
 const areaSlack = 1e-12;
 
 function discreteCutOff(kind: "binom" | "poisson", params: DistParams, area: number, tail: Tail): number {
@@ -48,7 +48,7 @@ function discreteCutOff(kind: "binom" | "poisson", params: DistParams, area: num
   // No number at all reaches n + 1, so that every area has its cut-off.
   const limit = kind === "binom" ? n + 1 : Math.max(50, Math.ceil(lambda + 20 * Math.sqrt(lambda) + 20));
   return firstWhole(limit, (k) =>
-    tail === "left" ? upTo(k) >= area - areaSlack : from(k) <= area + areaSlack,
+    tail === "left" ? upTo(k) >= area * (1 - areaSlack) : from(k) <= area * (1 + areaSlack),
   );
 }
 

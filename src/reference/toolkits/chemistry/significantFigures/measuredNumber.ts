@@ -11,7 +11,8 @@ export interface MeasuredNumber {
 }
 
 /** Exponents end at four digits: all zeros of the number are written out for the calculator. */
-const numberPattern = /^([+-]?(?:\d+(?:\.\d*)?|\.\d+))(?:[x×*·]10\^?\(?([+-]?\d{1,4})\)?|[eE]([+-]?\d{1,4}))?$/;
+const numberPattern =
+  /^([+-]?(?:\d+(?:\.\d*)?|\.\d+))(?:[x×*·]10\^?\(?([+-]?\d{1,4})\)?|[eE]([+-]?\d{1,4}))?$/;
 
 /** The whole part of 1,234,567.8 or 2,50,000, and that of 1.234,5. Without its comma, 1.234 has three decimals. */
 const groupedByCommas = /^[+-]?[1-9]\d{0,2}(?:,\d{2,3})*,\d{3}(?![\d,])/;
