@@ -132,10 +132,11 @@ export function useHelpOverlay(props: HelpOverlayProps): HelpOverlay {
     play({ method, back, mode }),
   );
   useLeftLesson(isReady && !props.inExam, calculator, setRequest);
-  // Its remaining keys mean something else on another model. An exam that another tab has started hides guides at once.
+  // Its remaining keys mean something else on another model, and belong on no other person's calculator. An exam that
+  // another tab has started hides guides at once.
   useEffect(() => {
-    setRequest((current) => (!limited && current?.method.model === modelId ? current : null));
-  }, [modelId, limited]);
+    setRequest((current) => (isReady && !limited && current?.method.model === modelId ? current : null));
+  }, [isReady, modelId, limited]);
 
   const { guard } = props;
   const isLesson = request !== null;

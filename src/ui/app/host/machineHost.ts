@@ -126,6 +126,8 @@ export class MachineHost {
     const { wanted } = this;
     if (wanted === null) return;
     this.stored?.forget();
+    // Whatever goes on with the last person's machine, such as a lesson, ends.
+    this.update({ ...this.record, status: "loading" });
     this.wanted = null;
     this.show(wanted);
   };

@@ -1,4 +1,3 @@
-import { recordIn } from "../../../base/checks.ts";
 import type { SavedForm } from "../../../machines/contract.ts";
 import { conditionOf } from "../../../machines/savedWork.ts";
 import { stateKey } from "../../../packs/registry.ts";
@@ -17,19 +16,12 @@ export type LocalItems = Readonly<Record<string, string>>;
 
 const statePrefix = stateKey("");
 const modelPrefix = "model:";
-const settingsId = "settings";
+export const settingsId = "settings";
 const stateName = (id: string): string => statePrefix + id.slice(modelPrefix.length);
 const settingNames = ["skin", "appearance", "prefs", "familyModel", "lang", "model"] as const;
-/** Which calculator is open says nothing about a person's work. */
-const openNames: readonly string[] = ["familyModel", "model"];
 
 /** Of two devices' settings the newer of each stays. */
-const settingsForm: SavedForm = {
-  version: 1,
-  named: settingNames.filter((name) => !openNames.includes(name)),
-  unfinished: [],
-  joined: { parts: openNames },
-};
+const settingsForm: SavedForm = { version: 1, named: settingNames, unfinished: [] };
 
 /** What has to be known of a model to merge its texts. */
 export interface ItemForm {
@@ -65,15 +57,6 @@ export function collectItems(store: TextStore): LocalItems {
   } catch {
     return {};
   }
-}
-
-/** An item with its parts in the open: settings are texts within its text. */
-export function openedItem(id: string, text: string): string {
-  if (id !== settingsId) return text;
-  const settings = Object.entries(recordIn(text) ?? {});
-  return JSON.stringify(
-    Object.fromEntries(settings.map(([name, value]) => [name, recordIn(String(value)) ?? value])),
-  );
 }
 
 /** Stores an item from elsewhere; false when there was nothing in it to store. */

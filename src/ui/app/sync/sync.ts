@@ -1,9 +1,11 @@
 import { useSyncExternalStore } from "react";
 import type { SavedForm } from "../../../machines/contract.ts";
 import { hasEngine, loadEngine } from "../../../machines/loader.ts";
+import { stateKey } from "../../../packs/registry.ts";
 import { isAndroid } from "../../services/platform.ts";
 import {
   flushWrites,
+  forgetUnstored,
   ownerName,
   readRaw,
   storagePrefix,
@@ -18,6 +20,9 @@ import { isInUse, watchTouches } from "./touches.ts";
 
 const config = readSyncConfig(import.meta.env.VITE_SYNC_CONFIG);
 
+/** A moment later, as from another tab: what had no room together has been taken back by then. */
+const tellPage = (name: string) => queueMicrotask(() => storedElsewhere(name));
+
 /**
  * Reads and writes past the deferred writes, so that every text arrives on other devices exactly as stored. The page
  * takes over what is written here as it does another tab's work.
@@ -30,11 +35,11 @@ const store: TextStore = {
   read: (name) => localStorage.getItem(storagePrefix + name),
   write: (name, text) => {
     localStorage.setItem(storagePrefix + name, text);
-    storedElsewhere(name);
+    tellPage(name);
   },
   remove: (name) => {
     localStorage.removeItem(storagePrefix + name);
-    storedElsewhere(name);
+    tellPage(name);
   },
 };
 
@@ -144,7 +149,9 @@ function watchOwner(changeHands: () => void): () => void {
     const last = owner;
     owner = readRaw(ownerName);
     // Whoever is the first to sign in has made all that is here.
-    if (last !== null && last !== owner) changeHands();
+    if (last === null || last === owner) return;
+    forgetUnstored(stateKey(""));
+    changeHands();
   });
 }
 

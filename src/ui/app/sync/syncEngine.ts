@@ -261,8 +261,11 @@ export class SyncEngine {
       end.abort();
     }
     if (owner) await this.bringOthers(owner);
+    this.follow();
+    // Somebody has signed in in another tab, which counts for all.
+    if (this.session) return;
     this.update({ status: "signed-out", name: null, lastSync: null, error: null });
-    // The next person may have signed in in another tab, which counts for all.
+    // The next person may be about to.
     if (owner && this.account && this.account.uid !== owner.uid) return;
     try {
       await backend?.signOut();

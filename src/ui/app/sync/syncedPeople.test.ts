@@ -138,16 +138,19 @@ test("guests empty nobody's account, and what they put in the place of something
   const fresh = load("ti84").machine.serialize();
   set(laptop, "ti84", "programs.P", "Disp 1");
   set(laptop, "ti84", "env.vars.A", number(77));
+  set(laptop, "ti84", "line", "6");
   await pass(61);
   await signOut(laptop);
-  laptop.page.edit("ti84", () => withValue(fresh, "env.vars.B", number(4)));
+  laptop.page.edit("ti84", () => withValue(withValue(fresh, "env.vars.B", number(4)), "line", "7"));
+  laptop.texts.set("lang", '"de"');
   await pass(3);
-  // Nobody is asked about what is only missing or new.
+  // Nobody is asked about what is only missing or new, a half-typed line or a guest's language.
   const back = laptop.signIn();
   await pass(1);
   expect(await back).toMatchObject({ ok: true });
   await meet(laptop, phone);
   for (const device of [laptop, phone]) {
+    expect(device.texts.get("lang")).toBeUndefined();
     expect(read(device, "ti84", "programs.P")).toBe("Disp 1");
     expect(["A", "B"].map((name) => read(device, "ti84", `env.vars.${name}`))).toEqual([
       number(77),
@@ -215,6 +218,24 @@ test("all tabs follow a sign-out and the next person, and send nobody's work to 
   expect([sent("ada") ?? "", sent("ben")]).toEqual([
     expect.not.stringContaining("BEN"),
     expect.stringContaining("BEN"),
+  ]);
+});
+
+test("whoever signs in again in another tab while their last work is sent stays signed in everywhere", async () => {
+  const [tablet] = await twoDevices();
+  const first = tablet.page;
+  tablet.openTab();
+  await pass(5);
+  set(tablet, "ti84", "env.vars.F", number(66));
+  await pass(1);
+  tablet.cloud.deliver = () => ({ arrives: 3000, answers: 100 });
+  void first.sync.signOut();
+  await pass(1);
+  void tablet.signIn();
+  await pass(60);
+  expect([...tablet.tabs].map(({ sync }) => sync.status())).toEqual([
+    expect.objectContaining({ status: "signed-in", name: "Ada" }),
+    expect.objectContaining({ status: "signed-in", name: "Ada" }),
   ]);
 });
 

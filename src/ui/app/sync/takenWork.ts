@@ -1,7 +1,7 @@
 import type { SavedForm } from "../../../machines/contract.ts";
 import { joinSaved } from "../../../machines/joinedWork.ts";
 import { losesWork } from "../../../machines/losesWork.ts";
-import { conditionOf, fieldAt, withField } from "../../../machines/savedWork.ts";
+import { conditionOf, fieldAt, keepUnfinished, withField } from "../../../machines/savedWork.ts";
 import {
   bringItem,
   clearItem,
@@ -10,7 +10,7 @@ import {
   collectSound,
   type ItemForm,
   type LocalItems,
-  openedItem,
+  settingsId,
   storeItem,
   type TextStore,
 } from "./localItems.ts";
@@ -67,7 +67,7 @@ const othersName = "sync:others";
 
 /**
  * Whether something else stands where the owner had filled in or chosen something before they signed out. What is only
- * missing comes back without a question.
+ * missing comes back without a question, and nobody misses a half-typed line.
  */
 export function hasReplaced(store: TextStore, owner: string, forms: ItemForms): boolean {
   // Work that was refused once joins nobody's account without a question.
@@ -79,16 +79,18 @@ export function hasReplaced(store: TextStore, owner: string, forms: ItemForms): 
     if (own === undefined || before === undefined || !areReadable(item, own, before)) return false;
     const { form, fresh } = item;
     const after = joinSaved(formInTurn(form), { own, theirs: before, isOwnNewer: true, base: fresh });
-    const moments = { before: openedItem(id, before), after: openedItem(id, after), onNew: fresh };
-    return losesWork(form, moments);
+    return losesWork(form, { before, after: keepUnfinished(form, after, before), onNew: fresh });
   });
 }
 
-/** The items for which `forms` are needed: those that aren't as the owner has left them, or all. */
+/**
+ * The items for which `forms` are needed: the calculators that aren't as the owner has left them, or everything that is
+ * added.
+ */
 export function changedIds(store: TextStore, owner: string, isAdded: boolean): string[] {
   const left = leftWork(store, owner);
   const present = Object.entries(collectSound(store));
-  return present.flatMap(([id, text]) => (isAdded || text !== left[id] ? [id] : []));
+  return present.flatMap(([id, text]) => (isAdded || (id !== settingsId && text !== left[id]) ? [id] : []));
 }
 
 interface Joining {
@@ -186,6 +188,13 @@ export function leaveWork(store: TextStore, owner: SyncUser, forms: ItemForms): 
   }
 }
 
+/** Guests choose a language and colours for themselves, not for the owner's other devices. */
+function bringSettings(store: TextStore, { [settingsId]: own }: LocalItems): void {
+  if (own === collectItems(store)[settingsId]) return;
+  clearItem(store, settingsId);
+  if (own !== undefined) bringItem(store, settingsId, own);
+}
+
 /** Puts the user's own work in the place of what is on the device. */
 function bringWork(store: TextStore, user: string): void {
   const left = leftWork(store, user);
@@ -201,6 +210,7 @@ export function takeWork(store: TextStore, arrival: Arrival): void {
   const { user, owner, hasLeft, isReplaced, isAdded, forms } = arrival;
   storeOwner(store, user);
   const left = leftWork(store, owner.uid);
+  if (hasLeft) bringSettings(store, left);
   if (hasLeft && !isReplaced)
     joinLeft(store, owner.uid, forms, {
       isReturn: true,

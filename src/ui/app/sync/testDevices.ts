@@ -141,7 +141,7 @@ export class Page {
           const taken = others.reduce((sum, [, other]) => sum + other.length, text.length);
           if (taken > device.room) throw new Error("full");
           this.store(name, text);
-          this.hear(name);
+          queueMicrotask(() => this.hear(name));
         },
         remove: (name) => this.remove(name),
       },
@@ -243,7 +243,8 @@ export class Page {
   private changeAccount(user: SyncUser | null): void {
     this.device.account = user;
     this.userChanged(user);
-    for (const tab of this.device.tabs) if (tab !== this) setTimeout(() => tab.userChanged(user), toldLate);
+    for (const tab of this.device.tabs)
+      if (tab !== this) setTimeout(() => tab.userChanged(this.device.account), toldLate);
   }
 
   show(isVisible: boolean): void {
