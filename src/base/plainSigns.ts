@@ -15,7 +15,7 @@ const sameSigns: Readonly<Record<string, string>> = {
   "|": "∣",
   "'": "’‘ʹʼ´`",
   // Marks that only steer how a text is shown or read out; many stand in texts that were copied from a page.
-  "": "\u00ad\u200b\u200e\u200f\u2060\u2061\u2064\u2066\u2067\u2068\u2069\ufeff",
+  "": "\u00ad\u061c\u200b\u200e\u200f\u2060\u2061\u2064\u2066\u2067\u2068\u2069\ufeff",
 };
 
 const plainSigns: ReadonlyMap<string, string> = new Map(

@@ -22,6 +22,12 @@ test("columns copied from a spreadsheet become lists with the right regression",
   await expectNoAxeViolations(page);
   await page.getByRole("button", { name: "Import into Classic Graphing 84" }).click();
   await expect(page.getByText("Imported 2 lists")).toBeVisible();
+  const undo = page.getByRole("button", { name: "Undo" });
+  await expect(undo).toBeHidden();
+  await page.getByLabel("Paste numbers").fill("7\n8\n9");
+  await page.getByRole("button", { name: "Import into Classic Graphing 84" }).click();
+  await undo.click();
+  await expect(undo).toBeHidden();
   await page.keyboard.press("Escape");
   await expectJourney(page, "stat right 4 down down down down enter ==> y=ax+b | a=2 | b=1.5 | r²=1 | r=1");
 });
@@ -43,22 +49,23 @@ test("a program goes out as a file and comes back", async ({ page }) => {
   await expect(page.getByRole("region", { name: "SQUARE" })).toHaveText("Input A\nDisp A²→B");
 });
 
-for (const [model, own, other] of [
-  ["ti84", "Disp 1", "Disp 2"],
-  ["hp12c", "×", "+"],
+for (const [model, own, other, unreadable] of [
+  ["ti84", "Disp 1", "Disp 2", ""],
+  ["hp12c", "×", "+", ""],
+  ["nspire", "Define f(x)=x", "Define f(x)=2*x", "\n)("],
 ] as const) {
   test(`on ${model} a stored program gives back the person's own`, async ({ page }) => {
     await openCalculator(page, { storage: { model } });
     await chooseFromShareMenu(page, "Programs…");
     const listing = page.locator(".io-listing");
-    const store = async (text: string) => {
+    const store = async (text: string, rest = "") => {
       if (model === "ti84") await page.getByLabel("Name").fill("ROOTS");
-      await page.getByLabel("Program text").fill(text);
+      await page.getByLabel("Program text").fill(text + rest);
       await page.getByRole("button", { name: "Store program" }).click();
       await expect(listing).toContainText(text);
     };
     await store(own);
-    await store(other);
+    await store(other, unreadable);
     // With the keyboard, which stays inside the sheet otherwise.
     await page.keyboard.press("Tab");
     await page.keyboard.press("Enter");

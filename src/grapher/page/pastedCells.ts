@@ -2,9 +2,10 @@ import { withPlainSigns } from "../../base/plainSigns.ts";
 import { readPointNumber } from "../../numeric/display/localeInput.ts";
 import {
   type Delimiter,
+  hasDecimalCommas,
   parseDataNumber,
   parseDelimited,
-  plainRows,
+  plainTableNumber,
 } from "../../numeric/display/localeTable/index.ts";
 
 export type Cells = readonly (readonly string[])[];
@@ -12,11 +13,18 @@ export type Cells = readonly (readonly string[])[];
 const isNumber = (cell: string): boolean => !Number.isNaN(readPointNumber(cell));
 const isBlank = (cell: string): boolean => cell === "";
 
-/** The beginning of max(1,2) or (3,4), cut at its comma. */
-const isCutFormula = (cell: string): boolean => /[([{][^)\]}]*$/.test(cell);
+/** Whether the cells hold nothing but numbers. */
+export const areNumbers = (cells: Cells): boolean =>
+  cells.every((row) => row.every((cell) => isBlank(cell) || isNumber(cell)));
 
-/** 0.5 for 50%: graphs know no percent sign. */
-const withoutPercent = (cell: string): string => (/^[^%]*\d%$/.test(cell) ? `${parseDataNumber(cell)}` : cell);
+/** max(1,2) or (3,4), or what is left when it is cut at its comma. */
+const isFormula = (cell: string): boolean => /[([{][^)\]}]{0,200}(?:,|$)/.test(cell);
+
+/** A number as graphs are kept with it. They know no percent sign. */
+function cellText(cell: string, decimalComma: boolean): string {
+  const number = isFormula(cell) ? undefined : plainTableNumber(cell, decimalComma);
+  return number?.endsWith("%") ? `${parseDataNumber(number)}` : (number ?? cell);
+}
 
 /** The cells of a text that was copied from a table, without its headings; none where it is a single cell. */
 export function pastedCells(text: string, locale?: string): Cells | undefined {
@@ -24,18 +32,15 @@ export function pastedCells(text: string, locale?: string): Cells | undefined {
   const read = (delimiter?: Delimiter) =>
     parseDelimited(plain, { delimiter, hasPhrases: true, keepsBlankRows: true }, locale);
   const guessed = read();
-  const table = guessed.rows.some((row) => row.some(isCutFormula)) ? read("\t") : guessed;
-  const cells = plainRows(table).map((row) => row.map(withoutPercent));
-  // Alone, 1,234.5 is one number.
-  const isWhole = table.delimiter === "," && !Number.isNaN(parseDataNumber(text));
-  if (cells.length < 2 && (isWhole || (cells[0]?.length ?? 0) < 2)) return undefined;
-  const others = cells.slice(1);
+  const table = guessed.rows.some((row) => row.some(isFormula)) ? read("\t") : guessed;
+  const cells = table.rows.map((row) => row.map((cell, col) => cellText(cell, hasDecimalCommas(table, col))));
+  const [first = [], ...others] = cells;
+  // In one line, 1,234.5 and 12 000 are numbers, and 2x+1,5 is a formula.
+  const isWhole =
+    !/[\t;]/.test(table.delimiter) && (!Number.isNaN(parseDataNumber(text)) || !areNumbers(cells));
+  if (others.length === 0 && (first.length < 2 || isWhole)) return undefined;
   return table.hasHeader && others.some((row) => row.some(isNumber)) ? others : cells;
 }
-
-/** Whether the cells hold nothing but numbers. */
-export const areNumbers = (cells: Cells): boolean =>
-  cells.every((row) => row.every((cell) => isBlank(cell) || isNumber(cell)));
 
 /** Whether the cells are a table of points: numbers with at least two of them in one row. */
 export const isPointTable = (cells: Cells): boolean =>

@@ -15,18 +15,19 @@ test.each([
   ["x,y", "x y"],
   ["1,2", "c1 c2 | 1 2"],
   ["name,town\nAnn,Oslo", "name town | Ann Oslo"],
+  ["Ann Lee\nBo Lee\nAnn Lee", "c1 | Ann Lee | Bo Lee | Ann Lee"],
   ["a,b\na,c", "c1 c2 | a b | a c"],
   ["2020,2021\n5,7", "c1 c2 | 2020 2021 | 5 7"],
   ["year,2021\n5,7", "year c2021=2021 | 5 7"],
-  ["1,5;2,5\n1,5;2,5", "c1 c2 c3 | 1 5;2 5 | 1 5;2 5"],
+  ["1,5;2,5\n1,5;2,5", "c1 c2 | 1.5 2.5 | 1.5 2.5"],
   ['\uFEFFa\tb\r\n\r\n"x\ty"\t"say ""hi"""\r\n', 'a b | x\ty say "hi"'],
   [
     "Height (cm),Größe,7up,,X,x\n1,2,3,4,5,6",
     "height_cm=Height (cm) gro_e=Größe c7up=7up c4 x=X x2=x | 1 2 3 4 5 6",
   ],
   ["p,q,r\n50%,$12.5,1e3\n,-$5,\n7,12 kg,.5", "p q r | 50 $12.5 1000 | NaN -$5 NaN | 7 12 kg 0.5"],
-  ["Nota\n7,5\n4,25\n9", "nota=Nota | 7,5 | 4,25 | 9"],
-  ["Population\n1,234,567\n850,000", "population=Population | 1,234,567 | 850,000"],
+  ["Nota\n7,5\n4,25\n9", "nota=Nota | 7.5 | 4.25 | 9"],
+  ["Population\n1,234,567\n850,000", "population=Population | 1234567 | 850000"],
   ["x,y\n1,2\n3,4", "x y | 1 2 | 3 4"],
   ["1.250,00 €", "c1 | 1250"],
   ["٣٫٥\n२", "c1 | 3.5 | 2"],
@@ -64,10 +65,10 @@ test.each([
 
 test.each([
   ["x;y\n1,5;-0,25\n1.234,5;2", "x;y\n1.5;-0.25\n1234.5;2"],
-  ["x;y\n–1,5;2", "x;y\n–1.5;2"],
-  ["⁻7,5\n9", "⁻7.5\n9"],
-  ["x;y;z\n;;–1,5", "x;y;z\n;;–1.5"],
-  ["größe\t\n1,65\t7 %\n,5\tca. 3,5 m", "größe\t\n1.65\t7 %\n0.5\tca. 3,5 m"],
+  ["x;y\n–1,5;2", "x;y\n-1.5;2"],
+  ["⁻7,5\n9", "-7.5\n9"],
+  ["x;y;z\n;;–1,5", "x;y;z\n;;-1.5"],
+  ["größe\t\n1,65\t7 %\n,5\tca. 3,5 m", "größe\t\n1.65\t7%\n0.5\tca. 3,5 m"],
   ["1.234;2", "1.234;2"],
   ["Nota\n7,5\n9", "Nota\n7.5\n9"],
   ["1.234,5\n7,25", "1234.5\n7.25"],
@@ -76,9 +77,18 @@ test.each([
   ["Tag\tEinw.\n3.12.2024\t2.500\n4.12.2024\t950", "Tag\tEinw.\n3.12.2024\t2500\n4.12.2024\t950"],
   ["1.251\n2.340\n3.127", "1.251\n2.340\n3.127"],
   ["0.750\n1.500", "0.750\n1.500"],
+  ["7,5\n4,5\n", "7.5\n4.5\n"],
 ])("pasted where commas are decimal, %j becomes %j", (pasted, text) => {
-  expect(columnsWithPoints(pasted, true, true)).toBe(text);
-  expect(columnsWithPoints(pasted, false)).toBe(pasted);
+  expect(columnsWithPoints(pasted, "de-DE")).toBe(text);
+});
+
+test.each([
+  ["x,y\n1,5", "x,y\n1,5"],
+  ["7,5\n4,5", "7,5\n4,5"],
+  ["1.234;2", "1.234;2"],
+  ["x;y\n1,5;-0,25", "x;y\n1.5;-0.25"],
+])("pasted where points are decimal, %j becomes %j", (pasted, text) => {
+  expect(columnsWithPoints(pasted, "en-US")).toBe(text);
 });
 
 test("one very long row among many short ones doesn't fill the memory", () => {

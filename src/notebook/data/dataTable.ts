@@ -1,7 +1,5 @@
-import { splitDelimitedRows } from "../../base/delimitedRows.ts";
+import { type Delimiter, parseDelimited } from "../../numeric/display/localeTable/index.ts";
 import { readDataNumber } from "./dataNumber.ts";
-import { type Delimiter, guessCsvDelimiter } from "./guessDelimiter.ts";
-import { withPlainPrices } from "./pastedColumns.ts";
 
 export interface DataTable {
   readonly columns: readonly DataTableColumn[];
@@ -26,35 +24,6 @@ export type DataTableColumn = ColumnNames &
 export type DataValue = number | string;
 export type DataRow = readonly DataValue[];
 
-const isWritten = (cell: string): boolean => cell !== "";
-const isNumberCell = (cell: string): boolean => readDataNumber(cell) !== undefined;
-const columnOf = (rows: readonly (readonly string[])[], place: number): string[] =>
-  rows.map((row) => row[place] ?? "");
-
-/** Which columns hold numbers alone, by place. Looks at the written cells only: rows may have any length. */
-function numericColumns(rows: readonly (readonly string[])[]): readonly boolean[] {
-  const isNumeric: boolean[] = [];
-  for (const row of rows)
-    row.forEach((cell, place) => {
-      if (isWritten(cell)) isNumeric[place] = isNumeric[place] !== false && isNumberCell(cell);
-    });
-  return isNumeric;
-}
-
-/** Whether the first row names the columns. */
-export function hasHeaderRow([first, ...later]: readonly (readonly string[])[]): boolean {
-  if (!first) return false;
-  const isWord = (cell: string) => isWritten(cell) && !isNumberCell(cell);
-  if (later.length === 0) return first.some(isWord);
-  const isNumeric = numericColumns(later);
-  if (first.some((_, place) => isNumeric[place]))
-    return first.some((cell, place) => isNumeric[place] && isWord(cell));
-  const laterCells = new Set(later.flat());
-  return (
-    first.every((cell) => isWritten(cell) && !laterCells.has(cell)) && new Set(first).size === first.length
-  );
-}
-
 const LONGEST_KEY = 24;
 
 /** Makes a label into a name for expressions, one that is free, and takes it. */
@@ -73,11 +42,11 @@ export function columnKey(label: string, index: number, taken: Set<string>): str
   return key;
 }
 
-function columnFrom(names: ColumnNames, cells: readonly string[]): DataTableColumn {
-  const written = cells.filter(isWritten);
-  if (written.length === 0 || !written.every(isNumberCell))
-    return { ...names, numeric: false, values: cells };
-  return { ...names, numeric: true, values: cells.map((cell) => readDataNumber(cell) ?? Number.NaN) };
+function columnFrom(names: ColumnNames, cells: readonly string[], decimalComma: boolean): DataTableColumn {
+  const numbers = cells.map((cell) => (cell === "" ? Number.NaN : readDataNumber(cell, decimalComma)));
+  return cells.some((cell) => cell !== "") && numbers.every((number) => number !== undefined)
+    ? { ...names, numeric: true, values: numbers }
+    : { ...names, numeric: false, values: cells };
 }
 
 export interface DataTableOptions {
@@ -92,11 +61,22 @@ export interface DataTableOptions {
 const MOST_CELLS = 2_000_000;
 const MOST_COLUMNS = 5000;
 
+/**
+ * A notebook says the same in every country, so that of the browser doesn't count here: a pasted text has had its
+ * numbers written for everybody.
+ */
+const everyCountry = "en";
+
 /** Reads any text; what isn't given is guessed. */
-export function parseDataTable(written: string, options: DataTableOptions = {}): DataTable {
-  const text = withPlainPrices(written);
-  const rows = splitDelimitedRows(text, options.delimiter ?? guessCsvDelimiter(text));
-  const hasHeader = options.header ?? hasHeaderRow(rows);
+export function parseDataTable(
+  text: string,
+  { delimiter, header: hasHeadings }: DataTableOptions = {},
+): DataTable {
+  const { rows, hasHeader, decimalComma } = parseDelimited(
+    text,
+    { delimiter, hasHeader: hasHeadings, hasPhrases: true },
+    everyCountry,
+  );
   const header = hasHeader ? (rows[0] ?? []) : [];
   const dataRows = hasHeader ? rows.slice(1) : rows;
   const longest = rows.reduce((length, row) => Math.max(length, row.length), 0);
@@ -104,7 +84,8 @@ export function parseDataTable(written: string, options: DataTableOptions = {}):
   const taken = new Set<string>();
   const columns = Array.from({ length: width }, (_, place) => {
     const label = header[place] || `c${place + 1}`;
-    return columnFrom({ label, key: columnKey(label, place, taken) }, columnOf(dataRows, place));
+    const cells = dataRows.map((row) => row[place] ?? "");
+    return columnFrom({ label, key: columnKey(label, place, taken) }, cells, decimalComma);
   });
   return { columns, rows: dataRows.length };
 }

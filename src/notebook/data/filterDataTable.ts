@@ -53,7 +53,7 @@ function readClause(clause: string, table: DataTable): Test {
   const textOf = (row: DataRow) => cellText(row[place]!).toLowerCase();
   if (operator.toLowerCase() === "contains") return (row) => textOf(row).includes(text);
   const compare = comparisons[spellings.get(operator) ?? (operator as Comparison)];
-  const number = readDataNumber(value) ?? readDataNumber(normalizeNumberInput(value));
+  const number = readDataNumber(normalizeNumberInput(value));
   return (row) =>
     typeof row[place] === "number" && number !== undefined
       ? compare(row[place], number)

@@ -123,13 +123,17 @@ test.each<[string[], string]>([
     "sin^2·x [brackets] | {stdev,2·stdev} [noFunction] | Data type [noFunction] | √2 ≈ 1.41421 | t·v0=5·t [define]",
   ],
   [
+    ["math: résoudre(x^2=4,x)\ndérivée(x^3)\ndurée(t)=5t"],
+    "Data type [noFunction] | dérivée·x^3 [noFunction] | durée·t=5·t [define]",
+  ],
+  [
     ["math: -0,5x^2\nsolve(0,5x^2=2,x)\nmax(0,5)\n(1,2\nround(3,14159,2)"],
     "Syntax error [decimal] | Too many arguments [decimal] | 5 | Syntax error [decimal] | Too many arguments [decimal]",
   ],
   [["plot: plot(0,5x,x,0,5)"], "0 | 5x [decimal]"],
   [["plot: plot(sin(x),k*x)"], "sin(x) | k*x [notDrawn: k*x, k has no value]"],
   [
-    ["data: x;y\n1,5;a\n-2,5;b", "math: t.x\nt.y"],
+    ["data: x;y;z\n1,5;a;0.5\n-2;b;1.5", "math: t.x\nt.y"],
     "Unknown column t.x [decimal] | Unknown column t.y [texts]",
   ],
   [

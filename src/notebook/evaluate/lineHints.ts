@@ -25,7 +25,7 @@ function typedConstants({ input, error }: MathLine): Hint[] {
 const parameters = "\\p{L}\\w*(?:\\s*,\\s*\\p{L}\\w*)*";
 /** f(x), or speed(t)=…: a longer name alone is more likely a function that the notebook lacks. */
 const callOfNames = new RegExp(
-  `(?<![Dd]efine\\s+)${startsWord}([A-Za-z]|[A-Za-z]\\w+(?=\\([^()]*\\)\\s*=))\\(${parameters}\\)(?!\\s*:=)`,
+  `(?<![Dd]efine\\s+)${startsWord}([A-Za-z]|\\p{L}[\\p{L}\\p{M}\\p{N}_]+(?=\\([^()]*\\)\\s*=))\\(${parameters}\\)(?!\\s*:=)`,
   "gu",
 );
 

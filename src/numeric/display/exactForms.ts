@@ -21,7 +21,7 @@ export { surdOf } from "./exactSurds.ts";
 export type { ExactForm, ExactOptions } from "./exactTypes.ts";
 
 /** The first exact form that reproduces the value: fraction, surd, multiple of π, sums of surds. */
-export function exactFormOf(x: DecNum, options: ExactOptions, sums = false): ExactForm | undefined {
+function exactFormOf(x: DecNum, options: ExactOptions, sums = false): ExactForm | undefined {
   const fraction = displayFraction(x, options);
   if (fraction) return fractionForm(fraction, options);
   if (options.fracOnly) return undefined;

@@ -15,7 +15,7 @@ const TEXTBOOK_MIXED_LENGTH = 10;
  * A fraction with a small numerator and denominator, by continued fractions in doubles, whose digits suffice
  * for its tolerances. "integer" when x is one but for rounding.
  */
-export function exactFraction(x: DecNum): Fraction | "integer" | undefined {
+function exactFraction(x: DecNum): Fraction | "integer" | undefined {
   const size = Math.abs(x.toNumber());
   let [olderNumerator, numerator, olderDenominator, denominator] = [0, 1, 1, 0];
   let rest = size;

@@ -141,7 +141,7 @@ function plainParts(size: DecNum, format: NumberFormat): Unsigned {
   return { mant: withLeadingZeroRule(fixed, format) };
 }
 
-export function decomposeNumber(x: DecNum, format?: Partial<NumberFormat>): NumberParts {
+function decomposeNumber(x: DecNum, format?: Partial<NumberFormat>): NumberParts {
   const full = completed(format);
   if (x.isZero()) return { neg: false, ...zeroParts(full) };
   const parts = full.mode === "normal" ? plainParts(x.abs(), full) : scientificParts(x.abs(), full);
@@ -169,7 +169,7 @@ function fractionParts(x: DecNum, format?: Partial<NumberFormat>): FractionParts
   return { neg: numerator.isNeg(), whole: size.divToInt(den), num: size.mod(den), den };
 }
 
-export function formatFraction(x: DecNum, format?: Partial<NumberFormat>): string | undefined {
+function formatFraction(x: DecNum, format?: Partial<NumberFormat>): string | undefined {
   const full = completed(format);
   const parts = fractionParts(x, full);
   if (!parts) return undefined;
@@ -186,7 +186,7 @@ export function formatFraction(x: DecNum, format?: Partial<NumberFormat>): strin
 }
 
 /** Degrees, minutes and seconds: 12°30'45". */
-export function formatDms(x: DecNum, format?: Partial<NumberFormat>): string {
+function formatDms(x: DecNum, format?: Partial<NumberFormat>): string {
   const full = completed(format);
   const size = x.abs();
   let degrees = size.floor();

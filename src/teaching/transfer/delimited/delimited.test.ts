@@ -1,9 +1,9 @@
 import { expect, test } from "vitest";
 import type { TableScreen } from "../../../machines/screen.ts";
+import { type DelimitedOptions, parseDelimited } from "../../../numeric/display/localeTable/index.ts";
 import { usesDecimalComma } from "../../../numeric/index.ts";
 import { listsToCsv, rowsToCsv, tableToCsv } from "./csv.ts";
-import { parseDataNumber } from "./dataNumber.ts";
-import { type DelimitedOptions, parseDelimited, tableColumns } from "./table.ts";
+import { tableColumns } from "./table.ts";
 
 /** `name values; …` with the rows of cells that aren't numbers behind a mark. */
 const columnsOf = (text: string, options?: DelimitedOptions, locale = "en-US") =>
@@ -39,7 +39,14 @@ test.each<[string, string, DelimitedOptions?]>([
   ['"1,234","2"\n"2,345","3"', "A 1234 2345; B 2 3"],
   ['"1,234","2"\n"1,5","3"', "A 1.234 1.5; B 2 3"],
   ["1  2\n3 4", "A 1 3; B 2 4"],
+  ["1,00,000\n2,50,000", "A 100000 250000"],
+  ["12 000\n13 500", "A 12000 13500"],
+  [",2\n3,4", "A 3; B 2 4"],
   ["n\n1\na\n\n3", "n 1 3 !2"],
+  // A first row with numbers like those below has no headings.
+  ["Brot;2,50\nMilch;1,20", "A !1 !2; B 2.5 1.2"],
+  ["1.5.2024;2000\n2.5.2024;1500", "A !1 !2; B 2000 1500"],
+  ["Land;2020;2021\nMalta;5;6", "Land !1; 2020 5; 2021 6"],
   ['\uFEFF"a ""b"", c",d\n1,"2\n"', 'a "b", c 1; d 2'],
   ["7", "A 7"],
   [" \n", ""],
@@ -74,32 +81,6 @@ test.each([
 test("a French point is no mark between thousands", () => {
   expect(columnsOf("2.500\n3.200", {}, "fr-FR")).toBe("A 2.5 3.2");
   expect(columnsOf("2\u202f500,5\n3\u202f200", {}, "fr-FR")).toBe("A 2500.5 3200");
-});
-
-test.each<[string, number, boolean?]>([
-  ["(12)", -12],
-  ["1'234.5", 1234.5],
-  ["1\u202f234,5", 1234.5, true],
-  ["50%", 0.5],
-  ["1.1%", 0.011],
-  ["2×10^3", 2000],
-  ["⁻3E⁻8", -3e-8],
-  ["−1.5ᴇ−7", -1.5e-7],
-  ["1,234", 1234],
-  ["1,234", 1.234, true],
-  ["- 5", -5],
-  ["–5", -5],
-  ["٣٫٥", 3.5],
-  ["२.५", 2.5],
-  ["5 2", Number.NaN],
-  ["5.", Number.NaN],
-  ["12,34", Number.NaN],
-  ["0,125", Number.NaN],
-  ["1,234 567", Number.NaN],
-  ["1e999", Number.NaN],
-  ["%", Number.NaN],
-])("the cell %s is %s", (cell, number, decimalComma) => {
-  expect(parseDataNumber(cell, decimalComma)).toBe(number);
 });
 
 test.each<[string, string, string]>([

@@ -1,10 +1,11 @@
-export { csvNumber, listRows, listsToCsv, tableToCsv } from "./csv.ts";
-export { detectHeader } from "./guesses.ts";
-export { type Delimiter, padded, type Rows } from "./splitDelimited.ts";
 export {
-  type DataColumn,
   type DelimitedOptions,
   type DelimitedTable,
+  type Delimiter,
+  detectHeader,
+  padded,
   parseDelimited,
-  tableColumns,
-} from "./table.ts";
+  type Rows,
+} from "../../../numeric/display/localeTable/index.ts";
+export { csvNumber, listRows, listsToCsv, tableToCsv } from "./csv.ts";
+export { type DataColumn, tableColumns } from "./table.ts";

@@ -14,6 +14,7 @@ import { ImportPreview } from "./ImportPreview.tsx";
 import {
   countRows,
   defaultTargets,
+  hasReplacedWork,
   importedValues,
   importTargets,
   pastedTable,
@@ -101,7 +102,8 @@ interface ImportTableProps extends ExchangeInputs {
   readonly onFailure: (text: string | null) => void;
 }
 
-function ImportTable({ table, onFailure, machine, modelId, modelName, onChanged, toast }: ImportTableProps) {
+function ImportTable(props: ImportTableProps) {
+  const { table, onFailure, machine, modelId, modelName, onChanged, toast, offerReturn } = props;
   const columns = useMemo(() => tableColumns(table).slice(0, maxColumns), [table]);
   const names = columns.map(({ name }) => name);
   const targets = importTargets(machine, modelId, names);
@@ -118,21 +120,26 @@ function ImportTable({ table, onFailure, machine, modelId, modelName, onChanged,
   const values = importedValues(columns, chosen);
   const rows = countRows(columns, chosen);
 
-  const runImport = () => {
+  const runImport = async () => {
     const lists = values.flatMap((list, index): [string, readonly number[]][] => {
       const target = chosen[index];
       return target !== undefined && list.length > 0 ? [[target, list]] : [];
     });
     if (lists.length === 0) return;
     const leftOut = columns.reduce((sum, { bad }, index) => sum + (chosen[index] ? bad.length : 0), 0);
+    const before = machine.serialize();
+    let problem: string | null = null;
     try {
       const cut = storeLists(machine, Object.fromEntries(lists));
-      onFailure(cut === undefined ? null : translate("io.listCut", { list: cut }));
-      if (cut === undefined) toast(importedText(lists.length, leftOut));
+      if (cut !== undefined) problem = translate("io.listCut", { list: cut });
     } catch (error) {
-      onFailure(programErrorText(error));
+      problem = programErrorText(error);
     }
+    onFailure(problem);
     onChanged();
+    const text = problem ?? importedText(lists.length, leftOut);
+    if (await hasReplacedWork(machine, modelId, before)) offerReturn(before, text);
+    else if (problem === null) toast(text);
   };
 
   return (

@@ -158,12 +158,13 @@ export function ProgramsTab({ machine, modelId, locked, onChanged, toast, offerR
     const before = machine.serialize();
     const { stored, failures } = storePrograms(machine, form, offered);
     setFailure(failures || null);
-    if (stored.length > 0) {
+    // Of a text with a line that can't be read, some models keep the other lines.
+    if (stored.length > 0 || machine.serialize() !== before) {
       onChanged();
       const [only = ""] = stored;
       const name = offered.length === 1 ? only : stored.length;
       // Behind the change, which counts as a use.
-      offerReturn(before, translate("io.programStored", { name }));
+      offerReturn(before, stored.length > 0 ? translate("io.programStored", { name }) : failures);
     }
     return stored.length;
   };

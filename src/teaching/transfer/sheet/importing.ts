@@ -1,4 +1,6 @@
 import type { Machine } from "../../../machines/contract.ts";
+import { loadEngine } from "../../../machines/loader.ts";
+import { losesWork } from "../../../machines/losesWork.ts";
 import {
   type DataColumn,
   type DelimitedOptions,
@@ -74,6 +76,15 @@ export function storeLists(
   machine.setLists?.(lists);
   const stored = machine.getLists?.() ?? {};
   return Object.keys(lists).find((name) => (stored[name]?.length ?? 0) < lists[name]!.length);
+}
+
+/**
+ * Whether lists that came in have taken the place of the person's work since the machine's text `before`: of other
+ * lists, their frequencies, or a variable of the same name.
+ */
+export async function hasReplacedWork(machine: Machine, modelId: string, before: string): Promise<boolean> {
+  const { savedForm, create } = await loadEngine(modelId);
+  return losesWork(savedForm, { before, after: machine.serialize(), onNew: create().serialize() });
 }
 
 type Targets = readonly (string | undefined)[];

@@ -1,4 +1,5 @@
 import { expect, test } from "vitest";
+import { play } from "../../../machines/journeys.ts";
 import { loadModel } from "../../../machines/loader.ts";
 import { type DelimitedOptions, tableColumns } from "../delimited/index.ts";
 import { readProgramFile } from "../programs/programFiles.ts";
@@ -6,6 +7,7 @@ import { XlsxError } from "../spreadsheet/sheetRows.ts";
 import {
   countRows,
   defaultTargets,
+  hasReplacedWork,
   importedValues,
   importTargets,
   pastedTable,
@@ -112,6 +114,22 @@ test("a list that a model can't take in whole is named", async () => {
   const { machine } = await loadModel("ba2");
   expect(storeLists(machine, { X: [1, 2], Y: [3, 4] })).toBeUndefined();
   expect(storeLists(machine, { X: new Array(60).fill(1) })).toBe("X");
+});
+
+const listOneTwo = "2nd lparen 1 comma 2 2nd rparen sto 2nd 1 enter";
+
+test.each([
+  ["ti84", listOneTwo, { L2: [1, 2] }, false],
+  ["ti84", listOneTwo, { L1: [1, 2] }, false],
+  ["ti84", listOneTwo, { L1: [1, 2, 3] }, true],
+  ["nspire", "5 ctrl var a enter", { b: [1] }, false],
+  ["nspire", "5 ctrl var a enter", { a: [1] }, true],
+])("on %s, after %s, the lists %j replace something: %j", async (modelId, keys, lists, isReplacing) => {
+  const { machine } = await loadModel(modelId);
+  play(machine, keys);
+  const before = machine.serialize();
+  machine.setLists?.(lists);
+  expect(await hasReplacedWork(machine, modelId, before)).toBe(isReplacing);
 });
 
 test.each(["ti84", "nspire", "hp12c", "hp15c", "hp42s", "hp48"])(

@@ -17,5 +17,5 @@ export function padded(rows: Rows): Rows {
 }
 
 /** The cells of a text. A blank as delimiter stands for runs of blanks and tabs. */
-export const splitDelimited = (text: string, delimiter: Delimiter): Rows =>
-  padded(splitDelimitedRows(text, delimiter));
+export const splitDelimited = (text: string, delimiter: Delimiter, keepsBlankRows = false): Rows =>
+  padded(splitDelimitedRows(text, delimiter, keepsBlankRows));

@@ -1,6 +1,7 @@
 import { canBeDecimals, canBeThousands, countDelimiter } from "../../../base/delimitedRows.ts";
-import { isDataNumber } from "./dataNumber.ts";
+import { withoutCurrencySigns } from "../localePrices.ts";
 import type { Delimiter, Rows } from "./splitDelimited.ts";
+import { isDataNumber } from "./tableNumber.ts";
 
 const sampledLines = 20;
 /** A class's grades may all have one decimal but for the last. */
@@ -33,14 +34,18 @@ function firstLines(text: string, count: number): string[] {
 const isNumber = (text: string): boolean => isDataNumber(text) || isDataNumber(text, true);
 
 /**
- * Whether blanks separate cells. Those in the name of a single column, as in "List 3", don't, nor that of 50 %, nor that
- * of 1 250 above 980.
+ * Whether blanks separate cells. Those in the name of a single column, as in "List 3", don't, nor that of 50 %, nor those
+ * of 1 250 above 980 and of 12 000.
  */
-function hasBlankCells(lines: readonly string[]): boolean {
-  const rows = lines.map((line) => line.trim().split(/\s+(?!%)/));
-  const isName = rows.length > 1 && !rows[0]!.every(isNumber);
-  const counts = new Set(rows.slice(Number(isName)).map((cells) => cells.length));
-  const isColumn = counts.size > 1 && lines.slice(Number(isName)).every(isNumber);
+function hasBlankCells(lines: readonly string[], { hasPhrases }: TextFacts): boolean {
+  const rows = lines.map((line) => line.trim().split(/[ \t]+(?!%)/));
+  const start = Number(rows.length > 1 && !rows[0]!.every(isNumber));
+  const cells = rows.slice(start);
+  if (hasPhrases && !cells.flat().every(isNumber)) return false;
+  const counts = new Set(cells.map(({ length }) => length));
+  const numbers = lines.slice(start);
+  const isColumn =
+    (counts.size > 1 || numbers.some((line) => / 0\d\d/.test(line))) && numbers.every(isNumber);
   return !isColumn && Math.max(...counts) > 1;
 }
 
@@ -55,17 +60,19 @@ export interface Country {
   readonly partsWithPoints: boolean;
 }
 
-/** What is known about the commas of a text. */
-interface CommaFacts extends Pick<Country, "writesCommas"> {
-  /** Whether they are decimal marks. */
+/** What is known about a text. */
+interface TextFacts extends Pick<Country, "writesCommas"> {
+  /** Whether its commas are decimal marks. */
   readonly decimalComma?: boolean;
+  /** Cells may hold several words: blanks part nothing but numbers. */
+  readonly hasPhrases?: boolean;
 }
 
 /**
  * Whether the commas belong to numbers, as in a column of 7,5 and 4,25 and 9. Where they could as well separate two
  * columns of whole numbers, the language decides.
  */
-function hasCommaNumbers(lines: readonly string[], { decimalComma, writesCommas }: CommaFacts): boolean {
+function hasCommaNumbers(lines: readonly string[], { decimalComma, writesCommas }: TextFacts): boolean {
   const withComma = lines.filter((line) => line.includes(","));
   const cells = withComma.flatMap((line) => line.split(/[\s;|]+/)).filter((cell) => cell.includes(","));
   const isDecimal = decimalComma !== false && cells.every((cell) => isDataNumber(cell, true));
@@ -73,12 +80,12 @@ function hasCommaNumbers(lines: readonly string[], { decimalComma, writesCommas 
   const counts = new Set(lines.map((line) => line.split(",").length));
   // Cut at its commas, 1,5 2,5 would leave 5 2, and 10,000 a 000 that nobody writes for itself.
   const isCuttable =
-    withComma.every((line) => line.split(",").every((cell) => isDataNumber(cell))) &&
+    withComma.every((line) => line.split(",").every((cell) => cell === "" || isDataNumber(cell))) &&
     !cells.some((cell) => isDataNumber(cell) && /,0\d\d/.test(cell));
   return counts.size > 1 || !isCuttable || (isDecimal && writesCommas && canBeDecimals(cells));
 }
 
-export function detectDelimiter(text: string, facts: CommaFacts): Delimiter {
+export function detectDelimiter(text: string, facts: TextFacts): Delimiter {
   const column = firstLines(text.replace(/^\uFEFF/, ""), columnLines);
   const lines = column.slice(0, sampledLines);
   const found = candidates
@@ -93,7 +100,7 @@ export function detectDelimiter(text: string, facts: CommaFacts): Delimiter {
     isSeparated || (facts.decimalComma ? !lines.some(hasQuotedComma) : hasCommaNumbers(column, facts));
   const [best, ...others] = found.filter(({ delimiter }) => delimiter !== "," || !isInNumbers);
   if (best) return others.reduce((top, one) => (scoreOf(one) > scoreOf(top) ? one : top), best).delimiter;
-  if (hasBlankCells(lines)) return " ";
+  if (hasBlankCells(lines, facts)) return " ";
   return isInNumbers ? "\t" : ",";
 }
 
@@ -127,8 +134,9 @@ export function guessMarks(rows: Rows, delimiter: Delimiter, country: Country): 
       // Numbers in one line are one list.
       const place = rows.length > 1 ? index : 0;
       const column = pointColumns.get(place);
-      if (column) column.push(cell);
-      else pointColumns.set(place, [cell]);
+      const number = withoutCurrencySigns(cell);
+      if (column) column.push(number);
+      else pointColumns.set(place, [number]);
     }
   }
   if (balance !== 0) return { decimalComma: balance > 0 };
@@ -137,12 +145,31 @@ export function guessMarks(rows: Rows, delimiter: Delimiter, country: Country): 
   return country.partsWithPoints ? guessByPoints(pointColumns) : { decimalComma: false };
 }
 
-/** Whether the first row names the columns. */
+const headedRows = 100;
+
+/** A year is a heading, too, but not above other numbers of its kind. */
+const isYearAbove = (cell: string, below: readonly string[]): boolean =>
+  /^(?:19|20)\d\d$/.test(cell) && below.length > 0 && !below.some((other) => /^\d{4}$/.test(other));
+
+/**
+ * Whether the first row names the columns: above numbers it has words, and no numbers like those. In a table of texts,
+ * names stand nowhere else.
+ */
 export function detectHeader(rows: Rows, decimalComma: boolean): boolean {
-  const written = (row: readonly string[]) => row.filter((cell) => cell.trim() !== "");
   const isNumber = (cell: string) => isDataNumber(cell, decimalComma);
-  const [first, ...next] = rows.slice(0, 6);
-  if (!first || written(first).every(isNumber)) return false;
-  const cells = next.flatMap(written);
-  return cells.filter(isNumber).length * 2 >= cells.length;
+  const [first = [], ...next] = rows.slice(0, headedRows).map((row) => row.map((cell) => cell.trim()));
+  if (first.every((cell) => cell === "" || isNumber(cell))) return false;
+  const columns = first.map((heading, index) => {
+    const below = next.map((row) => row[index] ?? "").filter((cell) => cell !== "");
+    const isNumeric = below.length > 0 && below.filter(isNumber).length * 2 >= below.length;
+    return { heading, isNumeric, isName: !isNumber(heading) || isYearAbove(heading, below) };
+  });
+  const named = columns.filter(({ heading, isNumeric }) => isNumeric && heading !== "");
+  if (columns.some(({ isNumeric }) => isNumeric))
+    return named.length > 0 && named.every(({ isName }) => isName);
+  const texts = new Set(next.flat());
+  return (
+    columns.every(({ heading, isName }) => heading !== "" && isName && !texts.has(heading)) &&
+    new Set(first).size === first.length
+  );
 }

@@ -1,0 +1,52 @@
+import { usesDecimalComma } from "../locale.ts";
+import { hasPricesWithComma, withoutCurrencySigns, withUngroupedPrices } from "../localePrices.ts";
+import { partsThousandsWithPoints } from "../localeThousands.ts";
+import { type Country, detectDelimiter, detectHeader, guessMarks, type NumberMarks } from "./guesses.ts";
+import { type Delimiter, type Rows, splitDelimited } from "./splitDelimited.ts";
+
+export interface DelimitedTable extends NumberMarks {
+  readonly rows: Rows;
+  readonly delimiter: Delimiter;
+  readonly hasHeader: boolean;
+}
+
+/** What is given replaces the guess. */
+export interface DelimitedOptions extends Partial<Omit<DelimitedTable, "rows" | "groupedColumns">> {
+  /** Cells may hold several words or a formula: blanks part nothing but numbers. */
+  readonly hasPhrases?: boolean;
+  /** In a single column, a blank row is a blank cell. */
+  readonly keepsBlankRows?: boolean;
+}
+
+/** A price tells how its writer writes; otherwise the country of the browser does, whatever language the page has. */
+const countryOf = (text: string, locale?: string): Country => ({
+  writesCommas: usesDecimalComma(locale) || hasPricesWithComma(text),
+  partsWithPoints: partsThousandsWithPoints(locale),
+});
+
+/** Reads any text as a table: what parts its cells, how its numbers are written and whether it has headings. */
+export function parseDelimited(
+  text: string,
+  options: DelimitedOptions = {},
+  locale?: string,
+): DelimitedTable {
+  const { decimalComma, hasPhrases } = options;
+  const country = countryOf(text, locale);
+  const ungrouped = withUngroupedPrices(text, decimalComma ?? country.writesCommas);
+  const plain = withoutCurrencySigns(ungrouped);
+  const { writesCommas } = country;
+  const delimiter = options.delimiter ?? detectDelimiter(plain, { decimalComma, writesCommas, hasPhrases });
+  // The blank of 12,50 € parts no cells.
+  const rows = splitDelimited(delimiter === " " ? plain : ungrouped, delimiter, options.keepsBlankRows);
+  const marks = decimalComma === undefined ? guessMarks(rows, delimiter, country) : { decimalComma };
+  return {
+    ...marks,
+    rows,
+    delimiter,
+    hasHeader: options.hasHeader ?? detectHeader(rows, marks.decimalComma),
+  };
+}
+
+/** Whether commas are decimal marks in a column. */
+export const hasDecimalCommas = ({ decimalComma, groupedColumns }: NumberMarks, column: number): boolean =>
+  decimalComma || (groupedColumns?.has(column) ?? false);
