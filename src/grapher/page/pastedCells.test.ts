@@ -31,7 +31,7 @@ test.each([
   ["12 000", COMMAS, undefined],
   ["2x+1,5", POINTS, undefined],
   ["1 2.5\n3 4", POINTS, "1 2.5|3 4"],
-  ["(1,2)\n(3,4)", POINTS, "(1,2)|(3,4)"],
+  ["(1,2)\n(3,4)", POINTS, "1 2|3 4"],
   ["7,5 %\t(2)", COMMAS, "0.075 -2"],
 ])("%j, in %s, fills the cells %s", (text, locale, cells) => {
   expect(

@@ -24,18 +24,38 @@ const countryOf = (text: string, locale?: string): Country => ({
   partsWithPoints: partsThousandsWithPoints(locale),
 });
 
+const inBrackets = /^\(([^()]*)\)[,;]?$/;
+
+/**
+ * A list of points, (1,2) in every line, without its brackets; nothing for any other text. A bookkeeper writes -12,50 as
+ * (12,50), too, but among other numbers.
+ */
+function coordinatesOf(text: string): { lines: string; delimiter?: Delimiter } | undefined {
+  const lines = text.split(/\r?\n/).map((line) => line.trim());
+  const points = lines.filter((line) => line !== "").map((line) => inBrackets.exec(line)?.[1]);
+  const isPoint = (inner = "") => /[,;|]/.test(inner);
+  if (points.length < 2 || !points.every(isPoint)) return undefined;
+  const isPair = points.every((inner = "") => /^[^,;|]*,[^,;|]*$/.test(inner));
+  return { lines: points.join("\n"), ...(isPair && { delimiter: "," }) };
+}
+
 /** Reads any text as a table: what parts its cells, how its numbers are written and whether it has headings. */
 export function parseDelimited(
-  text: string,
+  typed: string,
   options: DelimitedOptions = {},
   locale?: string,
 ): DelimitedTable {
+  const coordinates = coordinatesOf(typed);
+  const text = coordinates?.lines ?? typed;
   const { decimalComma, hasPhrases } = options;
   const country = countryOf(text, locale);
   const ungrouped = withUngroupedPrices(text, decimalComma ?? country.writesCommas);
   const plain = withoutCurrencySigns(ungrouped);
   const { writesCommas } = country;
-  const delimiter = options.delimiter ?? detectDelimiter(plain, { decimalComma, writesCommas, hasPhrases });
+  const delimiter =
+    options.delimiter ??
+    coordinates?.delimiter ??
+    detectDelimiter(plain, { decimalComma, writesCommas, hasPhrases });
   // The blank of 12,50 € parts no cells.
   const rows = splitDelimited(delimiter === " " ? plain : ungrouped, delimiter, options.keepsBlankRows);
   const marks = decimalComma === undefined ? guessMarks(rows, delimiter, country) : { decimalComma };
