@@ -33,5 +33,9 @@ export function constantInUse(compute: () => DecNum): () => DecNum {
   };
 }
 
+/** The size, beside 1, of what rounding leaves when it spoils the last so many of the digits in use. */
+export const leftoverInUse = (spoiledDigits: number): (() => DecNum) =>
+  constantInUse(() => new DecNum(`1e${spoiledDigits - DecNum.precision}`));
+
 export const piInUse = constantInUse(() => DecNum.acos(-1));
 export const eInUse = constantInUse(() => DecNum.exp(1));

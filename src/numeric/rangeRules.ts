@@ -1,7 +1,7 @@
 import type { DecInput } from "./decimal.ts";
 import { DecNum } from "./decimal.ts";
 import { raiseCalcError } from "./errors.ts";
-import { constantInUse, eInUse, hasMoreDigits, piInUse } from "./moreDigits.ts";
+import { hasMoreDigits, leftoverInUse, piInUse } from "./moreDigits.ts";
 
 /**
  * The range of a handheld calculator: 1e100 and more overflows, less than 1e-99 is 0, results are shown and
@@ -12,8 +12,8 @@ const UNDERFLOW_EXPONENT = -99;
 /** How many of the digits in use rounding may spoil: in a sum that cancels, and in a single result. */
 const SPOILED_BY_SUM = 7;
 const SPOILED_BY_RESULT = 5;
-const cancellationRatio = constantInUse(() => new DecNum(`1e${SPOILED_BY_SUM - DecNum.precision}`));
-const leftoverRatio = constantInUse(() => new DecNum(`1e${SPOILED_BY_RESULT - DecNum.precision}`));
+const cancellationRatio = leftoverInUse(SPOILED_BY_SUM);
+const leftoverRatio = leftoverInUse(SPOILED_BY_RESULT);
 const SHOWN_DIGITS = 14;
 /** decimal.js keeps 7 digits a word, so two words never hold more than the 14 shown digits. */
 const SHOWN_WORDS = 2;
@@ -21,7 +21,6 @@ const SHOWN_WORDS = 2;
 export const DEC_ZERO = new DecNum(0);
 export const DEC_ONE = new DecNum(1);
 export const DEC_PI = piInUse();
-export const DEC_E = eInUse();
 
 export function toDec(x: DecInput): DecNum {
   return typeof x === "object" ? x : new DecNum(x);

@@ -28,14 +28,13 @@ export {
   withHint,
 } from "./calcValue.ts";
 export { noteDouble, withDoubts } from "./doubts.ts";
-export { constantInUse, eInUse, hasMoreDigits, piInUse, withDigits } from "./moreDigits.ts";
+export { constantInUse, eInUse, hasMoreDigits, leftoverInUse, piInUse, withDigits } from "./moreDigits.ts";
 export type { SeededRandom } from "./random.ts";
 export { createRandom } from "./random.ts";
 export {
   addDec,
   checkRange,
   compareDec,
-  DEC_E,
   DEC_ONE,
   DEC_PI,
   DEC_ZERO,

@@ -4,7 +4,7 @@ import type { ModelPack } from "./pack.ts";
 export type KeyboardMap = ReadonlyMap<string, readonly string[]>;
 
 /** Computer key name → likely key ids, the best first. */
-export const keyAliases: Readonly<Record<string, readonly string[]>> = {
+const keyAliases: Readonly<Record<string, readonly string[]>> = {
   ".": ["dot", ".", "decimal", "point"],
   "+": ["add", "plus", "+"],
   "-": ["sub", "minus", "-"],

@@ -5,7 +5,7 @@ import { modelRegistry } from "./registry.ts";
 type ModelFacts = Pick<ModelPack, "keyInfo" | "sections">;
 
 /** What a model's pack says beyond its keys and its display. */
-export function modelFacts(id: string): ModelFacts {
+function modelFacts(id: string): ModelFacts {
   return packsByModel[id] ?? {};
 }
 

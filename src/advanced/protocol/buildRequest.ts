@@ -62,7 +62,7 @@ export function findUndeclaredCall(
   isVariable: (name: string) => boolean,
 ): string | undefined {
   const symbols = symbolSet(tree);
-  const called = text.matchAll(/(?<![\p{L}\p{N}_.])([A-Za-z][A-Za-z0-9_]+)\(/gu);
+  const called = text.matchAll(/(?<![\p{L}\p{M}\p{N}_.])(\p{L}[\p{L}\p{M}\p{N}_]+)\(/gu);
   return [...called]
     .map(([, name]) => name!)
     .find((name) => symbols.has(name.toLowerCase()) && !isVariable(name) && !isVariable(name.toLowerCase()));

@@ -23,7 +23,7 @@ export const ADV_FUNCTIONS: ReadonlySet<string> = new Set(
  * What the parser makes of a typed decimal, a degree sign, a condition after "|" and a prime, and the value of a
  * derivative at a point, y'(0).
  */
-export const ADV_INTERNAL: ReadonlySet<string> = new Set(words("_dec _deg _with _prime _dval"));
+const ADV_INTERNAL: ReadonlySet<string> = new Set(words("_dec _deg _with _prime _dval"));
 
 export const isRequestFunction = (name: string): boolean =>
   ADV_COMMANDS.has(name) || ADV_FUNCTIONS.has(name) || ADV_INTERNAL.has(name);

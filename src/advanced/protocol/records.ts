@@ -37,7 +37,7 @@ export type AdvResult =
   | { readonly ok: false; readonly error: string; readonly detail?: string };
 
 /** The steps of a start, in this order. */
-export const loadingStages = ["runtime", "packages", "start"] as const;
+const loadingStages = ["runtime", "packages", "start"] as const;
 export type LoadingStage = (typeof loadingStages)[number];
 
 export type PageMessage =

@@ -1,7 +1,7 @@
 import { type Expr, sym } from "./expr.ts";
 
 /** Counts the symbols that the methods of the engine invent for themselves. It only grows. */
-export const freshCounter = { value: 0 };
+const freshCounter = { value: 0 };
 
 /** A symbol that occurs nowhere yet and that nobody can type: names hold no "#". */
 export function freshSymbol(tag: string): Expr & { k: "sym" } {

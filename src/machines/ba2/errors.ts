@@ -13,7 +13,7 @@ const errorCodes = {
 export type Ba2Failure = keyof typeof errorCodes;
 
 /** A failure with the number that the display shows for it. */
-export class Ba2Error extends Error {
+class Ba2Error extends Error {
   readonly code: number;
 
   constructor(failure: Ba2Failure) {

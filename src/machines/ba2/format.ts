@@ -47,7 +47,7 @@ export function formatBa2Value(value: DecNum, dec: number, eu: boolean): string 
   return value.isNeg() && !showsZero ? `-${text}` : text;
 }
 
-export function formatBa2Scientific(magnitude: DecNum, dec: number, eu: boolean): string {
+function formatBa2Scientific(magnitude: DecNum, dec: number, eu: boolean): string {
   const mantissa = (exponent: number): DecNum => {
     const exact = magnitude.div(toDec(10).pow(exponent));
     return dec === FLOATING

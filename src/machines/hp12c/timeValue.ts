@@ -29,11 +29,7 @@ const RATES: readonly number[] = Array.from(
 const preference = (rate: number): number => (rate >= -1e-15 ? rate : 1e6 - rate);
 
 /** The smallest rate per period from 0 up that balances the registers, or else the negative one nearest to 0. */
-export function solveTvmRate(
-  { n, pv, pmt, fv }: TimeValueRegisters,
-  begin: boolean,
-  compound: boolean,
-): number {
+function solveTvmRate({ n, pv, pmt, fv }: TimeValueRegisters, begin: boolean, compound: boolean): number {
   if (n <= 0) return noSolution();
   const balance = (rate: number) => {
     const { oddPeriod, annuity, discount } = factorsAt(rate, n, begin, compound);

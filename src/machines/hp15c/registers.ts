@@ -8,7 +8,7 @@ import type { Hp15c } from "./machine.ts";
 import type { Command } from "./operations.ts";
 
 /** R0 to R9 and R.0 to R.9; the index register I follows them. */
-export const NUMBERED_REGISTERS = 20;
+const NUMBERED_REGISTERS = 20;
 export const INDEX_REGISTER = NUMBERED_REGISTERS;
 
 export const emptyRegisters: readonly DecNum[] = Array<DecNum>(NUMBERED_REGISTERS + 1).fill(DEC_ZERO);

@@ -111,7 +111,7 @@ const FLAG_COUNT = 100;
 /** Set on a new machine. Flag 26 has no effect; programs may ask for it. */
 export const FIRST_FLAGS: readonly number[] = [26, FLAG.groupDigits, FLAG.allSums];
 
-export const freshFlags = (): boolean[] =>
+const freshFlags = (): boolean[] =>
   Array.from({ length: FLAG_COUNT }, (_, flag) => FIRST_FLAGS.includes(flag));
 
 /** Everything that a calculator holds, as it is when new. */

@@ -4,7 +4,7 @@ import { UnusableProgram } from "../unusableProgram.ts";
 import { lookupCommand } from "./commands/table.ts";
 import { parseRpl } from "./language/parser.ts";
 import { isName } from "./objects/names.ts";
-import { rplProgram } from "./objects/objects.ts";
+import { type RplObject, rplProgram } from "./objects/objects.ts";
 import { sourceText } from "./objects/text.ts";
 import { normalizeRplError } from "./runtime/errors.ts";
 import type { RplRuntime } from "./runtime/runtime.ts";
@@ -29,14 +29,21 @@ function callsVariable(name: string): boolean {
   }
 }
 
+/** Textbooks print a program with what stores it, « SQ » 'AREA' STO. As its body, that would replace the program when it runs. */
+function isStoredProgram(objects: readonly RplObject[]): boolean {
+  const [program, name, store] = objects;
+  const stores = name?.t === "n" && !name.u && store?.t === "k" && store.s === "STO";
+  return program?.t === "p" && (objects.length === 1 || (objects.length === 3 && stores));
+}
+
 /** Stores a program from its text, which may leave out the brackets around it. */
 export function readProgram({ dirs, modes }: RplRuntime, name: string, text: string): void {
   if (!isName(name)) throw new Error(`Invalid name: ${name}`);
   if (!callsVariable(name)) throw new UnusableProgram("command", name);
   try {
     const objects = parseRpl(withoutComments(typedProgram(text)), lookupCommand, modes.base);
-    const [first, ...others] = objects;
-    dirs.store(name, first?.t === "p" && others.length === 0 ? first : rplProgram(objects));
+    const [first] = objects;
+    dirs.store(name, first && isStoredProgram(objects) ? first : rplProgram(objects));
   } catch (thrown) {
     throw new Error(`${normalizeRplError(thrown).message} in program ${name}`);
   }

@@ -208,6 +208,8 @@ test("programs are exchanged as text", () => {
   ]);
   other.setProgram("P1", "@ Doubles – @ « 2 * @ twice\n “a@b” DROP »");
   expect(other.getPrograms()[1]?.text).toBe('« 2 * "a@b" DROP »');
+  other.setProgram("P1", "<< 3 * >>\n'TRIPLE' STO");
+  expect(other.getPrograms()[1]?.text).toBe("« 3 * »");
   for (const name of ["QUAD", "quad", "FOR"])
     expect(() => other.setProgram(name, "« 1 + »"), name).toThrow(UnusableProgram);
   expect(() => other.setProgram("1P", "1")).toThrow("Invalid name: 1P");

@@ -6,7 +6,7 @@ import { HpError, hpFail } from "./errors.ts";
  * number, and what is too small becomes 0. Too large a result is no error, it only leaves a mark. The search for a
  * root asks for more digits: then numbers are neither rounded nor limited.
  */
-export const HP_MAX = new DecNum("9.999999999e99");
+const HP_MAX = new DecNum("9.999999999e99");
 
 const KEPT_DIGITS = 13;
 const OVERFLOW_EXPONENT = 100;

@@ -32,7 +32,7 @@ export function groupDigits(digits: string): string {
   return digits.replace(/\B(?=(\d{3})+$)/g, ",");
 }
 
-export function exponentField(exponent: number): string {
+function exponentField(exponent: number): string {
   return `${exponent < 0 ? "-" : " "}${String(Math.abs(exponent)).padStart(2, "0")}`;
 }
 

@@ -37,7 +37,7 @@ const menuPastes = (): string[] =>
 export const catalogLetters = (label: string): string => label.replace(/^[^A-Za-z0-9]+/, "").toLowerCase();
 
 /** All functions and commands in alphabetical order; those that begin with χ² stand last. */
-export function buildCatalog(): MenuItem[] {
+function buildCatalog(): MenuItem[] {
   const texts = [...new Set([...menuPastes(), ...STATISTICS_COMMANDS, ...catalogExtras])];
   const isLast = (label: string): number => (label.startsWith("χ²") ? 1 : 0);
   return texts

@@ -24,7 +24,7 @@ export function listNameIn(text: string, needsMark = false): string | undefined 
 }
 
 /** Tells whether a list is still what its formula wrote; kept in the saved state. */
-export const listFingerprint = (items: readonly NumericValue[]): string =>
+const listFingerprint = (items: readonly NumericValue[]): string =>
   items.map((item) => (item.k === "real" ? item.v.toString() : `${item.re},${item.im}`)).join(";");
 
 const listsNamedIn = (tokens: readonly Token[]): string[] =>

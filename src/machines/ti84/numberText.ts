@@ -43,7 +43,7 @@ export const stripNegativeZero = (text: string): string =>
 export const decimalOf = (x: number): DecNum => new DecNum(x.toPrecision(15));
 
 /** The fraction that equals x in 12 digits, with a denominator of at most four digits; else x itself. */
-export function approxFraction(x: DecNum): DecNum {
+function approxFraction(x: DecNum): DecNum {
   if (x.isInteger()) return x;
   const target = x.toSignificantDigits(12);
   let remainder = x.abs();

@@ -103,7 +103,7 @@ const registry = new Set<Token>();
 /** What the tokenizer looks for, by first character and longest first; made again after a registration. */
 let readableTokens: Map<string, Token[]> | undefined;
 
-export function registerTokens(...texts: readonly Token[]): void {
+function registerTokens(...texts: readonly Token[]): void {
   for (const text of texts) {
     if (cellCount(text) < 2 && !COMBINING_MARK.test(text)) continue;
     registry.add(text);

@@ -1,4 +1,12 @@
-import { constantInUse, DEC_ONE, DEC_ZERO, DecNum, hasMoreDigits, piInUse } from "../../numeric/index.ts";
+import {
+  constantInUse,
+  DEC_ONE,
+  DEC_ZERO,
+  DecNum,
+  hasMoreDigits,
+  leftoverInUse,
+  piInUse,
+} from "../../numeric/index.ts";
 import { realCosh, realExp, realSinh } from "./exponentials.ts";
 import { type ComplexParts, v42Raise } from "./value.ts";
 
@@ -13,7 +21,7 @@ const lnTen = constantInUse(() => new DecNum(10).ln());
 /** Beyond this part tan and tanh differ from ±i and ±1 by less than any digit kept. */
 const SATURATED_TANGENT = 600;
 const SPOILED_DIGITS = 7;
-const leftoverRatio = constantInUse(() => new DecNum(`1e${SPOILED_DIGITS - DecNum.precision}`));
+const leftoverRatio = leftoverInUse(SPOILED_DIGITS);
 
 export const complexOne: ComplexParts = { re: DEC_ONE, im: DEC_ZERO };
 

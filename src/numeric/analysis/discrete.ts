@@ -8,14 +8,14 @@ const MOST_ITEMS = 999;
 
 type OneOrMany = number | readonly number[];
 
-export function mapScalarOrArray(x: number, fn: (x: number) => number): number;
-export function mapScalarOrArray(x: readonly number[], fn: (x: number) => number): number[];
-export function mapScalarOrArray(x: OneOrMany, fn: (x: number) => number): number | number[];
-export function mapScalarOrArray(x: OneOrMany, fn: (x: number) => number): number | number[] {
+function mapScalarOrArray(x: number, fn: (x: number) => number): number;
+function mapScalarOrArray(x: readonly number[], fn: (x: number) => number): number[];
+function mapScalarOrArray(x: OneOrMany, fn: (x: number) => number): number | number[];
+function mapScalarOrArray(x: OneOrMany, fn: (x: number) => number): number | number[] {
   return typeof x === "number" ? fn(x) : x.map((item) => fn(item));
 }
 
-export function binomPoint(n: number, p: number, x: number): number {
+function binomPoint(n: number, p: number, x: number): number {
   if (x < 0 || x > n) return 0;
   if (p === 0) return x === 0 ? 1 : 0;
   if (p === 1) return x === n ? 1 : 0;
@@ -24,7 +24,7 @@ export function binomPoint(n: number, p: number, x: number): number {
   return (betaKernel(x, n - x, p, 1 - p) / x) * (n / (n - x));
 }
 
-export function binomCumulative(n: number, p: number, x: number): number {
+function binomCumulative(n: number, p: number, x: number): number {
   if (x < 0) return 0;
   if (x >= n || p === 0) return 1;
   if (p === 1) return 0;

@@ -1,5 +1,6 @@
 import { expect, test } from "vitest";
-import { polyRoots, rrefTol, solveLinearSystem } from "./index.ts";
+import { polyRoots, solveLinearSystem } from "./index.ts";
+import { rrefTol } from "./linearSystem.ts";
 
 const HALF = Math.SQRT1_2;
 const HEIGHT = Math.sqrt(3) / 2;

@@ -3,13 +3,13 @@ import { continuedFraction } from "./continuedFraction.ts";
 const ROOT_PI = 1.772453850905516;
 
 /** e^(−x²), with the square split so that its rounding doesn't reach the exponent. */
-export function expNegSquare(x: number): number {
+function expNegSquare(x: number): number {
   const t = Math.round(x * 65536) / 65536;
   return Math.exp(-t * t) * Math.exp(-(x - t) * (x + t));
 }
 
 /** erf(x) for 0 ≤ x < 2.5. */
-export function erfSeries(x: number): number {
+function erfSeries(x: number): number {
   let term = x;
   let sum = x;
   for (let n = 1; n < 500; n++) {

@@ -82,7 +82,7 @@ export function regIncBeta(a: number, b: number, x: number, y = 1 - x): TailPair
  * The continued fraction 1/(1 + d1/(1 + d2/(1 + …))) of the incomplete beta function, two partial numerators
  * at a time. In this form y enters by itself, so that nothing cancels when one argument is huge.
  */
-export function betaContinuedFraction(a: number, b: number, x: number, y = 1 - x): number {
+function betaContinuedFraction(a: number, b: number, x: number, y = 1 - x): number {
   const excess = a * y - b * x + 1;
   const denominator = (m: number) => {
     const inner = m === 0 ? 0 : m + (m * (b - m) * x) / (a + 2 * m - 1);

@@ -4,38 +4,19 @@ export { chi2Cdf, chi2Pdf, chi2Tails } from "./chiSquare.ts";
 export type { SampleOptions, SampleWindow } from "./curveSampler.ts";
 export { PROBE_FRACTION, sampleFunction, sampleParametric, samplePolar } from "./curveSampler.ts";
 export { derivativeRidders, extrapolateDerivative } from "./derivative.ts";
-export {
-  binomCdf,
-  binomCumulative,
-  binomPdf,
-  binomPoint,
-  geometCdf,
-  geometPdf,
-  mapScalarOrArray,
-  poissonCdf,
-  poissonPdf,
-} from "./discrete.ts";
-export { erf, erfc, erfSeries, expNegSquare, normalLower, normalUpper } from "./errorFunction.ts";
-export type { ExtremumResult } from "./extrema.ts";
-export { brentMinimize, fMaxOn, fMinOn } from "./extrema.ts";
+export { binomCdf, binomPdf, geometCdf, geometPdf, poissonCdf, poissonPdf } from "./discrete.ts";
+export { erf, erfc, normalLower, normalUpper } from "./errorFunction.ts";
+export { fMaxOn, fMinOn } from "./extrema.ts";
 export { fadesOut } from "./fadesOut.ts";
 export { fCdf, fPdf, fTails } from "./fDistribution.ts";
-export type { FloatComplex } from "./floatComplex.ts";
-export { complexAbs, complexDiv, complexMul } from "./floatComplex.ts";
-export { lnBeta, logGamma } from "./gamma.ts";
+export { logGamma } from "./gamma.ts";
 export { gammaFn } from "./gammaFunction.ts";
-export { betaContinuedFraction, regIncBeta, regIncGamma } from "./incomplete.ts";
-export type { IntegralResult, IntegrationPanel } from "./integral.ts";
-export { adaptiveIntegrate, gaussKronrodPanel, integrate, integrateValue } from "./integral.ts";
-export { intervalProbability } from "./intervalProbability.ts";
-export { invertMonotone } from "./invertMonotone.ts";
-export type { LinearSystemResult } from "./linearSystem.ts";
-export { rrefTol, solveLinearSystem } from "./linearSystem.ts";
+export { gaussKronrodPanel, integrate, integrateValue } from "./integral.ts";
+export { solveLinearSystem } from "./linearSystem.ts";
 export { listToNumbers, numbersToList } from "./listConversion.ts";
 export { invNormal, normalCdf, normalPdf } from "./normal.ts";
-export { acklamQuantile, normalQuantile } from "./normalQuantile.ts";
-export { cleanRoot, hornerWithDerivative, polyRoots, sortRoots } from "./polynomialRoots.ts";
-export { requireInteger } from "./requirements.ts";
+export { normalQuantile } from "./normalQuantile.ts";
+export { cleanRoot, polyRoots, sortRoots } from "./polynomialRoots.ts";
 export { comesNearZero, RootFinder } from "./rootFinder.ts";
 export type { PreciseFunction } from "./rootJudge.ts";
 export { judgeRoot, sizeBeside } from "./rootJudge.ts";
@@ -52,6 +33,6 @@ export { safeEval } from "./safeEval.ts";
 export type { CurvePoint } from "./segmentBuilder.ts";
 export { SegmentBuilder } from "./segmentBuilder.ts";
 export { snapDecimal } from "./shortDecimal.ts";
-export { invT, tCdf, tCentral, tPdf, tTails } from "./studentT.ts";
+export { invT, tCdf, tPdf, tTails } from "./studentT.ts";
 export { isOnAxis } from "./touchingRoot.ts";
 export { extremaInWindow, lastWhere, rootsInWindow } from "./windowSearch.ts";

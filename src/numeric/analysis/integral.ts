@@ -79,7 +79,7 @@ function holdsIntegral(f: RealFunction, x: number): boolean {
   return integralsBegun > before;
 }
 
-export function adaptiveIntegrate(
+function adaptiveIntegrate(
   f: RealFunction,
   a: number,
   b: number,

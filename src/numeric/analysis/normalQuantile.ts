@@ -23,7 +23,7 @@ function horner(coefficients: readonly number[], x: number): number {
 }
 
 /** Acklam's rational approximation for 0 < q ≤ 0.5, good to nine digits. */
-export function acklamQuantile(q: number): number {
+function acklamQuantile(q: number): number {
   if (q < 0.02425) {
     const r = Math.sqrt(-2 * Math.log(q));
     return horner(TAIL_TOP, r) / horner(TAIL_BOTTOM, r);

@@ -48,7 +48,7 @@ function quadraticRoots(b: number, c: number): FloatComplex[] {
 }
 
 /** p(z) and p′(z) together. */
-export function hornerWithDerivative(
+function hornerWithDerivative(
   coefficients: readonly number[],
   z: FloatComplex,
 ): { value: FloatComplex; derivative: FloatComplex } {

@@ -1,5 +1,6 @@
 import { expect, test } from "vitest";
-import { erf, erfc, gammaFn, lnBeta, logGamma, normalQuantile } from "./index.ts";
+import { lnBeta } from "./gamma.ts";
+import { erf, erfc, gammaFn, logGamma, normalQuantile } from "./index.ts";
 
 test.each([
   ["Γ(5)", gammaFn(5), 24],

@@ -20,7 +20,7 @@ export function tTails(x: number, df: number): TailPair {
 }
 
 /** P(X ≤ x) − ½. */
-export function tCentral(x: number, df: number): number {
+function tCentral(x: number, df: number): number {
   return Math.sign(x) * 0.5 * betaTails(x, df)[1];
 }
 

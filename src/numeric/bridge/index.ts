@@ -1,7 +1,6 @@
 export { checkTimeBudget, EVALUATION_MILLISECONDS, withTimeBudget } from "../timeBudget.ts";
 export { compileOrEvaluate } from "./arguments.ts";
-export { doubleToValue } from "./doubles.ts";
-export { toCalcError, withCalcErrorMapping } from "./errorMapping.ts";
+export { toCalcError } from "./errorMapping.ts";
 export { polishExtremum } from "./polishExtremum.ts";
 export { registerBridgeFunctions } from "./register.ts";
 export { confirmedRoot, rootNear } from "./rootNear.ts";

@@ -14,7 +14,7 @@ export type DateInput = FinDate | string;
 
 const MONTH_LENGTHS = [31, 28, 31, 30, 31, 30, 31, 31, 30, 31, 30, 31];
 
-export function isLeapYear(year: number): boolean {
+function isLeapYear(year: number): boolean {
   return (year % 4 === 0 && year % 100 !== 0) || year % 400 === 0;
 }
 
@@ -26,14 +26,14 @@ function isLastDayOfMonth({ y, m, d }: FinDate): boolean {
   return d === daysInMonth(y, m);
 }
 
-export function parseFinDate(input: DateInput): FinDate {
+function parseFinDate(input: DateInput): FinDate {
   if (typeof input !== "string") return input;
   const parts = /^(\d{4})-(\d{1,2})-(\d{1,2})$/.exec(input.trim());
   if (!parts) return fail("DOMAIN");
   return { y: Number(parts[1]), m: Number(parts[2]), d: Number(parts[3]) };
 }
 
-export function validateFinDate({ y, m, d }: FinDate): void {
+function validateFinDate({ y, m, d }: FinDate): void {
   const whole = Number.isInteger(y) && Number.isInteger(d);
   if (!whole || d < 1 || !(d <= (daysInMonth(y, m) ?? 0))) fail("DOMAIN");
 }
@@ -84,7 +84,7 @@ export function days360(from: DateInput, to: DateInput): number {
 }
 
 /** The same day some months later, or the last day of a month that is too short for it. */
-export function addMonths(date: FinDate, months: number, endOfMonth: boolean, day: number): FinDate {
+function addMonths(date: FinDate, months: number, endOfMonth: boolean, day: number): FinDate {
   const count = 12 * date.y + date.m - 1 + months;
   const y = Math.floor(count / 12);
   const m = count - 12 * y + 1;

@@ -2,9 +2,6 @@ import { brentRoot } from "../analysis/brentRoot.ts";
 import type { RealFunction } from "../analysis/safeEval.ts";
 import { fail } from "./failure.ts";
 
-/** Rates are refined by the same method as every other root of the library. */
-export const brentRootFinance = (f: RealFunction, from: number, to: number): number => brentRoot(f, from, to);
-
 /** Periodic rates from −99 % to 9900 %: close together near zero, where interest rates live. */
 export const RATE_GRID: readonly number[] = Array.from(
   { length: 1430 },

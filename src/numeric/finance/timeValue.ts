@@ -29,7 +29,7 @@ function paymentGrowth(rate: number, mode: TvmVars["mode"]): number {
 }
 
 /** The time-value equation at a periodic rate: zero when the three amounts balance. */
-export function tvmResidual(rate: number, vars: TvmVars): number {
+function tvmResidual(rate: number, vars: TvmVars): number {
   const { N, PV, PMT, FV, mode } = vars;
   return PV + paymentGrowth(rate, mode) * PMT * annuityFactor(rate, N) + FV * discountFactor(rate, N);
 }

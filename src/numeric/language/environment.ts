@@ -42,7 +42,7 @@ export interface CalcEnv {
   intFactorial?: boolean | undefined;
 }
 
-export const STANDARD_LISTS = ["L1", "L2", "L3", "L4", "L5", "L6"] as const;
+const STANDARD_LISTS = ["L1", "L2", "L3", "L4", "L5", "L6"] as const;
 
 export const MAX_LIST_LENGTH = 999;
 export const MAX_MATRIX_SIZE = 99;

@@ -175,7 +175,7 @@ function compileNode(node: ExprNode, scope: Scope): FloatFn {
 }
 
 /** Compiles a node for a scope; an error keeps the place of the innermost node that failed. */
-export function compileTree(node: ExprNode, scope: Scope): FloatFn {
+function compileTree(node: ExprNode, scope: Scope): FloatFn {
   try {
     return compileNode(node, scope);
   } catch (thrown) {

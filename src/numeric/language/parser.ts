@@ -45,7 +45,7 @@ const STORABLE: ReadonlySet<ExprNode["t"]> = new Set<ExprNode["t"]>([
 const STORABLE_CALLS: ReadonlySet<string> = new Set(["rand", "dim"]);
 
 /** Recursive descent: one method for each level of the grammar, from the loosest to the tightest. */
-export class ExprParser {
+class ExprParser {
   readonly toks: readonly Token[];
   readonly o: ParseOptions;
   i = 0;

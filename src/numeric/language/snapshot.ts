@@ -35,7 +35,7 @@ function rowTexts(rows: MatrixRows): string[][] {
   return rows.map((row) => row.map((entry) => entry.toString()));
 }
 
-export function valueToSnap(value: CalcValue): SnapValue {
+function valueToSnap(value: CalcValue): SnapValue {
   switch (value.k) {
     case "real":
       return { k: "r", v: value.v.toString() };
@@ -92,7 +92,7 @@ function readNumeric(stored: unknown): NumericValue {
   return isNumeric(value) ? value : realValue(DEC_ZERO);
 }
 
-export function snapToValue(stored: unknown): CalcValue {
+function snapToValue(stored: unknown): CalcValue {
   const { k, v, re, im } = storedRecord(stored);
   switch (k) {
     case "c":

@@ -5,7 +5,7 @@ import type { Token, TokenType } from "./token.ts";
 import type { TokenTable } from "./vocabulary.ts";
 
 /** One character, and the token that it is when no longer spelling begins with it. */
-export const symbolTable: ReadonlyMap<string, readonly [type: TokenType, value: string]> = new Map(
+const symbolTable: ReadonlyMap<string, readonly [type: TokenType, value: string]> = new Map(
   (
     [
       ["op", "+", "+"],

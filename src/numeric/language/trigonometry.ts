@@ -1,6 +1,6 @@
 import { DecNum } from "../decimal.ts";
 import { raiseCalcError } from "../errors.ts";
-import { constantInUse } from "../moreDigits.ts";
+import { leftoverInUse } from "../moreDigits.ts";
 import { checkRange, DEC_ONE, DEC_ZERO, piInUse, trimLeftover } from "../values.ts";
 import type { AngleUnit } from "./environment.ts";
 
@@ -28,7 +28,7 @@ export function unitToRad(x: DecNum, unit: AngleUnit): DecNum {
 const SHOWN_DIGITS = 14;
 const LARGEST_ROUNDED_ANGLE = 1e6;
 const SPOILED_DIGITS = 4;
-const leftoverOfTurn = constantInUse(() => new DecNum(`1e${SPOILED_DIGITS - DecNum.precision}`));
+const leftoverOfTurn = leftoverInUse(SPOILED_DIGITS);
 
 /**
  * A multiple of π has only 32 digits, or 14 once it is stored, so its sine misses 0 by that much; a small

@@ -7,8 +7,6 @@ export {
   twoSampZInt,
   zInterval,
 } from "./confidenceIntervals.ts";
-export { Dec80, toDec80 } from "./dec80.ts";
-export type { PolyFitResult, TwoParamFit } from "./decimalFits.ts";
 export { inverseFit, polyFit, transformedFit } from "./decimalFits.ts";
 export type { OneVarResult, TwoVarResult } from "./descriptive.ts";
 export { fiveNumberSummary, oneVarStats, twoVarStats } from "./descriptive.ts";
@@ -27,14 +25,11 @@ export {
 } from "./hypothesisTests.ts";
 export { leastSquaresQR } from "./leastSquares.ts";
 export { levenbergMarquardt } from "./levenbergMarquardt.ts";
-export type { LinearFitResult } from "./linearFit.ts";
 export { linearFit } from "./linearFit.ts";
 export { medMedLine } from "./medMedLine.ts";
 export type { SinusoidalOptions } from "./nonlinearRegressions.ts";
 export { logisticReg, sinReg } from "./nonlinearRegressions.ts";
-export type { LmResult } from "./polishMinimum.ts";
 export type { RegressionResult } from "./regressionResult.ts";
-export { buildRegression } from "./regressionResult.ts";
 export {
   cubicReg,
   expReg,
@@ -46,6 +41,4 @@ export {
   quartReg,
 } from "./regressions.ts";
 export type { Alternative, StatSample, TestResult } from "./samples.ts";
-export { confidenceLevel, resolveSample } from "./samples.ts";
-export { solveNormalSystem } from "./solveNormalSystem.ts";
 export { checkWeights, KahanAccumulator, kahanSum } from "./summation.ts";

@@ -79,7 +79,7 @@ export function resolveSample(sample: StatSample, needsDeviation = false): Resol
 }
 
 /** 95 and 0.95 mean the same. */
-export function confidenceLevel(level: number): number {
+function confidenceLevel(level: number): number {
   const fraction = level >= 1 ? level / 100 : level;
   requireDomain(fraction > 0 && fraction < 1);
   return fraction;

@@ -1,4 +1,4 @@
-import { spreadsheetNumber } from "../../numeric/display/localeNumber.ts";
+import { spreadsheetNumber } from "../../numeric/display/localeSpreadsheet.ts";
 import { copyText } from "./clipboard.ts";
 
 type Rows = readonly (readonly string[])[];

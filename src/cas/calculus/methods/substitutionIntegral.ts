@@ -58,7 +58,7 @@ function purePower(g: Expr, x: string): { c: Expr; m: number; d: Expr } | null {
 }
 
 /** Writes f with the symbol u for g: also where f holds another power of the same base, or x^(2m) for x^m. */
-export function replaceByNewVariable(f: Expr, g: Expr, u: Expr, x: string): Expr {
+function replaceByNewVariable(f: Expr, g: Expr, u: Expr, x: string): Expr {
   const pure = purePower(g, x);
   const exponential = g.k === "pow" && freeOf(g.b, x) ? g : null;
   const walk = (e: Expr): Expr => {

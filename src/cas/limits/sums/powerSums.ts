@@ -14,7 +14,7 @@ const HIGHEST_DEGREE = 40;
 const known = new Map<number, QPoly>();
 
 /** The coefficients of 1^m + 2^m + … + x^m as a polynomial in x, lowest power first. */
-export function powerSumCoefficients(m: number): QPoly {
+function powerSumCoefficients(m: number): QPoly {
   let polynomial = known.get(m);
   if (polynomial === undefined) {
     const places = Array.from({ length: m + 2 }, (_, t) => rat(t));

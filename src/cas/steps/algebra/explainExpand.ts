@@ -38,7 +38,7 @@ interface TermParts {
 }
 
 /** How a term multiplies out; null when nothing in it does. */
-export function expandTerm(term: Expr): TermParts | null {
+function expandTerm(term: Expr): TermParts | null {
   const coefficients: Expr[] = [];
   const sums: Expr[] = [];
   const factors = term.k === "mul" ? term.a : [term];

@@ -38,7 +38,7 @@ function withPercents(e: Expr): Expr {
   return percentOf(value.k === "num" ? value : groupOf(value));
 }
 
-export const asTyped = (e: Expr): Expr => inWrittenOrder(withNegativeExponents(withPercents(e)));
+const asTyped = (e: Expr): Expr => inWrittenOrder(withNegativeExponents(withPercents(e)));
 
 /** An explanation whose lines look as a person types them; only its answer is the engine's own form. */
 export function typedExplanation(explanation: Explanation): Explanation {

@@ -6,7 +6,7 @@ import { powerLaw } from "./powerLaws.ts";
 import { productLaw } from "./productLaws.ts";
 
 /** The law that applies to the node itself. */
-export function lawAt(node: Expr): LawHit | null {
+function lawAt(node: Expr): LawHit | null {
   switch (node.k) {
     case "fn":
       return logarithmLaw(node);

@@ -23,7 +23,7 @@ export function logarithmBase({ f, a }: FnNode): Expr | null {
 }
 
 /** The k above 1 with bᵏ = u, or null. */
-export function perfectPowerExponent(u: bigint, b: bigint): number | null {
+function perfectPowerExponent(u: bigint, b: bigint): number | null {
   if (b < 2n) return null;
   let exponent = 0;
   let rest = u;

@@ -28,7 +28,7 @@ interface WrittenPower {
   readonly isBelow: boolean;
 }
 
-export function powerParts(factor: Expr): WrittenPower {
+function powerParts(factor: Expr): WrittenPower {
   if (factor.k !== "pow") return { base: factor, exponent: oneExpr, isBelow: false };
   const { b, e } = factor;
   if (e !== minusOneExpr) return { base: b, exponent: e, isBelow: false };

@@ -52,7 +52,7 @@ function parseCommand(text: string): ProgramLine | undefined {
 }
 
 /** The line that a text stands for, or nothing. */
-export function parseProgramLine(text: string): ProgramLine | undefined {
+function parseProgramLine(text: string): ProgramLine | undefined {
   const string = /^([├⊢]?)"(.*)"$/s.exec(text);
   if (string) return { op: string[1] ? "astr" : "str", arg: string[2] ?? "" };
   const number = text.replace("ᴇ", "E").replaceAll("−", "-");

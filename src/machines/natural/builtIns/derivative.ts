@@ -1,8 +1,8 @@
 import {
-  constantInUse,
   DecNum,
   extrapolateDerivative,
   isCalcError,
+  leftoverInUse,
   raiseCalcError,
   sizeBeside,
   withDigits,
@@ -31,7 +31,7 @@ const SAME_SLOPE = 1e-11;
 /** Both sides of an extremum rise alike, also where x has only 14 digits of its place, as of π/2. */
 const SAME_RISE = 0.01;
 /** What is less beside the height is known to too few of its digits. */
-const clearRise = constantInUse(() => new DecNum(`1e${13 - DecNum.precision}`));
+const clearRise = leftoverInUse(13);
 const POLE_KINDS: readonly string[] = ["DIVIDE BY 0", "OVERFLOW"];
 /** Beside a real height these mean that the curve ends, as √X does at 0. */
 const GAP_KINDS: readonly string[] = [...POLE_KINDS, "NONREAL ANS", "DATA TYPE"];
@@ -46,23 +46,17 @@ export function nsDerivative(f: DecimalFunction, x: DecNum): number {
     const slope = withDigits(DIGITS + Math.max(0, x.e), () => exactSlope(f, x));
     if (slope !== undefined) return slope;
   }
-  return slopeOfDoubles(
-    {
-      size: x.isZero() ? new DecNum(1) : x.abs(),
-      height,
-      rise: (distance) => f(x.plus(distance)).minus(height),
-    },
-    x,
-  );
+  return slopeOfDoubles(surroundings(f, x, height, x.isZero() ? new DecNum(1) : x.abs()), x);
 }
 
+const surroundings = (f: DecimalFunction, x: DecNum, height: DecNum, size: DecNum): Surroundings => ({
+  size,
+  height,
+  rise: (distance) => f(x.plus(distance)).minus(height),
+});
+
 function exactSlope(f: DecimalFunction, x: DecNum): number | undefined {
-  const height = f(x);
-  const around: Surroundings = {
-    size: sizeBeside(x),
-    height,
-    rise: (distance) => f(x.plus(distance)).minus(height),
-  };
+  const around = surroundings(f, x, f(x), sizeBeside(x));
   const slope = slopeBeside(around, "1e-11");
   if (slope !== undefined) return slope;
   if (isJump(around)) raiseCalcError("DOMAIN");

@@ -98,7 +98,7 @@ export function compileFunction(
 }
 
 /** A slot's numeric function, or several when it gives a list. */
-export function compileSlot(machine: Ti84Machine, name: string, variable: string): RealFunction[] {
+function compileSlot(machine: Ti84Machine, name: string, variable: string): RealFunction[] {
   const { f, source, evaluate } = withGotoSlot(machine, name, () =>
     compileExpression(machine, machine.yeq[name]?.toks ?? [], variable),
   );

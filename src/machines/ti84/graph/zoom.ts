@@ -93,7 +93,7 @@ const MAX_FIT_STEPS = 20_000;
 const roundedExtreme = (x: number): number => (Math.abs(x) < 1e-12 ? 0 : roundedTo12(x));
 
 /** A window that holds the whole parametric or polar curves. */
-export function fitParametricWindow(machine: Ti84Machine): Partial<GraphWindow> | undefined {
+function fitParametricWindow(machine: Ti84Machine): Partial<GraphWindow> | undefined {
   const { win, mode } = machine;
   const isPolar = mode.graph === "pol";
   const low = isPolar ? win.thmin : win.tmin;

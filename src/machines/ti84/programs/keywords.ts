@@ -60,7 +60,7 @@ export const PROGRAM_KEYWORDS: ReadonlyMap<Token, KeywordKind> = new Map<Token, 
 ]);
 
 /** Statements that mean something only among others, so no line typed on the home screen begins with them. */
-export const CONTROL_KINDS: ReadonlySet<StatementKind> = new Set<StatementKind>([
+const CONTROL_KINDS: ReadonlySet<StatementKind> = new Set<StatementKind>([
   "if",
   "then",
   "else",

@@ -23,9 +23,9 @@ import { ProgramTerminal } from "./terminal.ts";
 /** A slice ends after so many milliseconds, so that the page answers keys and draws between two slices. */
 export const SLICE_MS = 40;
 /** Ends a slice even when the clock is set back meanwhile. */
-export const SLICE_STATEMENTS = 200_000;
+const SLICE_STATEMENTS = 200_000;
 /** A program that only waits for a key gives its time back after so many looks at an idle keyboard. */
-export const SLICE_IDLE_POLLS = 64;
+const SLICE_IDLE_POLLS = 64;
 
 const MAX_FRAMES = 40;
 

@@ -27,7 +27,7 @@ const ignoredAtPrompt = new Set(["up", "down", "solve", "entry", "rcl"]);
 type MenuWait = Extract<RunWait, { k: "menu" }>;
 
 /** A running program: gives it time and keys, shows what it writes, and hands the outcome to the home screen. */
-export class ProgramRunScreen implements Ti84Screen {
+class ProgramRunScreen implements Ti84Screen {
   readonly id = "prgmrun";
   private readonly m: Ti84Machine;
   private readonly run: ProgramRun;

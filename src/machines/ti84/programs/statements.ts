@@ -46,7 +46,7 @@ export function splitStatements(
 const DELETED_BY_ONE_TOKEN = /^([A-Zθ]|L[1-6]|Str[0-9]|\[[A-J]\])$/;
 
 /** How many tokens belong to the deletions that a statement begins with. */
-export function delVarLength(tokens: readonly Token[]): number {
+function delVarLength(tokens: readonly Token[]): number {
   let at = 0;
   while (kindOf(tokens[at]) === "delvar") {
     at++;

@@ -16,7 +16,7 @@ const bounds = named("lower", "upper");
 const fDegrees = named("numerator df", "denominator df");
 
 /** The rows of each function, in the order of its arguments. */
-export const distrWizardFields: Readonly<Record<Token, readonly WizardRow[]>> = {
+const distrWizardFields: Readonly<Record<Token, readonly WizardRow[]>> = {
   "normalpdf(": [...named("x"), ...normalRows],
   "normalcdf(": [...bounds, ...normalRows],
   "invNorm(": [...named("area"), ...normalRows],

@@ -189,7 +189,7 @@ function sinusoidalArguments(machine: Ti84Machine, args: readonly (readonly Toke
 }
 
 /** Fits a curve to two lists. The machine changes only once everything has been computed. */
-export function runRegression(
+function runRegression(
   machine: Ti84Machine,
   name: string,
   regression: Regression,

@@ -1,6 +1,6 @@
 import type { TableScreen } from "../../../machines/screen.ts";
+import { spreadsheetNumber } from "../../../numeric/display/localeSpreadsheet.ts";
 import type { Rows } from "../../../numeric/display/localeTable/index.ts";
-import { spreadsheetNumber } from "../../../numeric/display/spreadsheetNumber.ts";
 import { usesDecimalComma } from "../../../numeric/index.ts";
 
 /** A number to 15 digits, as every spreadsheet reads it; empty when there is none. */

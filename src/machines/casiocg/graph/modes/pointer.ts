@@ -16,7 +16,7 @@ const steps: Readonly<Record<string, readonly [x: number, y: number]>> = {
 };
 
 /** A pointer that is free of the curves: EXE takes the place where it stands. */
-export abstract class PointerMode implements GraphMode {
+abstract class PointerMode implements GraphMode {
   protected readonly screen: GraphScreen;
   private px = X_DOTS / 2;
   private py = Y_DOTS / 2;

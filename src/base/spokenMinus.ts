@@ -1,0 +1,2 @@
+/** Voices leave out the small sign of a negative number, and say the opposite. */
+export const withSpokenMinus = (text: string): string => text.replace(/⁻(?!¹)/g, "−");
