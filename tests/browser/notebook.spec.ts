@@ -13,6 +13,7 @@ const command = async (page: Page, name: string) => {
   await page.getByRole("button", { name: "Notebook menu" }).click();
   await page.getByRole("dialog").getByRole("button", { name }).click();
 };
+const said = (page: Page) => page.locator('[aria-live="polite"]');
 const textOf = async (download: Download) => readFile(await download.path(), "utf8");
 
 /** Adds a cell at the end and writes into it. */
@@ -136,7 +137,7 @@ test("a notebook is written, changed and left without a mouse, on a narrow scree
   await expect(math).toContainText("Edited: Shift+Enter runs it");
   await page.keyboard.press("Shift+Enter");
   await expect(math.getByRole("img", { name: "42" })).toBeVisible();
-  await expect(page.getByRole("status").getByText("42", { exact: true })).toBeAttached();
+  await expect(said(page).getByText("42", { exact: true })).toBeAttached();
   await expect(page.getByRole("textbox", { name: "Plot cell 3" })).toBeFocused();
   await expectNoAxeViolations(page);
   await page.keyboard.press("Escape");
@@ -180,7 +181,7 @@ test("what was typed stays in sight, on paper too, and an error is said each tim
   for (const source of ["6*7", "x,y"]) await expect(page.getByText(source)).toBeVisible();
   await page.emulateMedia({ media: "screen" });
 
-  const said = page.getByRole("status").getByText("Syntax error");
+  const saidError = said(page).getByText("Syntax error");
   for (const [source, count] of [
     ["2+", 0],
     ["2+*", 1],
@@ -189,7 +190,7 @@ test("what was typed stays in sight, on paper too, and an error is said each tim
     await first.getByRole("textbox").fill(source);
     await page.keyboard.press("Shift+Enter");
     await expect(first.getByRole("alert")).toHaveText("Syntax error");
-    await expect(said).toHaveCount(count);
+    await expect(saidError).toHaveCount(count);
   }
 });
 

@@ -1,15 +1,12 @@
+import { searchableText } from "../../ui/services/questions.ts";
+import { isOneLetterOff } from "../../ui/services/ranking.ts";
+
 /** Everything but letters, digits and a few signs that people search for. */
-const separators = /[^\p{L}\p{N}√π∫σμ%°²³⁻¹]+/gu;
+const separators = /[^\p{L}\p{N}√∫%°]+/gu;
 
 /** Lower case without accents, single blanks between the words. */
-export function normalizeSearchText(text: string): string {
-  return text
-    .toLowerCase()
-    .normalize("NFKD")
-    .replace(/[\u0300-\u036f]/g, "")
-    .replace(separators, " ")
-    .trim();
-}
+export const normalizeSearchText = (text: string): string =>
+  searchableText(text).replace(separators, " ").trim();
 
 export function splitWords(text: string): string[] {
   return text.split(" ").filter((word) => word !== "");
@@ -17,30 +14,12 @@ export function splitWords(text: string): string[] {
 
 export const searchWords = (text: string): string[] => splitWords(normalizeSearchText(text));
 
-/** One character added, left out or replaced. Two swapped neighbours are two edits. */
-function withinOneEdit(a: string, b: string): boolean {
-  if (Math.abs(a.length - b.length) > 1) return false;
-  let [i, j, edits] = [0, 0, 0];
-  while (i < a.length && j < b.length) {
-    if (a[i] === b[j]) {
-      i++;
-      j++;
-      continue;
-    }
-    edits++;
-    if (edits > 1) return false;
-    if (a.length >= b.length) i++;
-    if (b.length >= a.length) j++;
-  }
-  return edits + (a.length - i) + (b.length - j) <= 1;
-}
-
 function matchValue(query: string, word: string): number {
   if (word === query) return 4;
   if (word.startsWith(query)) return 3;
   if (query.length >= 3 && word.includes(query)) return 2;
   if (query.length < 4) return 0;
-  return withinOneEdit(query, word) || withinOneEdit(query, word.slice(0, query.length)) ? 1 : 0;
+  return isOneLetterOff(query, word) || isOneLetterOff(query, word.slice(0, query.length)) ? 1 : 0;
 }
 
 /** How well the words of a search fit: 0 as soon as one of them is nowhere to be found. */

@@ -245,9 +245,7 @@ export default function NotebookPage() {
         />
       )}
       <ConsentSheet isOpen={engine.isAsking} onAccept={engine.accept} onCancel={engine.decline} />
-      <p className="visually-hidden" role="status">
-        <span key={spoken.count}>{spoken.text}</span>
-      </p>
+      {spoken}
       {/* It would cover the answers to the question. */}
       <Toast shown={engine.isAsking ? null : toast} />
     </div>

@@ -1,4 +1,5 @@
-import { useEffect, useRef, useState } from "react";
+import { useEffect, useRef } from "react";
+import { useAnnouncement } from "../../ui/page/useAnnouncement.tsx";
 import { type CellOutputs, isOpen } from "../evaluate/cellOutput.ts";
 import { findCellElement } from "./findCellElement.ts";
 
@@ -27,7 +28,7 @@ function spokenResult(id: string, said: SaidErrors): string {
 export function useSpokenResults(outputs: CellOutputs) {
   const awaited = useRef(new Set<string>());
   const said = useRef<SaidErrors>(new WeakMap());
-  const [spoken, speak] = useState({ text: "", count: 0 });
+  const [spoken, announce] = useAnnouncement();
   useEffect(() => {
     const ready = [...awaited.current].filter((id) => {
       const output = outputs.get(id);
@@ -40,7 +41,7 @@ export function useSpokenResults(outputs: CellOutputs) {
       .join(", ");
     for (const error of document.querySelectorAll(".nb-err")) said.current.set(error, error.textContent);
     // The same result is said again when its cell has run again.
-    if (text !== "") speak(({ count }) => ({ text, count: count + 1 }));
-  }, [outputs]);
+    if (text !== "") announce(text);
+  }, [outputs, announce]);
   return { spoken, awaited: awaited.current };
 }

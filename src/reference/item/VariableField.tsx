@@ -2,7 +2,7 @@ import { useId, useState } from "react";
 import type { VariableDef } from "../library/item.ts";
 import { labText } from "../strings/labText.ts";
 import { parseLabAmount, parseLabNumber } from "../widgets/index.ts";
-import { useTyping } from "../widgets/useTyping.ts";
+import { useTypedNumber } from "../widgets/useTypedNumber.ts";
 import "../widgets/widgets.css";
 
 interface SliderRange {
@@ -45,7 +45,7 @@ export function VariableField({ def, value, onChange }: VariableFieldProps) {
   const { key, unit, min } = def;
   const id = useId();
   const [pending, setPending] = useState<string | null>(null);
-  const typing = useTyping(value);
+  const typing = useTypedNumber(value);
   const endTyping = () => {
     setPending(null);
     typing.end();

@@ -40,14 +40,26 @@ function likeness(asked: string, word: string): number {
   return isTelling(asked) && word.includes(asked) ? 0.5 : 0;
 }
 
-/** One letter too many, too few or wrong, or two that changed places. In Chinese another sign is another word. */
+function sharedEnd(a: string, b: string): number {
+  let length = 0;
+  while (length < a.length && a[a.length - 1 - length] === b[b.length - 1 - length]) length++;
+  return length;
+}
+
+/** One letter too many, too few or wrong, or none. */
+export function isOneLetterOff(a: string, b: string): boolean {
+  if (Math.abs(a.length - b.length) > 1) return false;
+  return sharedStart(a, b) + sharedEnd(a, b) >= Math.max(a.length, b.length) - 1;
+}
+
+/** One letter off, or two that changed places. In Chinese another sign is another word. */
 function isSlip(asked: string, word: string): boolean {
-  if (Math.abs(asked.length - word.length) > 1) return false;
   if (hasChineseSign(asked) || !isTelling(asked)) return false;
-  const shared = sharedStart(asked, word);
-  const [a, b] = [asked.slice(shared), word.slice(shared)];
-  const isSwapped = a[0] === b[1] && a[1] === b[0] && a.slice(2) === b.slice(2);
-  return isSwapped || a.slice(1) === b || a === b.slice(1) || a.slice(1) === b.slice(1);
+  const place = sharedStart(asked, word);
+  const isSwapped =
+    asked.slice(place, place + 2) === `${word[place + 1]}${word[place]}` &&
+    asked.slice(place + 2) === word.slice(place + 2);
+  return isSwapped || isOneLetterOff(asked, word);
 }
 
 class SearchIndex {

@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
 import { enclosedVolume } from "../../space/enclosedVolume.ts";
 import { buildExportScene } from "../../space/export/exportScene.ts";
-import { discRadii } from "../../space/meshes/index.ts";
+import { radiiAt } from "../../space/meshes/index.ts";
 import { Box3, type Mesh } from "../../space/three.ts";
 import { compileLabFunction } from "../calculus/labFunction.ts";
 import { SOLID_PRESETS } from "./presets.ts";
@@ -42,9 +42,10 @@ test.each([
 
 test("solids of revolution", () => {
   const lab = (text: string) => compileLabFunction(text)!;
-  expect(discRadii(2, -1)).toEqual({ R: 2, r: 0 });
-  expect(discRadii(-1, -3)).toEqual({ R: 3, r: 1 });
-  expect(discRadii(-2, null)).toEqual({ R: 2, r: 0 });
+  const radii = (f: string, g: string | null) => radiiAt(lab(f), g === null ? null : lab(g), 0);
+  expect(radii("2", "-1")).toEqual({ R: 2, r: 0 });
+  expect(radii("-1", "-3")).toEqual({ R: 3, r: 1 });
+  expect(radii("-2", null)).toEqual({ R: 2, r: 0 });
   expect(volumeOfRevolution(lab("sqrt(1-x²)"), null, -1, 1)).toBeCloseTo((4 / 3) * Math.PI, 9);
   expect(volumeOfRevolution(lab("x"), lab("x²"), 0, 1)).toBeCloseTo((2 / 15) * Math.PI, 9);
   // An atom is small, a region between two ways to write one curve is empty.

@@ -16,7 +16,7 @@ const temperature = /^°[CF]/;
 const identifier = /^[\p{L}°_][\p{L}\d_]*/u;
 const exponent = /^[⁻⁰¹²³⁴-⁹]+/;
 
-const spellings: Readonly<Record<string, string>> = { "·": "*", "×": "*", "⋅": "*", "÷": "/", "−": "-" };
+const spellings: Readonly<Record<string, string>> = { "·": "*", "×": "*", "÷": "/", "−": "-" };
 
 function raisedTokens(run: string): UnitsToken[] {
   const digits = lowerDigits(run.replace(/^⁻/, ""));
@@ -30,7 +30,7 @@ function raisedTokens(run: string): UnitsToken[] {
 
 /** The tokens as they stand there. */
 export function readTokens(typed: string): UnitsToken[] {
-  const text = typed.replace(/[·×⋅÷−]/g, (sign) => spellings[sign]!).replaceAll("**", "^");
+  const text = typed.replace(/[·×÷−]/g, (sign) => spellings[sign]!).replaceAll("**", "^");
   const tokens: UnitsToken[] = [];
   let at = 0;
   while (at < text.length) {

@@ -3,7 +3,7 @@ import { componentOnDemand } from "../../../ui/page/index.ts";
 import { EntryLoading, type EntryProps } from "../../library/entries.tsx";
 import { labText } from "../../strings/labText.ts";
 import { FormulaResults, NumberField, parseLabNumber, SegmentedControl } from "../../widgets/index.ts";
-import { useTyping } from "../../widgets/useTyping.ts";
+import { useTypedNumber } from "../../widgets/useTypedNumber.ts";
 import { type Dimension, vectorResults } from "./results.ts";
 import { VectorDiagram2D, type VectorDiagram2DProps } from "./VectorDiagram2D.tsx";
 import { type ShownResult, shownResults, type Vector } from "./vectorMath.ts";
@@ -53,7 +53,7 @@ interface ComponentFieldProps {
 }
 
 function ComponentField({ label, part, onChange }: ComponentFieldProps) {
-  const typing = useTyping(part.drawn);
+  const typing = useTypedNumber(part.drawn);
   return (
     <NumberField
       label={label}

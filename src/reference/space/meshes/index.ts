@@ -1,6 +1,5 @@
 export { arrowMesh, boxWithAxes, lineSegments, textSprite, tubePath } from "./lines.ts";
 export {
-  discRadii,
   type RevolveSpec,
   radiiAt,
   revolveGeometry,

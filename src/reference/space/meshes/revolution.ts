@@ -80,7 +80,7 @@ export interface SliceRadii {
   readonly r: number;
 }
 
-export function discRadii(outer: number, inner: number | null): SliceRadii {
+function discRadii(outer: number, inner: number | null): SliceRadii {
   if (inner === null) return { R: Math.abs(outer), r: 0 };
   const [small, large] = [Math.abs(outer), Math.abs(inner)].sort((a, b) => a - b) as [number, number];
   // With the axis between them, the region leaves no hole.

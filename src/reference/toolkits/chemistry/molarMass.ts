@@ -1,3 +1,4 @@
+import { withPlainSigns } from "../../../base/plainSigns.ts";
 import { FormulaDecimal } from "../../formula/index.ts";
 import type { LabKeyPart } from "../../strings/labText.ts";
 import { type ChemicalElement, elementBySymbol, weightText } from "./elements.ts";
@@ -74,13 +75,13 @@ class GroupReader {
   }
 }
 
-const hydrateDots = /[·•.*⋅∙]/;
+const hydrateDots = /[·.*]/;
 
 /** Crystal water without its dot: the blank of CuSO4 5H2O, not that of H 2O. */
-const blankBeforeWater = /(?<=[^\s·•.*⋅∙])\s+(?=\d[\d.,]*\s*H2O\s*$)/;
+const blankBeforeWater = /(?<=[^\s·.*])\s+(?=\d[\d.,]*\s*H2O\s*$)/;
 
 function countElements(text: string): ElementCounts {
-  const formula = text
+  const formula = withPlainSigns(text)
     .replace(/[₀-₉]/g, (digit) => String(digit.charCodeAt(0) - 0x2080))
     .replace(blankBeforeWater, "·")
     .replace(/\s/g, "");

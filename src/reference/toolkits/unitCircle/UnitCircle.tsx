@@ -13,7 +13,7 @@ import {
   StatReadout,
 } from "../../widgets/index.ts";
 import { SpokenTex } from "../../widgets/SpokenTex.tsx";
-import { useTyping } from "../../widgets/useTyping.ts";
+import { useTypedNumber } from "../../widgets/useTypedNumber.ts";
 import {
   isSpecialAngle,
   normalizeDegrees,
@@ -91,7 +91,7 @@ export default function UnitCircle({ onCalculate }: EntryProps) {
   const [typed, setTyped] = useState<string | null>(null);
   const [isSnapping, setSnapping] = useState(true);
 
-  const typing = useTyping(degrees);
+  const typing = useTypedNumber(degrees);
 
   const turnTo = (angle: number) => {
     setDegrees(angle);

@@ -102,7 +102,7 @@ function storeSettings(store: TextStore, blob: string): boolean {
 const waitingPrefix = asideName("newer", statePrefix);
 
 /** What a newer version of the application has stored here, and this one can't read, by its name. */
-export function collectWaiting(store: TextStore): LocalItems {
+function collectWaiting(store: TextStore): LocalItems {
   const names = store.names().filter((name) => name.startsWith(waitingPrefix));
   return Object.fromEntries(names.map((name) => [name, store.read(name) ?? ""]));
 }

@@ -1,3 +1,4 @@
+import { withPlainSigns } from "../../../../base/plainSigns.ts";
 import { usesDecimalComma } from "../../../../numeric/index.ts";
 import { FormulaDecimal, plainNumber } from "../../../formula/index.ts";
 import { withMinusSign } from "../../../widgets/index.ts";
@@ -25,7 +26,8 @@ const operator = /([+\-*/]|[×·xX](?!\s*10\s*[\^⁰¹²³⁴⁵⁶⁷⁸⁹⁻]
 const signs: Readonly<Record<string, Operator>> = { "+": "+", "-": "-", "*": "*", "/": "/" };
 
 export function readSigFigExpression(text: string, comma: boolean): Chain | null {
-  const source = (comma ? text.replaceAll(",", ".") : text).replace(/[−–]/g, "-").replaceAll("÷", "/");
+  const plain = withPlainSigns(text).replaceAll("−", "-").replaceAll("÷", "/");
+  const source = comma ? plain.replaceAll(",", ".") : plain;
   const terms: SigFigTerm[] = [];
   const operators: Operator[] = [];
   let place = 0;

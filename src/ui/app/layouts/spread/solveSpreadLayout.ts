@@ -2,7 +2,6 @@ import {
   chooseKeypadGeometry,
   comfortableCap,
   comfortableCellHeight,
-  type KeypadGeometry,
   keypadAspect,
   keypadGeometry,
 } from "../../../../keypad/index.ts";
@@ -15,8 +14,8 @@ import {
   type LayoutRect,
 } from "../../../display/index.ts";
 import type { KeypadSection } from "../sections/keypadSections.ts";
-import { insideTile, lowestCap, smallestLabel } from "../sections/sectionFit.ts";
-import { legendBands, referenceUnit, sectionPack } from "../sections/sectionRows.ts";
+import { lowestCap } from "../sections/sectionFit.ts";
+import { legendBands, referenceUnit } from "../sections/sectionRows.ts";
 import type { SpreadRoom, SpreadTile } from "./blocks.ts";
 import {
   displayLeft,
@@ -27,6 +26,7 @@ import {
   stackedRows,
 } from "./shapes.ts";
 import { fitLcd, isFreeShape, spreadMetrics } from "./spreadMetrics.ts";
+import { tileKeys } from "./tileKeys.ts";
 
 /** A wish for one kind of layout. */
 export type SpreadPreset = "top" | "left" | "big" | "compact";
@@ -167,23 +167,7 @@ export function solveSpreadLayout(input: SpreadInput): SpreadLayout {
   const shown = sections.filter((section) => lettersOpen || section.id !== "letters");
   const bands = legendBands(pack);
   const fullUnit = referenceUnit(bands);
-  const geometries = new Map<string, KeypadGeometry>();
-  /** What a function finds in the keypad of a tile, by the keypad's size; nothing for a tile without keys. */
-  const inTile = ({ id, rect, cols }: SpreadTile, find: typeof lowestCap): number | undefined => {
-    const section = shown.find((candidate) => candidate.id === id);
-    if (!section || section.kind === "dpad") return undefined;
-    const name = `${id} ${cols}`;
-    const geometry = geometries.get(name) ?? keypadGeometry(sectionPack(pack, section, cols), false, 1);
-    geometries.set(name, geometry);
-    const { w, h } = insideTile(rect, metrics.TP);
-    return find(geometry, w, h);
-  };
-  const lowestKey = (tile: SpreadTile): number | undefined => {
-    if (shown.find(({ id }) => id === tile.id)?.kind !== "dpad") return inTile(tile, lowestCap);
-    const { w, h } = insideTile(tile.rect, metrics.TP);
-    // An arrow takes a third of the disc, less its rim and the room around it.
-    return Math.min(w, h) / 3.5;
-  };
+  const keys = tileKeys(pack, shown, metrics.TP);
   const room: SpreadRoom = {
     pack,
     sections: Object.fromEntries(shown.map((section) => [section.id, section])),
@@ -192,14 +176,22 @@ export function solveSpreadLayout(input: SpreadInput): SpreadLayout {
     fullUnit,
     tallestDisplay: (width) =>
       fitLcd(width - 2 * bezelPad, Number.POSITIVE_INFINITY, input.shape).h + 2 * bezelPad + labelH,
-    lowestKey,
+    lowestKey: keys.lowestKey,
   };
   const usualJudge = makeJudge(input, room);
   const usualShapes = shapesFor(variant, area);
 
+  /** The searches below try the same shapes and sizes. */
+  const built = new Map<Shape, Map<number, Candidate | null>>();
   const build = (shape: Shape, u: number): Candidate | null => {
+    const sizes = built.get(shape) ?? new Map<number, Candidate | null>();
+    built.set(shape, sizes);
+    const known = sizes.get(u);
+    if (known !== undefined) return known;
     const layout = shape(room, u);
-    return layout && { ...layout, u };
+    const candidate = layout && { ...layout, u };
+    sizes.set(u, candidate);
+    return candidate;
   };
   const search = (
     smallest: number,
@@ -241,8 +233,8 @@ export function solveSpreadLayout(input: SpreadInput): SpreadLayout {
     const hasDeviceKeys = ({ tiles }: Candidate) =>
       tiles.every(
         (tile) =>
-          (lowestKey(tile) ?? wished) >= wished &&
-          (inTile(tile, smallestLabel) ?? smallestFont) >= smallestFont,
+          (keys.lowestKey(tile) ?? wished) >= wished &&
+          (keys.smallestLabel(tile) ?? smallestFont) >= smallestFont,
       );
     if (hasDeviceKeys(usual)) return usual;
     const accepts = (verdict: Verdict, candidate: Candidate) =>
@@ -252,7 +244,7 @@ export function solveSpreadLayout(input: SpreadInput): SpreadLayout {
     const judge = (candidate: Candidate): Verdict => {
       const verdict = judgeDisplay(candidate);
       const enough = comfortableCap - slightlyLower;
-      const lowest = Math.min(...candidate.tiles.map((tile) => inTile(tile, lowestCap) ?? enough), enough);
+      const lowest = Math.min(...candidate.tiles.map((tile) => keys.lowestCap(tile) ?? enough), enough);
       return { ...verdict, score: verdict.score + lowest / enough };
     };
     return search(smallestUnit, accepts, [...usualShapes, leftWide], judge) ?? usual;

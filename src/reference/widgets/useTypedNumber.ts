@@ -7,7 +7,7 @@ const isWholeSelected = ({ value, selectionStart, selectionEnd }: HTMLInputEleme
  * For a field in which each key of a number counts at once. Where the text turns out to be none, as 1/2 does behind its
  * 1, the value from before the typing is back.
  */
-export function useTyping(value: number) {
+export function useTypedNumber(value: number) {
   const before = useRef<number | null>(null);
   const end = () => {
     before.current = null;
