@@ -13,11 +13,20 @@ function behindSplash(html: string): string {
   return others.replace(/^.*<\/body>/m, (end) => styles.join("") + end);
 }
 
+/** Where Vite's helper puts what loads later. Its styles change the common ones, so they have to stand behind them. */
+const laterFiles = "document.head.appendChild(link)";
+const laterFilesBehindStart = "(isCss ? document.body : document.head).appendChild(link)";
+
 /** Lets the browser fetch the calculator page beside the start script, not after it has run. */
 export function preloads(): Plugin {
   return {
     name: "varnolt:preloads",
     apply: "build",
+    transform(code, id) {
+      if (!id.endsWith("vite/preload-helper.js")) return null;
+      if (!code.includes(laterFiles)) this.error("Vite's helper for later style sheets has changed.");
+      return { code: code.replace(laterFiles, laterFilesBehindStart), map: null };
+    },
     transformIndexHtml: {
       order: "post",
       handler(html, { bundle = {} }) {

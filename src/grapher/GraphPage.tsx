@@ -37,6 +37,7 @@ import { useSliderPlay } from "./page/useSliderPlay.ts";
 import { useStoredChoice } from "./page/useStoredChoice.ts";
 import { useVisibleHeight } from "./page/useVisibleHeight.ts";
 import "./page/page.css";
+import "./page/print.css";
 
 /** Whether the graph stands above the list and not beside it. */
 export function stacked(width: number, height: number): boolean {

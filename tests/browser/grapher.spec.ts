@@ -207,14 +207,29 @@ test("a range can be typed letter by letter, also after a reload", async ({ page
   await expect(page.getByRole("button", { name: "Hide line 1" })).toBeVisible();
 });
 
+/** Pastes a text; true where the page leaves that to the browser. */
+const paste = (field: Locator, text: string) =>
+  field.evaluate((target, copied) => {
+    const clipboardData = new DataTransfer();
+    clipboardData.setData("text/plain", copied);
+    return target.dispatchEvent(
+      new ClipboardEvent("paste", { clipboardData, bubbles: true, cancelable: true }),
+    );
+  }, text);
+
+test("copied equations get a line each, and a formula cut by its page stays whole", async ({ page }) => {
+  await openGraph(page, { lines: [""] });
+  expect(await paste(line(page, 1), "x²-4x\n+3")).toBe(true);
+  await paste(line(page, 1), "2x+3y=7\n4x-y=0");
+  await expect(line(page, 1)).toHaveValue("2x+3y=7");
+  await expect(line(page, 2)).toHaveValue("4x-y=0");
+  await press(page, "Undo");
+  await expect(line(page, 1)).toHaveValue("");
+  await expect(line(page, 2)).toHaveCount(0);
+});
+
 test("a copied table becomes a table, and a copied column keeps its gaps", async ({ page }) => {
   await openGraph(page, { lines: [""] });
-  const paste = (field: Locator, text: string) =>
-    field.evaluate((target, copied) => {
-      const clipboardData = new DataTransfer();
-      clipboardData.setData("text/plain", copied);
-      target.dispatchEvent(new ClipboardEvent("paste", { clipboardData, bubbles: true, cancelable: true }));
-    }, text);
   const cell = (name: string, row: number) =>
     page.getByRole("textbox", { name: `${name}, row ${row}`, exact: true });
   await paste(line(page, 1), "Time\tHeight\n0\t1.5\n1\t1,234.5\n");
@@ -264,6 +279,7 @@ test("one problem is heard, when nobody types any more and not when a graph is o
   await expect(said(page)).toHaveText("There's an extra “)”.");
   await page.keyboard.press("Backspace");
   await page.getByRole("button", { name: "Delete line 3" }).click();
+  await expect(page.getByRole("button", { name: "Delete line 3" })).toBeFocused();
   await page.clock.runFor(1000);
   await expect(said(page)).toHaveText("Define m.");
 });

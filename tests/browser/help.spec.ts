@@ -16,6 +16,8 @@ test("somebody who doesn't know how searches, watches it and repeats it on the o
   await page.clock.install();
   await helpButton(page).click();
   await expectNoAxeViolations(page);
+  // Styles that load with a page come behind the common ones, which would cut the question off.
+  expect((await dialog(page).getByRole("searchbox").boundingBox())?.width).toBeGreaterThan(300);
   await dialog(page).getByRole("searchbox").fill("how do I find the mean");
   await expect(
     dialog(page).getByRole("heading", { name: "In the Classic Graphing 84 manual" }),

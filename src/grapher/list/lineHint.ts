@@ -1,4 +1,5 @@
 import { withPlainSigns } from "../../base/plainSigns.ts";
+import { withoutThousandsCommas } from "../../numeric/display/localeInput.ts";
 import { usesDecimalComma, withDecimalPoints } from "../../numeric/index.ts";
 import type { MessageKey } from "../../ui/services/texts.ts";
 import {
@@ -56,17 +57,24 @@ const pointOrDecimal = /(?<!\p{L})\(\s*[-−]?\d+\s*,\s*[-−]?\d+\s*\)|(?<![\d.
 /** The comma of log(3,2x) and of round(2,5x) parts off a second input. With a blank behind it, it is meant to. */
 const commaInCall = /(?<![a-z])(?:log|round)(?:_\w+)?\s*\((?:[^(),]|\([^()]*\))*\d,\d/i;
 
-/** Whether the line fails only because commas stand where points should. Two whole numbers in brackets are a point. */
-function isWrittenWithCommas(text: string, error: ItemError): boolean {
-  const withPoints = text.replace(pointOrDecimal, (found, whole?: string, decimals?: string) =>
-    whole === undefined ? found : `${whole}.${decimals}`,
-  );
-  if (withPoints === text) return false;
-  const items = [newExprItem(withPoints, [], { id: "line" })];
+/** Whether the line can be read in this other way. */
+function canBe(line: string, error: ItemError): boolean {
+  const items = [newExprItem(line, [], { id: "line" })];
   const { byId } = analyzeDocument({ items, settings: { grid: true, axes: true, deg: false } });
   const { kind, missing } = byId.get("line")!;
   // The names may have their values in other lines.
   return kind !== "error" || (missing !== undefined && error.key !== "grapher.err.missing");
+}
+
+/** What helps where a line fails only because of the commas in its numbers. */
+function commaHint(text: string, error: ItemError, hasDecimalCommas: boolean): LineHint | undefined {
+  const joined = withoutThousandsCommas(text, hasDecimalCommas);
+  if (joined !== text && canBe(joined, error)) return { key: "grapher.hint.meant", vars: { line: joined } };
+  // Two whole numbers in brackets are a point.
+  const withPoints = text.replace(pointOrDecimal, (found, whole?: string, decimals?: string) =>
+    whole === undefined ? found : `${whole}.${decimals}`,
+  );
+  return withPoints !== text && canBe(withPoints, error) ? { key: "grapher.hint.decimal" } : undefined;
 }
 
 /** What helps with a line that follows other habits, where its message alone doesn't. */
@@ -81,7 +89,8 @@ export function lineHint(
   if (error) {
     const point = pointIn(text, userFns);
     if (point) return { key: "grapher.hint.point", vars: { point } };
-    if (isWrittenWithCommas(text, error)) return { key: "grapher.hint.decimal" };
+    const commas = commaHint(text, error, hasDecimalCommas);
+    if (commas) return commas;
   }
   if (hasDecimalCommas && commaInCall.test(text)) return { key: "grapher.hint.decimal" };
   // t·g can be what someone means.

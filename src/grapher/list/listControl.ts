@@ -28,6 +28,8 @@ export interface ListActions {
     cells: Cells,
     place?: { readonly col: number; readonly row: number },
   ) => void;
+  /** Writes a line and puts the others below it; false where the document has no room for them. */
+  readonly pasteLines: (id: string, lines: readonly string[]) => boolean;
   readonly focus: (id: string | null) => void;
   /** Goes to the nearest line above or below; false where there is none. */
   readonly focusNext: (id: string, direction: 1 | -1) => boolean;

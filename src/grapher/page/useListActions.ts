@@ -1,4 +1,5 @@
 import { useState } from "react";
+import { flushSync } from "react-dom";
 import type { ShowToast } from "../../ui/page/index.ts";
 import { warningTime } from "../../ui/page/toast.tsx";
 import { translate } from "../../ui/services/texts.ts";
@@ -28,6 +29,14 @@ function nextLine(items: readonly GraphItem[], id: string, direction: 1 | -1): s
   return lines[lines.findIndex((item) => item.id === id) + direction]?.id;
 }
 
+/** What deletes the row below, or above: whoever works by keyboard goes on there when this row has gone. */
+function nextDeleteButton(id: string): HTMLElement | null | undefined {
+  const row = document.querySelector(`.gc-row[data-item="${CSS.escape(id)}"]`);
+  if (!row?.contains(document.activeElement)) return null;
+  const next = row.nextElementSibling ?? row.previousElementSibling;
+  return next?.querySelector(".gc-tools > :last-child") ?? document.querySelector<HTMLElement>(".gc-add-btn");
+}
+
 interface ListState {
   readonly place: Place;
   readonly actions: ListActions;
@@ -47,8 +56,12 @@ export function useListActions(
       update: (id, patch, isTyping) =>
         work.change({ items: updateItem(work.document.items, id, patch) }, isTyping),
       remove(id) {
-        work.change({ items: removeItem(work.document.items, id) });
-        setPlace((before) => ({ ...before, selected: before.selected === id ? null : before.selected }));
+        const next = nextDeleteButton(id);
+        flushSync(() => {
+          work.change({ items: removeItem(work.document.items, id) });
+          setPlace((before) => ({ ...before, selected: before.selected === id ? null : before.selected }));
+        });
+        next?.focus({ preventScroll: true });
       },
       insertAfter(id, item = newExprItem("", work.document.items)) {
         const { items } = work.document;
@@ -71,6 +84,20 @@ export function useListActions(
         else made.insertAfter(id, { ...table, cols });
         const { cells: rows, columns } = documentLimits;
         if (isCut) showToast(translate("grapher.tableCut", { rows, cols: columns }), undefined, warningTime);
+      },
+      pasteLines(id, [own = "", ...others]) {
+        const { items } = work.document;
+        if (items.length + others.length > documentLimits.items) return false;
+        let filled = updateItem(items, id, { text: own });
+        let last = id;
+        for (const text of others) {
+          const item = newExprItem(text, filled);
+          filled = insertAfter(filled, last, item);
+          last = item.id;
+        }
+        work.change({ items: filled });
+        change({ focusId: last });
+        return true;
       },
       removeEmpty(id) {
         const { items } = work.document;

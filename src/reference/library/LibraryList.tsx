@@ -1,4 +1,5 @@
 import type { ReactNode } from "react";
+import { SpokenResults } from "../../ui/controls/SpokenResults.tsx";
 import { labText } from "../strings/labText.ts";
 import { GlyphIcon, IconTile, ShapeIcon } from "./drawings/icons.tsx";
 import type { LabDef, ToolkitDef } from "./entries.tsx";
@@ -99,7 +100,8 @@ export function LibraryList({ links = [], filter, onFilter, hideExamLabs, onOpen
   );
   const toolkits = TOOLKITS.filter(({ id }) => shows("toolkits") && found.has(id));
   const items = libraryItems.filter(({ id, category }) => shows(category) && found.has(id));
-  const isEmpty = labs.length + toolkits.length + items.length === 0;
+  const titles = [...labs, ...toolkits, ...items].map(({ name }) => ({ title: labText(name) }));
+  const nothing = labText("ui.noResults", { q: query });
   return (
     <>
       <div className="library-header">
@@ -143,7 +145,8 @@ export function LibraryList({ links = [], filter, onFilter, hideExamLabs, onOpen
       )}
       <Entries title={labText("ui.cat.labs")} entries={labs} onOpen={onOpen} />
       <Entries title={labText("ui.cat.toolkits")} entries={toolkits} onOpen={onOpen} />
-      {isEmpty && <p role="status">{labText("ui.noResults", { q: query })}</p>}
+      {query.trim() !== "" && <SpokenResults query={query} titles={titles} nothing={nothing} />}
+      {titles.length === 0 && <p>{nothing}</p>}
       <div className="library-grid">
         {items.map((item) => (
           <EntryCard

@@ -21,11 +21,12 @@ test.each([
   ["2log2(x^(1+1))^2", 8, 72],
   ["log10(log2((x", 1024, 1],
   ["log2 x", 5, 5 * Math.log10(2)],
+  ["½x²+1½", 2, 3.5],
 ])("%s at %d", (text, x, value) => {
   expect(lab(text)(x)).toBeCloseTo(value, 12);
 });
 
-test.each(["", " ", "x+", "2pix", "SIN(X)", "t^2", "n*x", "θ"])("'%s' can't be drawn", (text) => {
+test.each(["", " ", "x+", "2pix", "SIN(X)", "t^2", "n*x", "θ", "x3-3x"])("'%s' can't be drawn", (text) => {
   expect(compileLabFunction(text)).toBeNull();
 });
 

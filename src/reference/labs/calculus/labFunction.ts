@@ -1,5 +1,5 @@
 import { closingBracket } from "../../../base/closingBracket.ts";
-import { withPlainSigns } from "../../../base/plainSigns.ts";
+import { withPlainSigns, withTypedFractions } from "../../../base/plainSigns.ts";
 import { parseLocaleNumber, withJoinedDigits } from "../../../numeric/display/localeInput.ts";
 import {
   type CalcEnv,
@@ -39,8 +39,12 @@ function withLogBases(text: string): string {
   return `${text.slice(0, call.index)}logBASE(${argument},${call[1]})${withLogBases(text.slice(end + 1))}`;
 }
 
+/** A copied x² often arrives as x2, and as a product that would draw another curve. */
+const lostExponent = /(?<![a-z])[xytuv]\d/i;
+
 function toEngineSyntax(text: string): string {
-  return withLogBases(withJoinedDigits(withPlainSigns(text)))
+  if (lostExponent.test(text)) return raiseCalcError("SYNTAX");
+  return withLogBases(withJoinedDigits(withTypedFractions(withPlainSigns(text))))
     .replace(/\*\*|[·×÷−]/g, (sign) => typedSigns[sign]!)
     .replace(/\bpi\b/gi, "π")
     .replace(/[A-Za-z]+/g, (word) => (/^[xytuv]+$/.test(word) ? word.toUpperCase() : word));

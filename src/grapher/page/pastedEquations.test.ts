@@ -1,0 +1,16 @@
+import { expect, test } from "vitest";
+import { pastedEquations } from "./pastedEquations.ts";
+
+test.each([
+  ["f(x)=2x+1\ng(x)=x²", "f(x)=2x+1 | g(x)=x²"],
+  ["2x+3y=7\r\n\r\n-x+y=1\r\n", "2x+3y=7 | -x+y=1"],
+  ["f(x)=x²\n- 4x\n+3\ng(x)=(x-1)\n(x+2)", "f(x)=x² - 4x +3 | g(x)=(x-1) (x+2)"],
+  ["f(x)=x\n2\n−4x+3", "f(x)=x 2 −4x+3"],
+  ["f(x)={x<1: x-1,\nx≥1: x+1}", "f(x)={x<1: x-1, x≥1: x+1}"],
+  ["y=(x<0)(2x)\n+(x≥0)(3x)", "y=(x<0)(2x) +(x≥0)(3x)"],
+  ["0 <\nx < 3", "0 < x < 3"],
+  ["y\n= 2x", "y = 2x"],
+  ["2x+1", "2x+1"],
+])("%j holds %s", (text, equations) => {
+  expect(pastedEquations(text).join(" | ")).toBe(equations);
+});
