@@ -57,6 +57,11 @@ test("a cell that needs an advanced result asks to be run, and that asks for the
   await writeLine(page, "a:=dsolve(y'=y, y(x))");
   await page.getByRole("button", { name: "Try Advanced" }).click();
   await decline();
+  // Whoever has clicked the button runs the cell from there, and doesn't press it once more.
+  const toggle = page.getByRole("button", { name: "Advanced", exact: true });
+  await toggle.press("Shift+Enter");
+  await decline();
+  await expect(toggle).toHaveAttribute("aria-pressed", "true");
   await page.getByRole("group", { name: "Add a cell" }).last().getByRole("button", { name: "Plot" }).click();
   await page.getByRole("textbox", { name: "Plot cell 2" }).fill("plot(a*x)");
   await page.keyboard.press("Shift+Enter");

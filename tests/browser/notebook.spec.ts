@@ -192,6 +192,10 @@ test("what was typed stays in sight, on paper too, and an error is said each tim
     await expect(first.getByRole("alert")).toHaveText("Syntax error");
     await expect(saidError).toHaveCount(count);
   }
+  await first.click();
+  await first.getByRole("textbox").fill("199.90-10%");
+  await page.keyboard.press("Shift+Enter");
+  await expect(said(page).getByText("199.8, Did you mean")).toHaveCount(1);
 });
 
 test("a notebook that gives way to another one stays among the recent ones", async ({ page }) => {

@@ -130,6 +130,7 @@ test.each<[string[], string]>([
     ["math: -0,5x^2\nsolve(0,5x^2=2,x)\nmax(0,5)\n(1,2\nround(3,14159,2)"],
     "Syntax error [decimal] | Too many arguments [decimal] | 5 | Syntax error [decimal] | Too many arguments [decimal]",
   ],
+  [["math: 1,50,000*0.05\nmax(1,200)"], "Syntax error [meant: 150000*0.05] | 200"],
   [["plot: plot(0,5x,x,0,5)"], "0 | 5x [decimal]"],
   [["plot: plot(sin(x),k*x)"], "sin(x) | k*x [notDrawn: k*x, k has no value]"],
   [
@@ -163,9 +164,12 @@ test.each<[string, string?]>([
   ["solve(x+19%=60,x)", "solve(x*(1+19%)=60,x)"],
   ["12 000-10%", "12000*(1-10%)"],
   ["-log(3,2*10^-4)", "-log(3.2*10^-4)"],
+  ["f(x):=x^2\ny=f'(1)*(x-1)+f(1)", "y=(derivative(f(x),x)|x=1)*(x-1)+f(1)"],
+  ["f(t):=t^3\nsolve(f''(t)=0,t)", "solve(derivative(f(t),t,2)=0,t)"],
   ["sum(1:3)\nl:=1:2\n0:2:10\nTask 1: 3x=6\n[1,2;3,4][1,:]"],
   ["x^2 3/4\n1/2 3/4\n2 10/3\n[1 1/2]\n2 3"],
   ['{100 200 300}\n[1 200]\nx^2 100\n"12 000"'],
+  ["g'(x)\ng(x):=x\ndsolve(y'=g(x),y(x),y(0)=1)"],
   ["1-5%\n100%-5%\n80-10%*80\nlog(8, 2)\nmax(3,5)"],
 ])("where commas are decimal, a reader of %j is asked for %s", (lines, meant?) => {
   vi.stubGlobal("navigator", { language: "it" });

@@ -1,3 +1,4 @@
+import { withoutThousandsCommas } from "../../numeric/display/localeInput.ts";
 import type { MathLine } from "./cellOutput.ts";
 import type { Hint } from "./hint.ts";
 import { meantHints } from "./meantLine.ts";
@@ -52,18 +53,24 @@ function missingFunction({ input, error, table }: MathLine, run: NotebookRun, is
 /** Errors that a comma within a number leads to; the last one is a code of the advanced engine. */
 const commaErrors: readonly unknown[] = ["Syntax error", "Too many arguments", "Argument error", "args"];
 
-/** Whether the line fails only because commas stand where points should. */
-function isWrittenWithCommas({ input, error, adv }: MathLine, run: NotebookRun): boolean {
+/** What helps where a line fails only because of the commas in its numbers. */
+function commaHints({ input, error, adv }: MathLine, run: NotebookRun): readonly Hint[] {
   const failure = adv?.status === "error" ? adv.error : error;
+  if (!commaErrors.includes(failure)) return [];
+  const canBe = (line: string) => {
+    if (line === input) return false;
+    try {
+      run.evaluateAside(expandRegressions(line, run).text);
+      return true;
+    } catch {
+      return false;
+    }
+  };
+  const joined = withoutThousandsCommas(input);
+  if (canBe(joined)) return [{ text: "grapher.hint.meant", names: { line: joined } }];
   // In round(3,14159,2) only the first comma belongs to a number.
   const withPoints = input.replace(/(?<![\d.])(\d+),(\d+)/g, "$1.$2");
-  if (!commaErrors.includes(failure) || withPoints === input) return false;
-  try {
-    run.evaluateAside(expandRegressions(withPoints, run).text);
-    return true;
-  } catch {
-    return false;
-  }
+  return canBe(withPoints) ? [{ text: "grapher.hint.decimal" }] : [];
 }
 
 /** The line with what may help its reader. `hadValue` tells whether a name had one before the line. */
@@ -78,7 +85,7 @@ export function withHints(
     ...sameNames(line, run, hadValue),
     ...typedConstants(line),
     ...missingFunction(line, run, isAdvanced),
-    ...(isWrittenWithCommas(line, run) ? [{ text: "grapher.hint.decimal" } as const] : []),
+    ...commaHints(line, run),
     ...meantHints(line.input, run),
   ];
   return hints.length > 0 ? { ...line, hints } : line;

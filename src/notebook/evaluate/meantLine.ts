@@ -71,7 +71,29 @@ const withDivisions: Reading = (text, run) => {
   return !tree || hasOddRange(tree) ? divided : text;
 };
 
-const readings = [withJoinedDigits, withMixedNumbers, withPercentages, withDecimals, withDivisions];
+/** After f(x):=x², f'(x) as the derivative, which is x times the name f' here. In dsolve a prime is one. */
+const withDerivatives: Reading = (text, run) =>
+  /dsolve/i.test(text)
+    ? text
+    : text.replace(
+        /(?<![\p{L}\p{M}\p{N}_])(\p{L}[\p{L}\p{M}\p{N}_]*)(['’]{1,2})\(([^()]+)\)/gu,
+        (typed, name: string, primes: string, place: string) => {
+          if (run.env.fns.get(name.toLowerCase())?.params.length !== 1) return typed;
+          const isName = /^\p{L}$/u.test(place);
+          const variable = isName ? place : "x";
+          const derivative = `derivative(${name}(${variable}),${variable}${primes.length > 1 ? ",2" : ""})`;
+          return isName ? derivative : `(${derivative}|x=${place})`;
+        },
+      );
+
+const readings = [
+  withJoinedDigits,
+  withMixedNumbers,
+  withPercentages,
+  withDecimals,
+  withDivisions,
+  withDerivatives,
+];
 
 /** Asks for the line that people mean by one that the notebook reads otherwise: 2 3/4 is a product here. */
 export function meantHints(typed: string, run: NotebookRun): readonly Hint[] {

@@ -13,7 +13,6 @@ export interface CellEditorProps {
   readonly isActive: boolean;
   readonly onEdit: (src: string) => void;
   readonly onFocus: () => void;
-  readonly onRun: () => void;
   readonly onLeave: () => void;
 }
 
@@ -41,7 +40,7 @@ function insertText(field: HTMLTextAreaElement, text: string): void {
   if (!isWritten) document.execCommand("insertText", false, text);
 }
 
-export function CellEditor({ cell, label, isActive, onEdit, onFocus, onRun, onLeave }: CellEditorProps) {
+export function CellEditor({ cell, label, isActive, onEdit, onFocus, onLeave }: CellEditorProps) {
   const field = useRef<HTMLTextAreaElement>(null);
   const isProse = cell.type === "text";
 
@@ -57,15 +56,10 @@ export function CellEditor({ cell, label, isActive, onEdit, onFocus, onRun, onLe
   }, [isActive]);
 
   const onKeyDown = (event: KeyboardEvent) => {
-    // An input method still composes with these keys.
-    if (event.nativeEvent.isComposing) return;
-    if (event.key === "Enter" && event.shiftKey && !event.ctrlKey && !event.metaKey) {
-      event.preventDefault();
-      onRun();
-    } else if (event.key === "Escape") {
-      event.preventDefault();
-      onLeave();
-    }
+    // An input method still composes with this key.
+    if (event.key !== "Escape" || event.nativeEvent.isComposing) return;
+    event.preventDefault();
+    onLeave();
   };
   const onPaste = (event: ClipboardEvent<HTMLTextAreaElement>) => {
     const pasted = event.clipboardData.getData("text/plain");

@@ -68,14 +68,20 @@ export const NotebookCellView = memo(function NotebookCellView(props: NotebookCe
     const isMarking = getSelection()?.isCollapsed === false;
     if (!isMarking && !(target as Element).closest(ownClicks)) open();
   };
-  const onKeyDown = (event: KeyboardEvent) => {
-    if (event.key !== "Enter" || event.shiftKey || event.ctrlKey || event.metaKey) return;
-    if (event.target !== event.currentTarget) return;
-    event.preventDefault();
-    open();
-  };
   /** The editor may go away, and Tab would then begin at the top of the page. */
   const leaveEditor = () => section.current?.focus({ preventScroll: true });
+  const onKeyDown = (event: KeyboardEvent) => {
+    if (event.key !== "Enter" || event.ctrlKey || event.metaKey || event.nativeEvent.isComposing) return;
+    if (event.shiftKey) {
+      // Also behind a click on "Advanced", which the browser would press once more.
+      event.preventDefault();
+      leaveEditor();
+      handlers.run(id);
+    } else if (event.target === event.currentTarget) {
+      event.preventDefault();
+      open();
+    }
+  };
 
   const look = [
     "nb-cell",
@@ -110,10 +116,6 @@ export const NotebookCellView = memo(function NotebookCellView(props: NotebookCe
           isActive={isActive}
           onEdit={(text) => handlers.edit(id, text)}
           onFocus={open}
-          onRun={() => {
-            leaveEditor();
-            handlers.run(id);
-          }}
           onLeave={() => {
             leaveEditor();
             handlers.activate(null);

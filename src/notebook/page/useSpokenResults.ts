@@ -3,7 +3,7 @@ import { useAnnouncement } from "../../ui/page/useAnnouncement.tsx";
 import { type CellOutputs, isOpen } from "../evaluate/cellOutput.ts";
 import { findCellElement } from "./findCellElement.ts";
 
-/** What a result is made of: pictures with a name, and plain words. */
+/** What a result is made of: pictures with a name, plain words, and how else the line may have been meant. */
 const resultParts = [
   ":is(.nb-result, .nb-plot, .nb-surface) [role=img]",
   ".nb-tex semantics > :first-child",
@@ -11,6 +11,7 @@ const resultParts = [
   ".nb-done",
   ".nb-table-name",
   ".nb-err",
+  ".nb-note",
 ].join();
 
 /** What the errors on the page said before. A new one speaks for itself, but not one that stays as it was. */

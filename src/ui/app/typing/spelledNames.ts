@@ -50,8 +50,8 @@ function namesOf(pack: ModelPack): ReadonlyMap<string, SpelledName> {
     // Known, so that sinh(1) doesn't become sin(1).
     add([`${legend}h`], `${legend}h`);
   }
-  // A template on other models, whose bracket would be typed into it.
-  if (pack.screen.kind === "pixel") add(["sqrt"], "√");
+  // A template on other models, whose bracket is typed into it.
+  if (pack.screen.kind === "pixel") add(["sqrt", "√"], "√");
   return names;
 }
 
@@ -105,7 +105,8 @@ export class SpelledNames {
     this.word = ids ? [{ sign: spelled, ids }] : [];
     this.skipsBracket = hasBracket;
     if (first?.ids && ids?.join() === first.ids.join()) return [{ sign: spelled, ids: [] }];
-    const replaced = first?.ids ? this.takeBack(ids) : ids;
+    // A name of one sign has its keys already, without a prefix that is armed.
+    const replaced = first?.ids ? this.takeBack(ids) : first ? ids : key.ids;
     return ids
       ? [{ sign: spelled, ids: replaced }]
       : [

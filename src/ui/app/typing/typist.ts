@@ -74,15 +74,26 @@ export class Typist {
     if (sign) this.host.say({ sign });
   }
 
-  /** Two results that are right for the calculator and wrong for the person. */
+  /** What is right for the calculator and wrong for the person. */
   private readLine({ sign, ids = [] }: TypedKey): void {
-    // On other models e types the power of ten, or begins a name.
-    const isConstant =
-      sign === "e" && this.pack.rows.flat().some(({ id, shift }) => id === ids.at(-1) && shift === "e");
     const isName = /^[a-z]+$/.test(sign);
-    this.line = sign.length > 1 && !isName ? "" : this.line.slice(-readSigns) + (isConstant ? "ℯ" : sign);
-    if (/\dℯ\d$|\.\d+ℯ-\d$/.test(this.line)) this.host.say("constantE");
+    this.line =
+      sign.length > 1 && !isName ? "" : this.line.slice(-readSigns) + this.written(sign, ids.at(-1));
+    if (/\d(ℯ|[ℯe]-)\d$/.test(this.line)) this.host.say("constantE");
     if (/log\d+,\d+[-+*/^]$/.test(this.line)) this.host.say("decimalComma");
+    if (/(?<!\d)[1-9]\d{0,2}٫\d{3}$/.test(this.line)) this.host.say("thousandsComma");
+  }
+
+  /**
+   * An e that is the number 2.718… is ℯ. It stays e where e3 is a name, and is E where it types the power of ten. A
+   * comma that types the point is ٫.
+   */
+  private written(sign: string, id: string | undefined): string {
+    if (sign === "," && id === "dot") return "٫";
+    if (sign !== "e") return sign;
+    const key = this.pack.rows.flat().find((found) => found.id === id);
+    if (key?.shift === "e") return "ℯ";
+    return key?.label === "e" ? "e" : "E";
   }
 
   /** Keys that put others in the place of the last one, or only take it away. */
