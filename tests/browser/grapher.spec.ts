@@ -306,6 +306,18 @@ test("an exam practice that another tab starts hides the graph, and no shortcut 
   await other.close();
 });
 
+test("on paper all lines stand below the graph", async ({ page }) => {
+  await openGraph(page, { lines: Array.from({ length: 20 }, (_, n) => `y=x+${n}`) });
+  await page.emulateMedia({ media: "print" });
+  const [graph, first, last] = await Promise.all(
+    [canvas(page), line(page, 1), line(page, 20)].map((part) => part.boundingBox()),
+  );
+  expect(first!.y).toBeGreaterThanOrEqual(graph!.y + graph!.height);
+  const paperEnd = await page.evaluate(() => document.documentElement.scrollHeight);
+  expect(paperEnd).toBeGreaterThanOrEqual(last!.y + last!.height);
+  await expect(page.getByRole("button", { name: "Add", exact: true })).toBeHidden();
+});
+
 test.describe("on a phone", () => {
   test.use({ hasTouch: true, isMobile: true });
 

@@ -44,11 +44,13 @@ export interface ErrorScreen {
 }
 
 /** Signs typed on a computer keyboard end an exponent or denominator: 2^3+1 is 9. On the keypad, → does. */
-const scriptExitKeys = new Set("add sub mul eq equals comma semicolon rparen ne lt gt le ge".split(" "));
+const scriptExitKeys = new Set("add sub mul comma semicolon rparen".split(" "));
 /** So do these in 2^3/4, but not in the base of a logarithm, which may be 1/2. */
 const divisionKeys = new Set(["div", "frac", "nd"]);
 /** These also leave a root whose group began before it: (1+√5)*2. */
 const groupKeys = new Set("rparen rbrack rbrace comma semicolon".split(" "));
+/** These leave all that is finished: √x=3. */
+const relationKeys = new Set("eq equals ne lt gt le ge".split(" "));
 
 /** The history is stored with every change; a school year of it would slow each key down. */
 const HISTORY_LIMIT = 1000;
@@ -158,10 +160,12 @@ export abstract class NaturalMachine implements ViewHost {
     const typed = this.itemFor(action, editor);
     if (typed === null) return false;
     const divides = divisionKeys.has(action);
+    if (this.kb && relationKeys.has(action)) editor.exitToRelation();
     if (this.kb && (divides || scriptExitKeys.has(action))) editor.exitScript(divides);
     if (this.kb && groupKeys.has(action)) editor.exitToGroup();
     if (!("k" in typed)) editor.insertAll(typed);
     else if (!this.takesNumerator(typed, editor)) editor.insert(typed);
+    if (this.kb && action === "rparen") editor.exitBracketedRoot();
     return true;
   }
 

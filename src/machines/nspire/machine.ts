@@ -129,8 +129,8 @@ export class NspireMachine extends NaturalMachine implements Machine {
         editor.end();
         return true;
       case "with":
-        // x^2|x=3 typed on a computer keyboard replaces the x of the base.
-        if (this.kb) editor.exitScript();
+        // x^2|x=3 and √x|x=4 typed on a computer keyboard are conditions for all that stands before them.
+        if (this.kb) editor.exitToRelation();
     }
     return super.editAction(editor, action);
   }

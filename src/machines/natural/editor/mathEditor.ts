@@ -267,14 +267,23 @@ export class MathEditor {
     }
   }
 
+  /** Leaves a root whose brackets have just been closed, for who types √(16)+1 in one go. */
+  exitBracketedRoot(): void {
+    const kind = this.parentTpl()?.kind;
+    const isRadicand = kind === "sqrt" || (kind === "root" && this.path.at(-1)?.s === 1);
+    const slot = this.slot();
+    if (isRadicand && this.pos === slot.length && groupStart(slot, this.pos) === 0) this.leaveBehind();
+  }
+
   /**
    * Leaves finished roots and the like for a bracket or comma that belongs to a group around them, as in (1+√5)*2.
-   * Where nothing was opened outside, the cursor stays.
+   * Where nothing was opened outside, the cursor stays, unless a relation follows: √x=3.
    */
-  exitToGroup(): void {
+  exitToGroup(isRelation = false): void {
     const from = this.cursor();
     while (!hasOpenBracket(this.slot().slice(0, this.pos))) {
       const slot = this.slot();
+      if (isRelation && (this.path.length === 0 || slot.some((item) => isToken(item, "|")))) return;
       const isLastSlot = this.path.at(-1)?.s === (this.parentTpl()?.slots.length ?? 0) - 1;
       if (!isLastSlot || slot.length === 0 || this.pos < slot.length) {
         this.moveTo(from);
@@ -282,6 +291,12 @@ export class MathEditor {
       }
       this.leaveBehind();
     }
+  }
+
+  /** Leaves all that is finished, for a relation or condition behind it: √x>2, x^2|x=3. */
+  exitToRelation(): void {
+    this.exitScript();
+    this.exitToGroup(true);
   }
 
   backspace(): void {

@@ -84,7 +84,7 @@ const relations = ["=", "≠", "<", ">", "≤", "≥", "|"];
 const relation = (sign: string): Item => [
   sign,
   (machine) => {
-    if (machine.kb) machine.target().exitScript();
+    if (machine.kb) machine.target().exitToRelation();
     machine.target().insert(tokenItem(sign));
   },
 ];
