@@ -93,7 +93,7 @@ for (const [locale, number, file] of [
       const copied = (type: string) => page.evaluate(read, type).catch(() => null);
       // What writes for spreadsheets is fetched with the first entry.
       await expect(async () => {
-        await page.getByRole("button", { name: "Copy ⁻3.125" }).click();
+        await page.getByRole("button", { name: "Copy −3.125" }).click();
         expect(await copied("text/html")).toContain(`>${number}<`);
       }).toPass();
       expect(await copied("text/plain")).toBe("⁻3.125");

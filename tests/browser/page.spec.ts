@@ -219,5 +219,5 @@ test("from right to left the page is mirrored, the calculator isn't", async ({ p
   const left = async (selector: string) => (await page.locator(selector).first().boundingBox())?.x ?? 0;
   expect(await left(".brand")).toBeGreaterThan(await left(".bar-btn"));
   expect(await left('[data-key="7"]')).toBeLessThan(await left('[data-key="9"]'));
-  await expectJourney(page, "7 - 9 enter ==> 7−9 | ⁻2");
+  await expectJourney(page, "7 - 9 enter ==> 7−9 | −2");
 });

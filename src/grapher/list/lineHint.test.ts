@@ -82,6 +82,8 @@ test("letters that have a value, and functions with two inputs, are what they ar
 test.each([
   ["-log(3,2*10^-4)", true, "decimal"],
   ["y=round(2,5x)", true, "decimal"],
+  ["y=1.250,50*1,015^x", true, "meant y=1250.50*1.015^x"],
+  ["y=1.250.000x+0.125", true, "meant y=1250000x+0.125"],
   ["log(8, 2)", true, ""],
   ["max(1,5)", true, ""],
   ["log(8,2)", false, ""],

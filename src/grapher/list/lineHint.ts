@@ -1,5 +1,5 @@
 import { withPlainSigns } from "../../base/plainSigns.ts";
-import { withoutThousandsCommas } from "../../numeric/display/localeInput.ts";
+import { withoutThousandsMarks } from "../../numeric/display/localeInput.ts";
 import { usesDecimalComma, withDecimalPoints } from "../../numeric/index.ts";
 import type { MessageKey } from "../../ui/services/texts.ts";
 import {
@@ -68,13 +68,14 @@ function canBe(line: string, error: ItemError): boolean {
 
 /** What helps where a line fails only because of the commas in its numbers. */
 function commaHint(text: string, error: ItemError, hasDecimalCommas: boolean): LineHint | undefined {
-  const joined = withoutThousandsCommas(text, hasDecimalCommas);
-  if (joined !== text && canBe(joined, error)) return { key: "grapher.hint.meant", vars: { line: joined } };
+  const joined = withoutThousandsMarks(text, hasDecimalCommas);
   // Two whole numbers in brackets are a point.
-  const withPoints = text.replace(pointOrDecimal, (found, whole?: string, decimals?: string) =>
+  const withPoints = joined.replace(pointOrDecimal, (found, whole?: string, decimals?: string) =>
     whole === undefined ? found : `${whole}.${decimals}`,
   );
-  return withPoints !== text && canBe(withPoints, error) ? { key: "grapher.hint.decimal" } : undefined;
+  const line = [joined, withPoints].find((other) => other !== text && canBe(other, error));
+  if (line === undefined) return undefined;
+  return joined === text ? { key: "grapher.hint.decimal" } : { key: "grapher.hint.meant", vars: { line } };
 }
 
 /** What helps with a line that follows other habits, where its message alone doesn't. */

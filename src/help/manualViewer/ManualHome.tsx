@@ -1,4 +1,5 @@
 import { useMemo, useState } from "react";
+import { SpokenResults } from "../../ui/controls/SpokenResults.tsx";
 import { modelName } from "../../ui/services/modelNames.ts";
 import { searchWithWordings } from "../../ui/services/questions.ts";
 import { getLanguage, translate } from "../../ui/services/texts.ts";
@@ -11,7 +12,6 @@ import { familyColors, searchWords } from "../search/index.ts";
 import { Banner } from "../sheet/Banner.tsx";
 import { FoundSections } from "../sheet/FoundSections.tsx";
 import { SearchField } from "../sheet/SearchField.tsx";
-import { SpokenResults } from "../sheet/SpokenResults.tsx";
 
 export interface ManualHomeProps {
   readonly model: string;
@@ -24,13 +24,15 @@ function Found({ model, manual, onOpen, query }: ManualHomeProps & { readonly qu
     () => searchWithWordings(query, (wording) => findSections(model, manual, searchWords(wording))),
     [model, manual, query],
   );
+  const nothing = translate("help.noResults", { q: query.trim() });
   return (
     <div>
       <SpokenResults
         query={query}
         titles={sections.map(({ section }) => ({ title: section.title, lang: "en" }))}
+        nothing={nothing}
       />
-      {sections.length === 0 && <p>{translate("help.noResults", { q: query.trim() })}</p>}
+      {sections.length === 0 && <p>{nothing}</p>}
       <FoundSections model={model} sections={sections} onOpen={onOpen} isNumbered />
     </div>
   );

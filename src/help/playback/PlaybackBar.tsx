@@ -59,9 +59,10 @@ function StepText({ method, step }: Pick<PlaybackProgress, "method" | "step">) {
   );
 }
 
-function AskedKey({ keyName, isWrongKey }: Pick<PlaybackProgress, "keyName" | "isWrongKey">) {
+function AskedKey({ keyName, isWrongKey, refused }: PlaybackProgress) {
   return (
-    <strong>
+    // A new element for each wrong key: the same words once more would not be heard.
+    <strong key={refused} aria-atomic="true">
       {translate(isWrongKey ? "help.wrongKey" : "help.pressKey")} <kbd className="keycap">{keyName}</kbd>
     </strong>
   );

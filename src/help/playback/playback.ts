@@ -67,6 +67,8 @@ export interface PlaybackProgress {
   /** The name of the key that the person has to press. */
   readonly keyName?: string;
   readonly isWrongKey?: boolean;
+  /** How many keys have been refused. */
+  readonly refused?: number;
   readonly done?: "ok" | "differs";
   readonly pointer?: PointerSpot;
 }
@@ -329,7 +331,7 @@ export class Playback implements KeyGuard {
 
   private refuseKey(): void {
     this.host.stage.shakeMarkedKey();
-    this.change({ isWrongKey: true });
+    this.change({ isWrongKey: true, refused: (this.progress?.refused ?? 0) + 1 });
     clearTimeout(this.wrongKeyTimer);
     this.wrongKeyTimer = setTimeout(() => this.change({ isWrongKey: false }), wrongKeyStays);
   }

@@ -1,4 +1,5 @@
 import { memo, useEffect, useMemo, useState } from "react";
+import { SpokenResults } from "../../ui/controls/SpokenResults.tsx";
 import { modelName } from "../../ui/services/modelNames.ts";
 import { searchWithWordings, wordingsOf } from "../../ui/services/questions.ts";
 import { getLanguage, translate } from "../../ui/services/texts.ts";
@@ -13,7 +14,6 @@ import { searchInPageLanguage } from "../search/searchInPageLanguage.ts";
 import { searchWords } from "../search/searchText.ts";
 import { FoundSections } from "./FoundSections.tsx";
 import { GuideListItem } from "./GuideListItem.tsx";
-import { SpokenResults } from "./SpokenResults.tsx";
 
 export interface SearchResultsProps {
   /** Not blank. */
@@ -94,10 +94,15 @@ export const SearchResults = memo(function SearchResults({ query, active, onOpen
   const guideTitles = hits.map((entry) => ({ title: entryTitle(entry) }));
   const sectionTitles = sections.map(({ section }) => ({ title: section.title, lang: "en" as const }));
   const titles = guidesFirst ? [...guideTitles, ...sectionTitles] : [...sectionTitles, ...guideTitles];
+  const nothing = translate("help.noResults", { q: query.trim() });
   return (
     <div>
-      <SpokenResults query={query} titles={isEmpty && manual === null ? undefined : titles} />
-      {isEmpty && manual !== null && <p>{translate("help.noResults", { q: query.trim() })}</p>}
+      <SpokenResults
+        query={query}
+        titles={isEmpty && manual === null ? undefined : titles}
+        nothing={nothing}
+      />
+      {isEmpty && manual !== null && <p>{nothing}</p>}
       {isEmpty && manual === null && <p>{translate("common.loading")}</p>}
       {!guidesFirst && inManual}
       {!guidesFirst && inManual && hits.length > 0 && <h4>{translate("help.guides")}</h4>}

@@ -1,4 +1,4 @@
-import { withoutThousandsCommas } from "../../numeric/display/localeInput.ts";
+import { withoutThousandsMarks } from "../../numeric/display/localeInput.ts";
 import type { MathLine } from "./cellOutput.ts";
 import type { Hint } from "./hint.ts";
 import { meantHints } from "./meantLine.ts";
@@ -66,11 +66,14 @@ function commaHints({ input, error, adv }: MathLine, run: NotebookRun): readonly
       return false;
     }
   };
-  const joined = withoutThousandsCommas(input);
-  if (canBe(joined)) return [{ text: "grapher.hint.meant", names: { line: joined } }];
+  const joined = withoutThousandsMarks(input);
   // In round(3,14159,2) only the first comma belongs to a number.
-  const withPoints = input.replace(/(?<![\d.])(\d+),(\d+)/g, "$1.$2");
-  return canBe(withPoints) ? [{ text: "grapher.hint.decimal" }] : [];
+  const withPoints = joined.replace(/(?<![\d.])(\d+),(\d+)/g, "$1.$2");
+  const meant = [joined, withPoints].find(canBe);
+  if (meant === undefined) return [];
+  return joined === input
+    ? [{ text: "grapher.hint.decimal" }]
+    : [{ text: "grapher.hint.meant", names: { line: meant } }];
 }
 
 /** The line with what may help its reader. `hadValue` tells whether a name had one before the line. */

@@ -1,4 +1,5 @@
 import { useMemo, useState } from "react";
+import { scrollStop } from "../../ui/controls/scrollStop.ts";
 import { TexMath } from "../../ui/math/TexMath.tsx";
 import { componentOnDemand } from "../../ui/page/index.ts";
 import { punctuation } from "../../ui/services/texts.ts";
@@ -30,7 +31,7 @@ function Picture({ item, values }: { readonly item: LibraryItem; readonly values
   if (item.category === "algebra") {
     return (
       <>
-        <div className="item-equation" dir="ltr">
+        <div ref={scrollStop} className="item-equation" dir="ltr">
           <TexMath latex={item.latex} />
         </div>
         {item.graph && <CardGraph graph={item.graph} vars={values} />}

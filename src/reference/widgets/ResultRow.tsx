@@ -1,4 +1,5 @@
 import type { ReactNode } from "react";
+import { scrollStop } from "../../ui/controls/scrollStop.ts";
 import { TexMath } from "../../ui/math/TexMath.tsx";
 import { labText } from "../strings/labText.ts";
 import "./results.css";
@@ -30,7 +31,7 @@ export function ResultRow(props: ResultRowProps) {
       </div>
       <div className="lab-result-line">
         {latex && (
-          <span className="lab-formula" dir="ltr">
+          <span ref={scrollStop} className="lab-formula" dir="ltr">
             <TexMath latex={latex} />
           </span>
         )}

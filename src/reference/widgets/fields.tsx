@@ -25,6 +25,10 @@ export interface NumberFieldProps {
   readonly read?: (text: string) => number;
 }
 
+/** 12% as 12 where the unit stands beside the field, as it is copied from a spreadsheet. */
+const withoutUnit = (text: string, unit = ""): string =>
+  unit !== "" && text.trimEnd().endsWith(unit) ? text.trimEnd().slice(0, -unit.length) : text;
+
 export function NumberField(props: NumberFieldProps) {
   const { label, value, onChange, field, unit, hint, wide, name, text } = props;
   const { read = text ? undefined : parseLocaleNumber } = props;
@@ -47,7 +51,7 @@ export function NumberField(props: NumberFieldProps) {
           spellCheck={false}
           aria-invalid={isBad}
           aria-describedby={hint ? `${id}-hint` : undefined}
-          onChange={(event) => onChange(event.target.value)}
+          onChange={(event) => onChange(withoutUnit(event.target.value, unit))}
           {...field}
         />
         {unit && <span className="lab-unit">{unit}</span>}

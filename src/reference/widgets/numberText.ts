@@ -1,4 +1,5 @@
 import { normalizeDigits, parseLocaleNumber } from "../../numeric/display/localeInput.ts";
+import { withoutCurrencySigns } from "../../numeric/display/localePrices.ts";
 import { superscriptNumber, usesDecimalComma } from "../../numeric/index.ts";
 
 export const withMinusSign = (text: string): string => text.replace("-", "−");
@@ -18,9 +19,12 @@ export function formatLabNumber(x: number, digits = 6): string {
   return timesPowerOfTen(String(Number(mantissa)), exponent!);
 }
 
-/** An amount of money, which may have group signs: 250.000 in a German browser, 2,50,000 in an Indian one. */
+/**
+ * An amount of money, which may have its currency and group signs: 250.000 € in a German browser, ₹2,50,000 in an
+ * Indian one.
+ */
 export function parseLabAmount(text: string): number {
-  const typed = normalizeDigits(text);
+  const typed = withoutCurrencySigns(normalizeDigits(text));
   // No amount has three decimals, so the sign that isn't the decimal one parts groups in every country.
   const sign = usesDecimalComma() ? "[.\\s]" : "[,٬'’\\s]";
   const groups =

@@ -39,6 +39,8 @@ test("amounts follow the browser's language, and a rounded zero has no sign", ()
 test.each([
   ["de", "250.000", 250000],
   ["de", "1.234.567,5", 1234567.5],
+  ["pt-BR", "R$ 25.000,00", 25000],
+  ["en", "$250,000.50", 250000.5],
   ["de-AT", "250.000", 250000],
   ["de", "0.125", 0.125],
   ["de", "2.50", 2.5],

@@ -1,5 +1,6 @@
 import { useLayoutEffect, useMemo, useRef, useState } from "react";
 import type { GraphSpec } from "../../machines/contract.ts";
+import { SpokenResults } from "../../ui/controls/SpokenResults.tsx";
 import { translate, useLanguage } from "../../ui/services/texts.ts";
 import { findExamples } from "./findExamples.ts";
 import { GraphLesson } from "./GraphLesson.tsx";
@@ -90,7 +91,14 @@ export function GraphExamplesGallery(props: GraphExamplesGalleryProps) {
       />
       <FilterChips chosen={filter} onChoose={setFilter} />
       {filter === "start" && search.trim() === "" && <p>{translate("graphEx.startIntro")}</p>}
-      {found.length === 0 && <p role="status">{translate("graphEx.none")}</p>}
+      {search.trim() !== "" && (
+        <SpokenResults
+          query={search}
+          titles={found.map(({ titleKey }) => ({ title: translate(titleKey) }))}
+          nothing={translate("graphEx.none")}
+        />
+      )}
+      {found.length === 0 && <p>{translate("graphEx.none")}</p>}
       <div ref={cards} className="gallery-cards">
         {found.map(({ id, spec, titleKey, descKey }) => (
           <button key={id} type="button" data-example={id} onClick={() => onLesson(id)}>

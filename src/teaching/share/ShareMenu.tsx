@@ -63,7 +63,7 @@ export function ShareMenu(props: ShareMenuProps) {
     if (answer) toast(answer);
   };
   const drawItem = (item: ShareItem) => (
-    <button key={item.label} type="button" role="menuitem" tabIndex={-1} onClick={() => choose(item)}>
+    <button key={item.label} type="button" role="menuitem" onClick={() => choose(item)}>
       {translate(item.label)}
     </button>
   );

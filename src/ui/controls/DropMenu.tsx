@@ -69,7 +69,7 @@ export function DropMenu(props: DropMenuProps) {
           onClose={() => setPlace(null)}
         >
           {items.map((item) => (
-            <button key={item.id} type="button" {...roleOf(item)} tabIndex={-1} onClick={() => choose(item)}>
+            <button key={item.id} type="button" {...roleOf(item)} onClick={() => choose(item)}>
               {item.content}
             </button>
           ))}

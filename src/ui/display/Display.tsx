@@ -1,4 +1,5 @@
 import { memo, useLayoutEffect, useRef, useState } from "react";
+import { withSpokenMinus } from "../../base/spokenMinus.ts";
 import type { Screen } from "../../machines/screen.ts";
 import type { ScreenSpec } from "../../packs/pack.ts";
 import { translate, useLanguage } from "../services/translation.ts";
@@ -71,7 +72,7 @@ const SpokenLines = memo(function SpokenLines({ screen }: { readonly screen: Scr
       {/* biome-ignore lint/a11y/useSemanticElements: a field set would announce a form */}
       <div className="lcd-reader" role="group" aria-label={translate("settings.display")}>
         {screenReaderLines(screen).map((text, index) => (
-          <div key={index}>{text}</div>
+          <div key={index}>{withSpokenMinus(text)}</div>
         ))}
       </div>
     </>

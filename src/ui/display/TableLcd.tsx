@@ -1,5 +1,6 @@
 import { type CSSProperties, useLayoutEffect, useRef } from "react";
 import { clamp } from "../../base/clamp.ts";
+import { withSpokenMinus } from "../../base/spokenMinus.ts";
 import type { TableScreen } from "../../machines/screen.ts";
 import { lineScrolling, NaturalLine, scrollNaturalLine } from "./NaturalLine.tsx";
 import "./tableLcd.css";
@@ -58,7 +59,7 @@ export function TableLcd({ header, rows, selected, bottom = [], height }: TableL
                 return (
                   // biome-ignore lint/a11y/useAriaPropsSupportedByRole: cells of a grid are grid cells
                   <td key={column} aria-selected={isSelected || undefined}>
-                    {row[column]}
+                    {withSpokenMinus(row[column] ?? "")}
                   </td>
                 );
               })}

@@ -1,4 +1,5 @@
 import { memo, type ReactNode } from "react";
+import { withSpokenMinus } from "../../base/spokenMinus.ts";
 import { prettifyMath } from "./prettifyMath.tsx";
 import "./math.css";
 
@@ -15,7 +16,8 @@ function prettifySafely(text: string): ReactNode {
 
 /** The drawing loses signs such as the slash of a fraction, so a listener hears the text as it was written. */
 function listenersText(text: string) {
-  return /[/^_√]|\[\s*\[/.test(text) ? ({ role: "img", "aria-label": text } as const) : {};
+  const heard = withSpokenMinus(text);
+  return heard !== text || /[/^_√]|\[\s*\[/.test(text) ? ({ role: "img", "aria-label": heard } as const) : {};
 }
 
 /** A text with its math laid out; it may wrap between operands. */

@@ -11,6 +11,8 @@ export interface Notation {
   readonly exponentOfTen: RegExp;
   /** Texts with these signs are left alone. */
   readonly undrawable: RegExp;
+  /** The drawing puts a gap behind a comma, as between the values of a list. */
+  readonly decimalComma?: RegExp;
   readonly space: (text: string) => string;
 }
 
@@ -22,6 +24,8 @@ export const calculatorNotation: Notation = {
   variable: /(?:[LYr]\d|[A-Z]?[a-z]{2,}\d?|\p{L}\p{M}*)/uy,
   exponentOfTen: /[ᴇE][-−⁻]?\d+/y,
   // Quoted text, several commands, and operators that bind more tightly than a fraction's line.
+  // Some models write 1,5, but never in a list, a matrix or the brackets of a function.
+  decimalComma: /^(?:(?![{[∫∑]|\p{L}\d*[⁻¹²³]*\().)*\d,\d/u,
   undrawable: /["'∠]|:(?!=)|n[CP]r|ˣ√|[²³¹]\^|\s\^/,
   space: (text) =>
     spaceOperators(
@@ -84,6 +88,7 @@ const denominatorEnd: FactorEnd = (text, start, notation) => {
 
 /** The text for `MathInline`, or null where only the text as it stands is sure to say what was computed. */
 export function drawableText(text: string, notation = calculatorNotation): string | null {
+  if (notation.decimalComma?.test(text)) return null;
   if (!/[/^]/.test(text)) return notation.space(text);
   if (notation.undrawable.test(text)) return null;
   // A blank keeps the 300 in {1/2,300} from being read as thousands.

@@ -1,5 +1,6 @@
 export { drawableText, type Notation } from "./drawableText.ts";
 export { fitWidth } from "./fitWidth.ts";
+export { HeardText } from "./HeardText.tsx";
 export { MathDisplay, MathInline } from "./MathInline.tsx";
 export {
   BoundedView,

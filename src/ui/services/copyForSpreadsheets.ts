@@ -16,6 +16,9 @@ function htmlOf(rows: Rows): string {
   return lines.length === 1 ? `<span>${lines[0]}</span>` : lines.map((line) => `<p>${line}</p>`).join("");
 }
 
+/** The name of a result, as in "PMT= -732.81" and "x̄=2.5". */
+const resultName = /^\p{L}[\p{L}\p{M}\d/²']*=\s*/u;
+
 /**
  * Copies a text as it stands and, for spreadsheets, its cells with the numbers of the browser's country: a German one
  * takes 3.125 for 3125. True when it reached the clipboard; never rejects.
@@ -24,9 +27,10 @@ export async function copyForSpreadsheets(text: string, rows = cellsOf(text)): P
   let hasNumber = false;
   const written = rows.map((row) =>
     row.map((cell) => {
-      const number = spreadsheetNumber(cell);
+      const name = resultName.exec(cell)?.[0] ?? "";
+      const number = spreadsheetNumber(cell.slice(name.length));
       hasNumber ||= number !== undefined;
-      return number ?? cell;
+      return number === undefined ? cell : name + number;
     }),
   );
   if (!hasNumber) return copyText(text);

@@ -36,6 +36,18 @@ test("where the clipboard takes nothing but text, a number is copied as it stand
   expect(writeText).toHaveBeenCalledWith("⁻3.125");
 });
 
+test("a spreadsheet gets the numbers of named results as its country writes them", async () => {
+  class Item {
+    constructor(readonly content: Readonly<Record<string, Blob>>) {}
+  }
+  const write = vi.fn((_items: readonly Item[]) => Promise.resolve());
+  vi.stubGlobal("ClipboardItem", Item);
+  vi.stubGlobal("navigator", { language: "pt-BR", clipboard: { write } });
+  await copyForSpreadsheets("PMT= -732.81\nx̄=2.5\n1.5+1=2.5");
+  const html = await write.mock.lastCall?.[0][0]?.content["text/html"]?.text();
+  expect(html).toBe("<p>PMT= -732,81</p><p>x̄=2,5</p><p>1.5+1=2.5</p>");
+});
+
 test.each([
   ["takes it", () => Promise.resolve(), true],
   ["is cancelled", () => Promise.reject(new DOMException("", "AbortError")), false],

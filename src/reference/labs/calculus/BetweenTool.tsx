@@ -1,4 +1,5 @@
 import { useMemo, useState } from "react";
+import { scrollStop } from "../../../ui/controls/scrollStop.ts";
 import { TexMath } from "../../../ui/math/TexMath.tsx";
 import { FormulaDecimal } from "../../formula/index.ts";
 import { labText } from "../../strings/labText.ts";
@@ -51,7 +52,7 @@ function RegionFigure(region: Region) {
           )}
         />
       </LabFigure>
-      <div className="lab-equation" dir="ltr">
+      <div ref={scrollStop} className="lab-equation" dir="ltr">
         <TexMath latex="A = \int_a^b |f(x)-g(x)|\,dx" display />
       </div>
     </>

@@ -1,4 +1,5 @@
 import { useMemo, useState } from "react";
+import { scrollStop } from "../../../ui/controls/scrollStop.ts";
 import { TexMath } from "../../../ui/math/TexMath.tsx";
 import { labText } from "../../strings/labText.ts";
 import {
@@ -102,7 +103,7 @@ export function RiemannTool() {
           value={formatLabNumber(differenceOf(sum, integral), 3)}
         />
       </div>
-      <div className="lab-equation" dir="ltr">
+      <div ref={scrollStop} className="lab-equation" dir="ltr">
         <TexMath
           latex={`\\sum_{i=1}^{${count}} f(x_i^*)\\,\\Delta x \\approx \\int_{${lower}}^{${upper}} f(x)\\,dx`}
           display

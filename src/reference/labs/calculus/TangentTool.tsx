@@ -1,4 +1,5 @@
 import { useEffect, useMemo, useState } from "react";
+import { scrollStop } from "../../../ui/controls/scrollStop.ts";
 import { prefersReducedMotion } from "../../../ui/display/index.ts";
 import { TexMath } from "../../../ui/math/TexMath.tsx";
 import { labText } from "../../strings/labText.ts";
@@ -78,7 +79,7 @@ function SecantFigure({ f, x, h, slope }: { f: LabFunction; x: number; h: number
           )}
         </LabPlot>
       </LabFigure>
-      <div className="lab-equation" dir="ltr">
+      <div ref={scrollStop} className="lab-equation" dir="ltr">
         <TexMath latex={quotient} display />
       </div>
     </>

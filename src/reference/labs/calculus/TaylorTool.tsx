@@ -1,4 +1,5 @@
 import { useMemo, useState } from "react";
+import { scrollStop } from "../../../ui/controls/scrollStop.ts";
 import { TexMath } from "../../../ui/math/TexMath.tsx";
 import { labText } from "../../strings/labText.ts";
 import {
@@ -108,7 +109,7 @@ export function TaylorTool() {
         step={1}
         onChange={setDegree}
       />
-      <div className="lab-equation" dir="ltr">
+      <div ref={scrollStop} className="lab-equation" dir="ltr">
         <TexMath latex={`P_{${degree}}(x) = ${taylorLatex(id, degree)}`} display />
       </div>
       <LabSlider

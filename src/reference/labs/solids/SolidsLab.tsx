@@ -1,4 +1,5 @@
 import { useEffect, useMemo, useRef, useState } from "react";
+import { scrollStop } from "../../../ui/controls/scrollStop.ts";
 import { prefersReducedMotion } from "../../../ui/display/index.ts";
 import { TexMath } from "../../../ui/math/TexMath.tsx";
 import { ArPanel } from "../../space/export/ArPanel.tsx";
@@ -182,7 +183,7 @@ export default function SolidsLab() {
             />
           </div>
           {!region && <ErrorNote>{labText("lab.badExpr")}</ErrorNote>}
-          <div className="lab-equation" dir="ltr">
+          <div ref={scrollStop} className="lab-equation" dir="ltr">
             <TexMath latex={formula} display />
           </div>
           <div className="lab-stats">

@@ -1,3 +1,4 @@
+import { scrollStop } from "../../../ui/controls/scrollStop.ts";
 import type { EntryProps } from "../../library/entries.tsx";
 import { labText } from "../../strings/labText.ts";
 import {
@@ -24,7 +25,7 @@ function readMass(formula: string): MolarMass | string {
 
 function MassTable({ parts }: MolarMass) {
   return (
-    <div className="lab-scroller">
+    <div ref={scrollStop} className="lab-scroller">
       <table className="lab-table">
         <thead>
           <tr>

@@ -1,4 +1,5 @@
 import { type ReactNode, useMemo, useState } from "react";
+import { scrollStop } from "../../../ui/controls/scrollStop.ts";
 import type { EntryProps } from "../../library/entries.tsx";
 import { type LabKey, labText } from "../../strings/labText.ts";
 import {
@@ -152,7 +153,7 @@ export default function Conics({ onCalculate }: EntryProps) {
       />
       <div className="lab-columns">
         <div className="lab-flow">
-          <div className="lab-equation" dir="ltr">
+          <div ref={scrollStop} className="lab-equation" dir="ltr">
             <SpokenTex latex={geometry.latex} display />
           </div>
           <LabFigure legend={legendOf(spec.kind)}>

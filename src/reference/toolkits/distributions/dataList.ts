@@ -11,8 +11,8 @@ const beyondCalculators = 1e100;
 
 const commaNumber = /^([+-]?\d+),(\d+(?:e[+-]?\d+)?)$/i;
 
-const groupedByPoints = /^[+-]?[1-9]\d{0,2}(?:\.\d{3})+(?:,\d+)?$/;
-const groupedByCommas = /^[+-]?[1-9]\d{0,2}(?:,\d{3})+(?:\.\d+)?$/;
+const groupedByPoints = /^[+-]?[1-9]\d{0,2}(?:\.\d{3})+(?:,\d+)?(?:e-2)?$/;
+const groupedByCommas = /^[+-]?[1-9]\d{0,2}(?:,\d{3})+(?:\.\d+)?(?:e-2)?$/;
 
 /** The pieces with 1234.5 for 1.234,5, and with 2345 for the 2.345 beside it. No group begins with the 0 of 0.125. */
 function withoutPoints(pieces: readonly string[]): readonly string[] {
@@ -49,10 +49,15 @@ function withoutBrackets(text: string): string {
     });
 }
 
+/** The text with -$30 for a bookkeeper's ($30), and 12.5e-2 for 12.5 %. */
+const withPlainAmounts = (text: string): string =>
+  text.replace(/\((?=[^()\d]{0,4}\p{Sc})([^()]*)\)/gu, "-$1").replace(/(?<=\d)[ \u00a0\u202f]?%/g, "e-2");
+
 /** The numbers between brackets, commas, semicolons and white space; what is none is passed over. */
 export function parseDataList(text: string): number[] {
   const hasCommas = usesDecimalComma() || hasPricesWithComma(text);
-  const plain = withNumbersForPrices(withPlainSigns(text).replaceAll("−", "-"), hasCommas);
+  const amounts = withPlainAmounts(withPlainSigns(text).replaceAll("−", "-"));
+  const plain = withNumbersForPrices(amounts, hasCommas);
   const typed = withoutBrackets(plain).trim();
   const pieces = typed.split(/[\s;]+/).map((piece) => piece.replace(/^,+|(?<!,),+$/g, ""));
   // Where something else parts the values, 1,5 is one of them.

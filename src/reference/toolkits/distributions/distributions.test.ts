@@ -83,6 +83,8 @@ test.each([
   ["de", "2.500 3.200", [2500, 3200]],
   ["de", "8.314 9.806", [8.314, 9.806]],
   ["fr", "2.500 3.200", [2.5, 3.2]],
+  ["fr", "12,5 %\n9,75 %", [0.125, 0.0975]],
+  ["pt-BR", "R$ 1.250,00\n(R$ 30,00)\n7%", [1250, -30, 0.07]],
 ])("in %s, the list %s", (language, text, values) => {
   vi.stubGlobal("navigator", { language });
   expect(parseDataList(text)).toEqual(values);

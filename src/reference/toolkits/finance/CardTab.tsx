@@ -1,4 +1,5 @@
 import { useMemo } from "react";
+import { scrollStop } from "../../../ui/controls/scrollStop.ts";
 import type { EntryProps } from "../../library/entries.tsx";
 import { labText } from "../../strings/labText.ts";
 import { ErrorNote, FormulaResults, formatLabFixed, LineChart, NumberField } from "../../widgets/index.ts";
@@ -32,7 +33,7 @@ interface PlansProps {
 
 function PlanTable({ minimum, fixed }: PlansProps) {
   return (
-    <div className="lab-scroller">
+    <div ref={scrollStop} className="lab-scroller">
       <table className="lab-table">
         <thead>
           <tr>

@@ -1,4 +1,5 @@
 import { useMemo } from "react";
+import { scrollStop } from "../../../ui/controls/scrollStop.ts";
 import type { EntryProps } from "../../library/entries.tsx";
 import { labText } from "../../strings/labText.ts";
 import {
@@ -65,7 +66,7 @@ function Schedule({ loan }: { readonly loan: Loan }) {
   return (
     <details className="finance-schedule">
       <summary>{labText("tk.fin.schedule")}</summary>
-      <div className="lab-scroller">
+      <div ref={scrollStop} className="lab-scroller">
         <table className="lab-table">
           <thead>
             <tr>

@@ -1,7 +1,8 @@
 import { Fragment, memo, type UIEvent, useLayoutEffect, useMemo, useRef, useState } from "react";
+import { withSpokenMinus } from "../../../base/spokenMinus.ts";
 import type { HistoryEntry } from "../../../machines/contract.ts";
 import { CopyIcon, HistoryIcon, UndoIcon } from "../../icons/index.ts";
-import { drawableText, fitWidth, looksLikeMath, MathInline } from "../../math/index.ts";
+import { drawableText, fitWidth, HeardText, looksLikeMath, MathInline } from "../../math/index.ts";
 import { onDemand, usePart } from "../../page/index.ts";
 import { copyText } from "../../services/clipboard.ts";
 import { translate, useLanguage } from "../../services/translation.ts";
@@ -49,7 +50,7 @@ interface EntryProps extends Pick<HistoryPanelProps, "onReuse" | "onSteps" | "ca
 
 function EntryLine({ text }: { readonly text: string }) {
   const drawable = looksLikeMath(text) ? drawableText(text) : null;
-  return drawable === null ? text : <MathInline>{drawable}</MathInline>;
+  return drawable === null ? <HeardText>{text}</HeardText> : <MathInline>{drawable}</MathInline>;
 }
 
 function EntryText({ text, className }: { readonly text: string; readonly className: string }) {
@@ -113,7 +114,7 @@ const Entry = memo(function Entry(props: EntryProps) {
         {onSteps && isExplained && (
           <button
             type="button"
-            aria-label={translate("steps.buttonLabel", { value: input })}
+            aria-label={translate("steps.buttonLabel", { value: withSpokenMinus(input) })}
             onClick={() => onSteps(input)}
           >
             <StepsIcon size={16} />
@@ -123,7 +124,7 @@ const Entry = memo(function Entry(props: EntryProps) {
         {canReuse && isValue(result) && (
           <button
             type="button"
-            aria-label={translate("history.reuseLabel", { value: result })}
+            aria-label={translate("history.reuseLabel", { value: withSpokenMinus(result) })}
             onClick={() => onReuse(result)}
           >
             <UndoIcon size={16} />
@@ -132,7 +133,7 @@ const Entry = memo(function Entry(props: EntryProps) {
         )}
         <button
           type="button"
-          aria-label={translate("history.copyLabel", { value: result })}
+          aria-label={translate("history.copyLabel", { value: withSpokenMinus(result) })}
           onClick={async () => {
             if (await copyPlain(result)) onCopied(name);
           }}

@@ -64,6 +64,11 @@ test.each([
   expect(drawn(text)).toBe(drawing);
 });
 
+test("a decimal comma gets no gap behind it", () => {
+  const texts = ["FV=-85128,98", "(1,50 + 2,00)×3,00", "{1.5,2}=L₁", "round(1.25,1)×2"];
+  expect(texts.filter((text) => drawableText(text) === null)).toEqual(texts.slice(0, 2));
+});
+
 test("signs between operands stand apart, signs of a number don't", () => {
   expect(drawableText("2x²-3 =-5")).toBe("2x² - 3 = -5");
   expect(drawableText("1.5E-7÷2.-E+1")).toBe("1.5E-7÷2. - E + 1");

@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect, useId, useRef, useState } from "react";
+import { type ReactNode, type RefObject, useEffect, useId, useRef, useState } from "react";
 import { flushSync } from "react-dom";
 import { informationPageAddress } from "../../services/informationPages.ts";
 import { type MessageKey, preferredLocale, translate } from "../../services/texts.ts";
@@ -82,17 +82,43 @@ function SignedInRows({
   );
 }
 
+interface QuestionProps {
+  readonly className: string;
+  readonly words: string;
+  readonly hint?: string;
+  readonly answers: readonly (readonly [label: MessageKey, run: () => void])[];
+  readonly ref?: RefObject<HTMLDivElement | null>;
+}
+
+/** The focus goes to the first answer. The question is heard there as the name of the group. */
+function Question({ className, words, hint, answers, ref }: QuestionProps) {
+  const id = useId();
+  return (
+    // biome-ignore lint/a11y/useSemanticElements: a field set would announce a form
+    <div ref={ref} className={className} role="group" aria-labelledby={id}>
+      <span className="row-words" id={id}>
+        {words}
+        {hint && <small>{hint}</small>}
+      </span>
+      {answers.map(([label, run]) => (
+        <button key={label} type="button" className="btn" onClick={run}>
+          {translate(label)}
+        </button>
+      ))}
+    </div>
+  );
+}
+
 function AgeQuestion({ onAnswer }: { readonly onAnswer: (age: "13plus" | "under13") => void }) {
   return (
-    <div className="row">
-      <span className="row-words">{translate("sync.ageQ")}</span>
-      <button type="button" className="btn" onClick={() => onAnswer("13plus")}>
-        {translate("sync.ageYes")}
-      </button>
-      <button type="button" className="btn" onClick={() => onAnswer("under13")}>
-        {translate("sync.ageNo")}
-      </button>
-    </div>
+    <Question
+      className="row"
+      words={translate("sync.ageQ")}
+      answers={[
+        ["sync.ageYes", () => onAnswer("13plus")],
+        ["sync.ageNo", () => onAnswer("under13")],
+      ]}
+    />
   );
 }
 
@@ -101,22 +127,21 @@ function OwnerQuestion({ owner }: { readonly owner: WorkOwner }) {
   const question = useRef<HTMLDivElement>(null);
   // It takes the place of the pressed button, behind the sign-in window.
   useEffect(() => question.current?.querySelector("button")?.focus(), []);
-  const name = owner === "nobody" ? null : owner.name;
+  const isGuest = owner === "nobody";
+  const name = isGuest ? null : owner.name;
   return (
-    <div className="sync-providers" ref={question}>
-      <span className="row-words">
-        {name
-          ? translate("sync.ownerQ", { name })
-          : translate(owner === "nobody" ? "sync.guestQ" : "sync.ownerQAnon")}
-        <small>{translate(owner === "nobody" ? "sync.guestHint" : "sync.ownerHint")}</small>
-      </span>
-      <button type="button" className="btn" onClick={() => answerSyncQuestion(true)}>
-        {translate("sync.ownerYes")}
-      </button>
-      <button type="button" className="btn" onClick={() => answerSyncQuestion(false)}>
-        {translate("sync.ownerNo")}
-      </button>
-    </div>
+    <Question
+      ref={question}
+      className="sync-providers"
+      words={
+        name ? translate("sync.ownerQ", { name }) : translate(isGuest ? "sync.guestQ" : "sync.ownerQAnon")
+      }
+      hint={translate(isGuest ? "sync.guestHint" : "sync.ownerHint")}
+      answers={[
+        ["sync.ownerYes", () => answerSyncQuestion(true)],
+        ["sync.ownerNo", () => answerSyncQuestion(false)],
+      ]}
+    />
   );
 }
 

@@ -1,14 +1,18 @@
 import { usesDecimalComma } from "../../../numeric/display/locale.ts";
+import { partsThousandsWithPoints } from "../../../numeric/display/localeThousands.ts";
 import { preferredLocale, translate } from "../../services/texts.ts";
 
 /** What to tell somebody about a line: something can't be typed, or means something else than on paper. */
-export type Notice = { readonly sign: string } | "constantE" | "decimalComma" | "thousandsComma";
+export type Notice =
+  { readonly sign: string } | "constantE" | "decimalComma" | "thousandsComma" | "thousandsPoint";
 
-/** Nothing where people use commas otherwise. */
+/** Nothing where people use commas and points otherwise. */
 export function noticeText(notice: Notice): string | undefined {
   if (notice === "constantE") return translate("nb.hint.e");
   if (notice === "decimalComma")
     return usesDecimalComma(preferredLocale()) ? translate("grapher.hint.decimal") : undefined;
+  if (notice === "thousandsPoint")
+    return partsThousandsWithPoints(preferredLocale()) ? translate("grapher.hint.decimal") : undefined;
   if (notice === "thousandsComma")
     return usesDecimalComma(preferredLocale()) ? undefined : translate("typing.noKey", { sign: "," });
   return translate("typing.noKey", { sign: notice.sign });

@@ -82,6 +82,8 @@ export class Typist {
     if (/\d(ℯ|[ℯe]-)\d$/.test(this.line)) this.host.say("constantE");
     if (/log\d+,\d+[-+*/^]$/.test(this.line)) this.host.say("decimalComma");
     if (/(?<!\d)[1-9]\d{0,2}٫\d{3}$/.test(this.line)) this.host.say("thousandsComma");
+    // Nobody writes the last 0 of 1.500 for a decimal.
+    if (/(?<![\d.])[1-9]\d{0,2}\.\d\d0$/.test(this.line)) this.host.say("thousandsPoint");
   }
 
   /**

@@ -10,12 +10,12 @@ const text = (...lines: (string | ScreenLine)[]): Screen => ({
 const typing = (line: string, cursorCol = line.length): ScreenLine => ({ text: line, cursorCol });
 const atRight = (line: string): ScreenLine => ({ text: line, align: "right" });
 const chosen = (line: string): ScreenLine => ({ text: line, inverse: true });
-const table = (cells: string[][], row: number, below: string): Screen => ({
+const table = (cells: string[][], row: number, below: string, col = 0): Screen => ({
   kind: "table",
   ind: {},
   header: ["L1", "L2"],
   rows: cells,
-  selected: { row, col: 0 },
+  selected: { row, col },
   bottom: [{ text: below }],
 });
 
@@ -100,6 +100,12 @@ test.each<[string, Screen, Screen, string]>([
   ["the option at a sign", text("[DEG] ▸RAD GRAD"), text("[DEG] RAD ▸GRAD"), "GRAD"],
   ["what is typed into a cell", table([["1"], []], 1, "L1(2)="), table([["1"], []], 1, "L1(2)=4"), "L1(2)=4"],
   ["the row that is moved to", table([["1"], ["4"]], 1, "4"), table([["1"], ["4"]], 0, "1"), "L1 1, L2 "],
+  [
+    "the cell of another column",
+    table([["1"], ["4"]], 1, "L1(2)=4"),
+    table([["1"], ["4"]], 0, "L2(1)=", 1),
+    "L2(1)=",
+  ],
   [
     "a result instead of the menu keys below it",
     text(typing("7−9"), menuKeys("JUMP", "")),

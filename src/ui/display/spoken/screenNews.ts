@@ -1,3 +1,4 @@
+import { withSpokenMinus } from "../../../base/spokenMinus.ts";
 import type { Screen, ScreenIndicators, ScreenLine } from "../../../machines/screen.ts";
 import { indicatorWords, screenReaderLines } from "../screenText.ts";
 import { screenSummary } from "./screenSummary.ts";
@@ -96,9 +97,11 @@ function newsOf(screen: Screen, before: Screen): string {
     return textNews(screen, screen.lines, before.kind === "text" ? before.lines : []);
   const summary = screenSummary(screen);
   if (screen.kind === "graph") return summary || screenReaderLines(screen).join(", ");
-  // What is typed into a cell stands below the table until it is entered.
-  const isTyping = screen.kind === "table" && screen.bottom && summary === screenSummary(before);
-  return isTyping ? screen.bottom.map(({ text }) => text.trim()).join(", ") : summary;
+  if (screen.kind !== "table") return summary;
+  // What is typed into a cell stands below the table until it is entered. In another column it names the cell.
+  const isOtherColumn = before.kind === "table" && before.selected?.col !== screen.selected?.col;
+  const isCellNews = isOtherColumn || summary === screenSummary(before);
+  return (isCellNews && (screen.bottom ?? []).map(({ text }) => text.trim()).join(", ")) || summary;
 }
 
 function contentOf(screen: Screen): string {
@@ -169,6 +172,5 @@ function contentNews(screen: Screen, before: Screen): string {
   const isNewMenu = labels !== menuKeysText(before);
   const isSame = contentOf(shown) === contentOf(shownBefore) || (isNewMenu && isShrunk(shown, shownBefore));
   const news = (!isSame && newsOf(shown, shownBefore)) || (isNewMenu ? labels : "");
-  // Voices leave out the small sign of a negative number, and say the opposite.
-  return news.replace(/⁻(?!¹)/g, "−");
+  return withSpokenMinus(news);
 }

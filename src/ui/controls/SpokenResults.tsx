@@ -1,22 +1,23 @@
 import { useEffect } from "react";
-import { typingPause, useAnnouncement } from "../../ui/page/useAnnouncement.tsx";
-import { translate } from "../../ui/services/texts.ts";
-import { useStableCallback } from "../../ui/stable.ts";
+import { typingPause, useAnnouncement } from "../page/useAnnouncement.tsx";
+import { useStableCallback } from "../stable.ts";
 
 export interface SpokenResultsProps {
   readonly query: string;
   /** Best first, those of a manual in English; undefined while some are still on their way. */
   readonly titles: readonly { readonly title: string; readonly lang?: "en" }[] | undefined;
+  /** Said when there are none. */
+  readonly nothing: string;
 }
 
 const spokenTitles = 3;
 
 /** Tells people who can't see the list what a search has found, once they have stopped typing. */
-export function SpokenResults({ query, titles }: SpokenResultsProps) {
+export function SpokenResults({ query, titles, nothing }: SpokenResultsProps) {
   const [announcement, announce] = useAnnouncement();
   const best = titles?.slice(0, spokenTitles);
   const say = useStableCallback(() => {
-    if (!best?.length) announce(translate("help.noResults", { q: query.trim() }));
+    if (!best?.length) announce(nothing);
     else {
       // One sentence each: a title may hold commas.
       announce(
