@@ -67,6 +67,9 @@ const pack: ModelPack = {
     Backspace: "clx",
     "%": "pct",
     "^": "yx",
+    // As the keys themselves have them.
+    n: "n",
+    i: "i",
     N: "n",
     I: "i",
     P: "pmt",

@@ -44,6 +44,31 @@ test("the computer keyboard types, and one click never enters a key twice", asyn
   await expect.poll(() => screenText(page)).toMatch(/5\n5$/);
 });
 
+test("what is typed and clicked before the page has loaded the rest keeps its order and its signs", async ({
+  page,
+}) => {
+  let send = () => {};
+  const isSent = new Promise<void>((resolve) => {
+    send = resolve;
+  });
+  await page.route("**/assets/typing-*.js", async (route) => {
+    await isSent;
+    await route.continue();
+  });
+  await openCalculator(page);
+  const type = (sign: string) =>
+    page.evaluate((key) => {
+      document.body.dispatchEvent(new KeyboardEvent("keydown", { key, bubbles: true, cancelable: true }));
+    }, sign);
+  for (const sign of "12²") await type(sign);
+  await page.locator('[data-key="add"]').click();
+  await type("√");
+  await type("9");
+  await type("Enter");
+  send();
+  await expect.poll(() => screenText(page)).toMatch(/12²\+√\(9\n147$/);
+});
+
 test("every key can be reached and pressed without a mouse, and Tab leaves the calculator", async ({
   page,
 }) => {

@@ -103,7 +103,7 @@ test("a toolkit sends what it shows to the calculator", async ({ page }) => {
   await openCalculator(page, { storage: { model: "ti84" } });
   await openEntry(page, "Personal finance");
   await page.getByRole("textbox", { name: "Loan amount" }).fill("9000");
-  await page.getByRole("textbox", { name: "Interest rate per year" }).fill("12");
+  await page.getByRole("textbox", { name: "Interest rate per year" }).fill("12%");
   await page.getByRole("textbox", { name: "Years" }).fill("0,5");
   await expect(page.getByRole("status", { name: "Monthly payment Result" })).toHaveText("1,552.94");
   await page.getByRole("button", { name: "Send Monthly payment to the calculator" }).click();

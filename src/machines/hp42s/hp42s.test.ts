@@ -129,6 +129,7 @@ test.each([
     "Sign Reversal",
   ],
   ["no root", 'RCL "X", X↑2, 1, +', "shift 7 sigma 1 sigma sigma", "Extremum"],
+  ["another value each time, as it never recalls X", "X↑2, 1, +", "shift 7 sigma sigma", "Extremum"],
   ["a curve that sinks towards 0", 'RCL "X", E↑X', "shift 7 sigma 1 sigma sigma", "Extremum"],
   ["a constant", "5", "shift 7 sigma sigma", "Constant?"],
   ["no value anywhere", "-1, LOG", "shift 7 sigma sigma", "Bad Guess(es)"],

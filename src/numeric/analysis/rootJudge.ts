@@ -92,8 +92,16 @@ class Approach {
   }
 
   from(start: DecNum): End {
-    let at = this.#at(start) ?? this.#nearest(start);
-    if (!at || at.y.e < FADING) return { x: start, kind: "none" };
+    const first = this.#at(start) ?? this.#nearest(start);
+    const none: End = { x: start, kind: "none" };
+    if (!first || first.y.e < FADING) return none;
+    const end = this.#walk(first);
+    // A random number, or a program that goes on with what its last run left, is no function of x.
+    return end.kind === "root" && !this.#at(first.x)?.y.eq(first.y) ? none : end;
+  }
+
+  #walk(start: Place): End {
+    let at = start;
     let reach = sizeBeside(at.x).times(FIRST_REACH);
     for (let steps = 0; steps < MOST_STEPS; steps++) {
       if (at.y.isZero()) return this.#endAt(at.x);

@@ -35,6 +35,18 @@ const isWithin = (root: DecNum, lower: number, upper: number): boolean => {
   return root.plus(rounding).gte(lower) && root.minus(rounding).lte(upper);
 };
 
+/** The digits that a display has room for: a decimal as long as that is no rounder than the place itself. */
+const SHOWN_DIGITS = 10;
+
+function rootInDoubles(f: RealFunction, place: number, lower: number, upper: number): DecNum {
+  const tidied = new DecNum(tidyRoot(f, place, lower, upper).toPrecision(15));
+  const isSamePlace = tidied
+    .minus(place)
+    .abs()
+    .lte(Math.abs(place) * 1e-12);
+  return isSamePlace && tidied.sd() > SHOWN_DIGITS ? new DecNum(place.toPrecision(15)) : tidied;
+}
+
 /**
  * The root for which a place found in doubles stands, with all its digits, or nothing where there is none. What only
  * doubles know, such as a distribution, they decide.
@@ -50,7 +62,7 @@ export function confirmedRoot(
   const verdict = judgeRoot(precise, place);
   if (verdict === "doubles") {
     const isRoot = touchesAxis(f)(place) && !staysZero(f, place) && !fadesOut(f, place);
-    return isRoot ? new DecNum(tidyRoot(f, place, lower, upper).toPrecision(15)) : undefined;
+    return isRoot ? rootInDoubles(f, place, lower, upper) : undefined;
   }
   return verdict && isWithin(verdict, lower, upper) ? verdict : undefined;
 }

@@ -48,6 +48,8 @@ interface SearchBounds {
 
 const WIDE: SearchBounds = { L: 99, A: 99, B: 99, r: 999 };
 const NARROW: SearchBounds = { L: 24, A: 24, B: 24, r: 99 };
+/** Within these bounds (A + B·√r)/L is farther than this from every integer. */
+const BESIDE_INTEGER = 1e-6;
 
 export function surdOf(x: DecNum, maxDen = 9999): SurdForm | undefined {
   const size = x.abs();
@@ -109,7 +111,7 @@ function nestedRadicalSearch(
 
 export function nestedOf(x: DecNum, narrowOnly = false): NestedForm | undefined {
   const size = x.abs();
-  if (x.isInteger() || size.gt(1e4) || size.lt(1e-4)) return undefined;
+  if (size.gt(1e4) || size.lt(1e-4) || x.minus(x.round()).abs().lt(BESIDE_INTEGER)) return undefined;
   const double = x.toNumber();
   if (!narrowOnly && hasFullPrecision(x)) {
     const wide = nestedRadicalSearch(double, WIDE, (value) => isRelativelyClose(value, x, 1e-24));

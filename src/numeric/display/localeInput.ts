@@ -19,9 +19,17 @@ export const withJoinedDigits = (text: string): string =>
 /** 10,000 and, as in India, 1,50,000; not 0,125. */
 const groupedByCommas = /(?<![\p{L}\p{N}_.,])[1-9]\d{0,2}(?:,\d{2,3})*,\d{3}(?![\d,])/gu;
 
-/** 10,000x as 10000x, where people part thousands so. A comma may also part two values: max(1,200). */
-export const withoutThousandsCommas = (text: string, decimalComma = usesDecimalComma()): string =>
-  decimalComma ? text : text.replace(groupedByCommas, (number) => number.replaceAll(",", ""));
+/** 1.250,50 and 1.250.000, which no point for decimals explains. */
+const groupedByPoints = /(?<![\p{L}\p{N}_.,])[1-9]\d{0,2}(?:(?:\.\d{3})+,\d+|(?:\.\d{3}){2,})(?![\d.,])/gu;
+
+/**
+ * 10,000x as 10000x, where people part thousands so. A comma may also part two values: max(1,200). Where decimals have
+ * commas, 1.250,50x as 1250.50x.
+ */
+export const withoutThousandsMarks = (text: string, decimalComma = usesDecimalComma()): string =>
+  decimalComma
+    ? text.replace(groupedByPoints, (number) => number.replaceAll(".", "").replace(",", "."))
+    : text.replace(groupedByCommas, (number) => number.replaceAll(",", ""));
 
 /** A number from any keyboard with ASCII digits and a plain minus in front. */
 export const normalizeDigits = (text: string): string => withPlainSigns(text).trim().replace(/^−/, "-");

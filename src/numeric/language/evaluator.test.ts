@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
 import { formatValue } from "../display/numberFormat.ts";
 import { isCalcError } from "../errors.ts";
-import { realValue } from "../values.ts";
+import { realValue, withDigits } from "../values.ts";
 import "./builtIns.ts";
 import type { CalcEnv } from "./environment.ts";
 import { createEnv } from "./environment.ts";
@@ -127,6 +127,11 @@ test("powers, roots and logarithms outside the real numbers", () => {
     { "√(‾4)": "2i", "ln(‾1)": "3.1415926535898i", "(‾8)^.5": "2.8284271247462i", "√(3+4i)": "2+i" },
     { complex: "a+bi" },
   );
+});
+
+test("a number that only a search for a root may use is out of range again behind it", () => {
+  withDigits(60, () => expect(show("ᴇ150/ᴇ149")).toBe("10"));
+  expect([show("ᴇ150/ᴇ149"), show("ᴇ‾150*ᴇ99")]).toEqual(["OVERFLOW 0", "0"]);
 });
 
 test("angles in degrees are exact", () => {

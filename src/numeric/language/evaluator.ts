@@ -66,12 +66,15 @@ const literals = new Map<string, RealValue>();
 const MAX_LITERALS = 1000;
 
 function literalValue(text: string): RealValue {
-  const known = literals.get(text);
-  if (known) return known;
-  const value = realValue(checkRange(new DecNum(text)));
-  if (literals.size >= MAX_LITERALS) literals.clear();
-  literals.set(text, value);
-  return value;
+  let literal = literals.get(text);
+  if (!literal) {
+    if (literals.size >= MAX_LITERALS) literals.clear();
+    literal = realValue(new DecNum(text));
+    literals.set(text, literal);
+  }
+  // Each time: a search for a root goes beyond the calculator's range, and what follows it doesn't.
+  const inRange = checkRange(literal.v);
+  return inRange === literal.v ? literal : realValue(inRange);
 }
 
 function expectDefined<Value>(value: Value | undefined): Value {
