@@ -4,6 +4,7 @@ import type { Machine, SavedForm } from "./contract.ts";
 import { play } from "./journeys.ts";
 import { hasEngine, loadEngine, loadModel } from "./loader.ts";
 import { conditionOf, keepUnfinished, mergeSaved } from "./savedWork.ts";
+import { withValue } from "./testTexts.ts";
 
 const { savedForm: ti84, ...opened } = await loadModel("ti84");
 
@@ -116,3 +117,16 @@ test.each(modelRegistry.map(({ id }) => id).filter(hasEngine))(
     expect(machine.screen()).toEqual(typing("1 2 5").screen());
   },
 );
+
+test.each([
+  ["hp12c", "×", "regs.0"],
+  ["hp15c", "×", "regs.0"],
+  ["hp42s", "×", "regs.0.v"],
+  ["hp48", "« 2 »", "st.0"],
+  ["ti84", "Disp 2", "env.vars.A"],
+])("a damaged number of %s takes no program away", async (model, text, place) => {
+  const [{ machine }, { machine: damaged }] = [await loadModel(model), await loadModel(model)];
+  machine.setProgram?.("P", text);
+  damaged.restore(withValue(machine.serialize(), place, "abc"));
+  expect(damaged.getPrograms?.()).toEqual(machine.getPrograms?.());
+});

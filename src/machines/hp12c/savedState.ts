@@ -106,7 +106,10 @@ function readState(saved: StoredRecord) {
   } satisfies Partial<Hp12c>;
 }
 
-/** What isn't stored stays: the state of another tab may arrive between a prefix and its key. */
+/**
+ * What isn't stored stays: the state of another tab may arrive between a prefix and its key. Of a text with a damaged
+ * number only the program is left.
+ */
 export function restoreState(calculator: Hp12c, text: string): void {
   const saved = savedRecord(text, savedForm.version);
   if (!saved) return;
@@ -114,5 +117,6 @@ export function restoreState(calculator: Hp12c, text: string): void {
     Object.assign(calculator, readState(saved));
   } catch {
     calculator.reset();
+    calculator.prog = storedProgram(saved.prog, listingSpec);
   }
 }

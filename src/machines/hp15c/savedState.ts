@@ -80,7 +80,10 @@ function readState(saved: StoredRecord) {
   } satisfies Partial<Hp15c>;
 }
 
-/** What isn't stored stays: the state of another tab may arrive between a prefix and its key. */
+/**
+ * What isn't stored stays: the state of another tab may arrive between a prefix and its key. Of a text with a damaged
+ * number only the program is left.
+ */
 export function restoreState(machine: Hp15c, text: string): void {
   const saved = savedRecord(text, savedForm.version);
   if (!saved) return;
@@ -89,6 +92,7 @@ export function restoreState(machine: Hp15c, text: string): void {
     machine.rng.setState(Number(saved.rng) || 0);
   } catch {
     machine.reset();
+    machine.prog = storedProgram(saved.prog, listing);
   }
 }
 

@@ -94,7 +94,7 @@ export function savedText(m: Hp42s): string {
   });
 }
 
-/** A text that is no saved state changes nothing; a damaged one leaves a new machine. */
+/** A text that is no saved state changes nothing; one with a damaged number leaves a new machine with its programs. */
 export function restoreState(m: Hp42s, text: string): void {
   const saved = savedRecord(text, savedForm.version);
   if (!saved) return;
@@ -105,6 +105,7 @@ export function restoreState(m: Hp42s, text: string): void {
     if (m.editor) Object.assign(m, { st, entry });
   } catch {
     m.reset();
+    Object.assign(m, storedPrograms(saved));
   }
 }
 

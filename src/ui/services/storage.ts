@@ -170,12 +170,14 @@ export function watchOtherTabs(): void {
   });
 }
 
-/** Says whose work is on the device, with another text each time that it changes hands. */
+/** Says whose work is on the device and, once it has changed hands, since when. */
 export const ownerName = "sync:owner";
 
 /** A tab that slept through such a change doesn't find what it has stored for the last person. */
 const tabKey = (name: string): string =>
-  storagePrefix + name + (localStorage.getItem(storagePrefix + ownerName) ?? "");
+  storagePrefix +
+  name +
+  (/"since":\d+/.exec(localStorage.getItem(storagePrefix + ownerName) ?? "")?.[0] ?? "");
 
 /** What stays this tab's own, also when it is loaded again. */
 export function readForTab(name: string): string | null {

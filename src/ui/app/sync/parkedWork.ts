@@ -42,6 +42,13 @@ export function forgetParked(store: TextStore, uid: string): void {
   for (const id of parkedIds(store, uid)) store.remove(parkedName(uid, id));
 }
 
+/** An earlier version has also put aside what the cloud has. The agreed text is copy enough. */
+function dropSecondCopies(store: TextStore, uid: string): void {
+  for (const [id, text] of Object.entries(readBases(store, uid, parkedIds(store, uid))))
+    if (store.read(parkedName(uid, id)) === text && isInCloud(store, uid, id, text))
+      store.remove(parkedName(uid, id));
+}
+
 /** How much of the browser's storage the work of absent people may take up, in characters. */
 const roomForAbsent = 1_000_000;
 const copyOf = /^sync:(parked|base|sent|added):/;
@@ -51,11 +58,13 @@ const copyOf = /^sync:(parked|base|sent|added):/;
  * cloud: without a copy here its owner starts with empty calculators when they come back on a bad line.
  */
 export function makeRoom(store: TextStore, user: string): void {
+  const others = readPeople(store).filter((uid) => uid !== user);
+  for (const uid of others) dropSecondCopies(store, uid);
   const absent = store
     .names()
     .filter((name) => copyOf.test(name) && !name.replace(copyOf, "").startsWith(`${user}:`));
   let size = absent.reduce((sum, name) => sum + (store.read(name)?.length ?? 0), 0);
-  const people = size > roomForAbsent ? readPeople(store).filter((uid) => uid !== user) : [];
+  const people = size > roomForAbsent ? others : [];
   const copies = people.flatMap((uid) => {
     const meta = readMeta(store, uid);
     return Object.entries(readBases(store, uid, Object.keys(meta)))

@@ -244,8 +244,9 @@ export function readOwner(store: TextStore): SyncUser | null {
 
 /**
  * Tells all tabs that the device changes hands, so that they forget what only they know of the last person. For that the
- * text is another one each time.
+ * text is another one each time. Whoever is the first to sign in goes on with all that is here.
  */
 export function storeOwner(store: TextStore, { uid, name }: SyncUser): void {
-  store.write(ownerName, JSON.stringify({ uid, name, since: Date.now() }));
+  const since = readOwner(store) ? Date.now() : undefined;
+  store.write(ownerName, JSON.stringify({ uid, name, since }));
 }

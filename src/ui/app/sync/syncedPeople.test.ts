@@ -275,3 +275,25 @@ test("a whole class can use one tablet, and whoever comes back has their work al
   expect(await refused).toEqual({ ok: false, reason: "storage" });
   expect(Object.keys(read(tablet, "ti84", "programs") as object)).toContain("LATER");
 });
+
+test("copies that an earlier version has put aside don't cost anybody theirs", async () => {
+  const cloud = new Cloud();
+  const tablet = new Device(cloud, load);
+  const visit = async (uid: string) => {
+    tablet.user = { uid, name: null };
+    await signIn(tablet);
+    await pass(10);
+  };
+  for (const uid of ["a", "b", "c", "d", "e"]) {
+    await visit(uid);
+    set(tablet, "ti84", "programs", { [uid.toUpperCase()]: "Disp 1".repeat(50_000) });
+    await pass(61);
+    await signOut(tablet);
+    if (uid === "d")
+      for (const [name, text] of [...tablet.texts])
+        if (/^sync:base:[abc]/.test(name)) tablet.texts.set(name.replace("base", "parked"), text);
+  }
+  cloud.deliver = () => ({ arrives: null, answers: null });
+  await visit("d");
+  expect(Object.keys(read(tablet, "ti84", "programs") as object)).toEqual(["D"]);
+});
