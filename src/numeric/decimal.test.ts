@@ -25,6 +25,13 @@ test("functions keep their digits where the library's own lose them or never end
   expect(new DecNum("1e-400").asinh().toString()).toBe("1e-400");
 });
 
+test("an angle that needs more digits of π than are known fails and changes nothing else", () => {
+  for (const name of ["sin", "cos", "tan"] as const) {
+    expect(() => new DecNum("1e2000")[name]()).toThrow();
+    expect(new DecNum(2).sqrt().sd(), name).toBe(32);
+  }
+});
+
 test("the text of a number is plain in calculators, and the library's own in classes derived from the base", () => {
   const labNumber = decimalBase.clone({ precision: 40, rounding: decimalBase.ROUND_HALF_UP });
   expect([new DecNum("1e-119").toString().length, `${new DecNum("1e120")}`]).toEqual([121, "1e+120"]);

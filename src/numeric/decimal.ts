@@ -45,6 +45,17 @@ function isZeroOrNotFinite(x: Decimal): boolean {
 const libraryMethods = Decimal.prototype;
 const fixedText = libraryMethods.toFixed as (this: Decimal, places?: number) => string;
 
+/** The library knows π to 1025 digits. For an angle that needs more it fails and leaves its class with far more digits. */
+function ofAngle(method: () => Decimal, angle: Decimal): Decimal {
+  const used = classOf(angle);
+  const { precision, rounding } = used;
+  try {
+    return method.call(angle);
+  } finally {
+    used.set({ precision, rounding });
+  }
+}
+
 function sinhOf(x: Decimal): Decimal {
   if (x.e < 0) return libraryMethods.sinh.call(x);
   const growth = x.exp();
@@ -104,11 +115,20 @@ const calculatorMethods = {
     return fixedText.call(this.toDecimalPlaces(places, kept), places);
   },
 
+  sin(this: Decimal): Decimal {
+    return ofAngle(libraryMethods.sin, this);
+  },
+
+  cos(this: Decimal): Decimal {
+    return ofAngle(libraryMethods.cos, this);
+  },
+
   tan(this: Decimal): Decimal {
     if (isZeroOrNotFinite(this)) return this.sin();
     const target = classOf(this);
     const angle = new (workingClass(target.precision))(this);
-    return rounded(angle.sin().div(angle.cos()), target);
+    const sine = ofAngle(libraryMethods.sin, angle);
+    return rounded(sine.div(ofAngle(libraryMethods.cos, angle)), target);
   },
 
   sinh(this: Decimal): Decimal {
@@ -159,6 +179,8 @@ const calculatorPrototype = Object.assign(Object.create(libraryMethods), calcula
   naturalExponential: calculatorMethods.exp,
   toPower: calculatorMethods.pow,
   toJSON: calculatorMethods.valueOf,
+  sine: calculatorMethods.sin,
+  cosine: calculatorMethods.cos,
   tangent: calculatorMethods.tan,
   hyperbolicSine: calculatorMethods.sinh,
   hyperbolicCosine: calculatorMethods.cosh,

@@ -91,7 +91,8 @@ class GuessSearch {
       this.#descent(this.#best);
     if (found) {
       this.#keep(found);
-      this.#keep(this.#descent(start) ?? this.#nearerRoot(start));
+      this.#keep(this.#descent(start));
+      this.#lookNearer(start);
       return { x: this.#best.x, leftMinusRight: this.#best.y, bracketed: true };
     }
     if (this.#best.y === Number.POSITIVE_INFINITY) numlibFail("BAD GUESS");
@@ -195,24 +196,26 @@ class GuessSearch {
   }
 
   /**
-   * A root that lies nearer to the guess than the one found: from the top of a wave the first step leads past thousands
-   * of them. A pole ends the look to its side.
+   * Looks for a root that lies nearer to the guess than the one found: from the top of a wave the first step leads past
+   * thousands of them. A pole ends the look to its side.
    */
-  #nearerRoot(start: Point): Point | undefined {
-    const reach = Math.abs(this.#best.x - start.x);
+  #lookNearer(start: Point): void {
+    const reach = NEARER * Math.abs(this.#best.x - start.x);
+    const first = FIRST_LOOK * Math.min(Math.max(1, Math.abs(start.x)), reach);
     let sides = [1, -1].map((direction) => ({ direction, last: start }));
-    const size = Math.max(1, Math.abs(start.x));
-    for (let offset = FIRST_LOOK * Math.min(size, reach); offset < reach; offset *= SLOWER_WIDENING) {
+    let isFound = false;
+    for (let offset = 0; offset < reach && !isFound; ) {
+      offset = Math.min(reach, Math.max(first, SLOWER_WIDENING * offset));
       for (const side of sides) {
         const point = this.#at(start.x + side.direction * offset);
         const isCrossed = point.y === 0 || signsDiffer(side.last.y, point.y);
         const root = isCrossed ? this.#rootBetween(side.last, point) : undefined;
-        if (root) return root;
+        this.#keep(root);
+        isFound ||= root !== undefined;
         if (isCrossed || Number.isNaN(point.y)) sides = sides.filter((other) => other !== side);
         side.last = point;
       }
     }
-    return undefined;
   }
 
   /**
@@ -241,10 +244,13 @@ class GuessSearch {
   }
 }
 
+/** Less than this is 0 on a calculator. */
+const LEAST = 1e-99;
+
 /** Throws for a search without a root that followed f to where it is next to 0, or 0 for want of digits. */
 export function requireSolvable(f: RealFunction, { x, leftMinusRight }: SolveResult): void {
-  const isLost = leftMinusRight === 0 || (Math.abs(leftMinusRight) < NEXT_TO_ZERO && fadesOut(f, x));
-  if (isLost) numlibFail("NO SIGN CHNG");
+  const height = Math.abs(leftMinusRight);
+  if (height < LEAST || (height < NEXT_TO_ZERO && fadesOut(f, x))) numlibFail("NO SIGN CHNG");
 }
 
 /** The root in [lo, hi] nearest the guess; poles don't count, touching roots do. */
