@@ -9,7 +9,7 @@ import type { ExprItem } from "../document/graphDocument.ts";
 import { documentLimits } from "../document/normalizeGraphDoc.ts";
 import { MathExpr } from "../math/MathExpr.tsx";
 import { areNumbers, isPointTable, listText, pastedCells } from "../page/pastedCells.ts";
-import { pastedEquations } from "../page/pastedEquations.ts";
+import { pastedLines } from "../page/pastedLines.ts";
 import { DomainInputs } from "./DomainInputs.tsx";
 import { errorText } from "./errorText.ts";
 import { KindIcon } from "./KindIcon.tsx";
@@ -82,20 +82,21 @@ export function ExpressionRow(row: RowProps<ExprItem>) {
 
   const onPaste = (event: ClipboardEvent<HTMLInputElement>) => {
     const copied = event.clipboardData.getData("text/plain");
+    if (!/[\t\r\n]/.test(copied)) return;
     const field = event.currentTarget;
     const start = field.selectionStart ?? 0;
     const end = field.selectionEnd ?? start;
-    const equations = copied.length > documentLimits.text ? [] : pastedEquations(copied);
-    if (equations.length > 1) {
-      const lines = `${field.value.slice(0, start)}${equations.join("\n")}${field.value.slice(end)}`;
-      if (list.pasteLines(id, lines.split("\n"))) event.preventDefault();
+    const [before, behind] = [field.value.slice(0, start), field.value.slice(end)];
+    const cells = pastedCells(copied);
+    // A lone number below a formula is its end, on a line of its own.
+    if (!cells || !areNumbers(cells) || cells.flat().filter(Boolean).length < 2) {
+      const formulas = pastedLines(copied);
+      const lines = `${before}${formulas.join("\n")}${behind}`.split("\n");
+      if (formulas.length > 1 && list.pasteLines(id, lines)) event.preventDefault();
       return;
     }
-    const cells = /[\t\r\n]/.test(copied) && pastedCells(copied);
-    // A lone number below a formula is its end, on a line of its own.
-    if (!cells || !areNumbers(cells) || cells.flat().filter(Boolean).length < 2) return;
     event.preventDefault();
-    const written = listText(cells, field.value.slice(0, start));
+    const written = listText(cells, before);
     if (isPointTable(cells) || text.length + written.length > documentLimits.text) {
       list.pasteCells(id, cells);
       return;

@@ -1,7 +1,7 @@
-import { type ClipboardEvent, type KeyboardEvent, useRef, useState } from "react";
+import { type ClipboardEvent, type KeyboardEvent, memo, useRef, useState } from "react";
 import { GraphCloseIcon, GraphIcon, GraphPlusIcon, GraphTrashIcon } from "../../ui/icons/index.ts";
 import { translate } from "../../ui/services/texts.ts";
-import type { TableColumnResult } from "../analysis/index.ts";
+import { useStableCallback } from "../../ui/stable.ts";
 import { shownColor } from "../canvas/colors.ts";
 import { formatGraphNumber } from "../describe/index.ts";
 import type { TableColumn, TableItem } from "../document/graphDocument.ts";
@@ -18,49 +18,47 @@ import { useItemFocus } from "./useItemFocus.ts";
 import { useKeypadField } from "./useKeypadField.ts";
 
 interface CellProps {
-  readonly item: TableItem;
+  readonly id: string;
   readonly col: number;
   readonly row: number;
-  readonly list: RowList;
-  /** The analysis of the column, when its values are worked out. */
-  readonly computed: TableColumnResult | undefined;
+  readonly name: string;
+  readonly text: string;
+  readonly isComputed: boolean;
   /** Something is typed that is no number. */
   readonly isWrong: boolean;
-  /** Goes up or down in the column. */
-  readonly onMove: (by: 1 | -1) => void;
+  readonly list: RowList;
+  readonly onWrite: (col: number, row: number, text: string) => void;
+  readonly onMove: (col: number, row: number) => void;
 }
 
 const rowKeys: Readonly<Record<string, 1 | -1>> = { Enter: 1, ArrowDown: 1, ArrowUp: -1 };
 
-function Cell({ item, col, row, list, computed, isWrong, onMove }: CellProps) {
-  const write = (text: string) =>
-    list.update(item.id, { cols: setCell(item.cols, col, row, withCommonPoint(text)) }, true);
-  const field = useKeypadField(list, item.id, "decimal", write, () => onMove(1));
+/** Drawn again only with another content: a table has up to 12,000 of them. */
+const Cell = memo(function Cell(props: CellProps) {
+  const { id, col, row, name, text, isComputed, isWrong, list, onWrite, onMove } = props;
+  const write = (typed: string) => onWrite(col, row, withCommonPoint(typed));
+  const field = useKeypadField(list, id, "decimal", write, () => onMove(col, row + 1));
   const onKeyDown = (event: KeyboardEvent) => {
     const by = rowKeys[event.key];
     if (by === undefined || event.nativeEvent.isComposing) return;
     event.preventDefault();
-    onMove(by);
+    onMove(col, row + by);
   };
   const onPaste = (event: ClipboardEvent) => {
     const copied = pastedCells(event.clipboardData.getData("text/plain"));
     if (!copied) return;
     event.preventDefault();
-    list.pasteCells(item.id, copied, { col, row });
+    list.pasteCells(id, copied, { col, row });
   };
-  const { head, cells } = item.cols[col]!;
-  const name = translate("grapher.cell", { col: head, row: row + 1 });
-  if (computed) {
-    const value = computed.cells[row] ?? Number.NaN;
-    const shown = Number.isNaN(value) ? "" : formatGraphNumber(value, 8).replace("−", "-");
-    return <input className="gc-cell" aria-label={name} value={shown} readOnly onKeyDown={onKeyDown} />;
+  if (isComputed) {
+    return <input className="gc-cell" aria-label={name} value={text} readOnly onKeyDown={onKeyDown} />;
   }
   return (
     <input
       {...field}
       className="gc-cell"
       aria-label={name}
-      value={cells[row] ?? ""}
+      value={text}
       maxLength={documentLimits.cell}
       autoComplete="off"
       spellCheck={false}
@@ -70,6 +68,10 @@ function Cell({ item, col, row, list, computed, isWrong, onMove }: CellProps) {
       onKeyDown={onKeyDown}
     />
   );
+});
+
+function computedText(value = Number.NaN): string {
+  return Number.isNaN(value) ? "" : formatGraphNumber(value, 8).replace("−", "-");
 }
 
 interface HeadingProps {
@@ -169,7 +171,10 @@ export function TableEditor({ item, n, analysis, isFocused, list }: RowProps<Tab
   };
   useItemFocus(firstCell, isFocused);
 
-  const moveTo = (col: number, next: number) => {
+  const write = useStableCallback((col: number, row: number, text: string) =>
+    list.update(id, { cols: setCell(cols, col, row, text) }, true),
+  );
+  const moveTo = useStableCallback((col: number, next: number) => {
     const go = () => cellAt(col, next)?.focus();
     if (next < rows) go();
     else {
@@ -177,7 +182,8 @@ export function TableEditor({ item, n, analysis, isFocused, list }: RowProps<Tab
       // The new row is there once the event is over, and before the next key.
       queueMicrotask(go);
     }
-  };
+  });
+  const computed = cols.map((_, col) => results.find((result) => result.col === col && result.computed));
 
   return (
     <li className={rowClass({ item, isFocused })} data-item={id} onPointerDown={() => list.select(null)}>
@@ -209,16 +215,19 @@ export function TableEditor({ item, n, analysis, isFocused, list }: RowProps<Tab
             <tbody>
               {Array.from({ length: rows }, (_, row) => (
                 <tr key={row}>
-                  {cols.map((_, col) => (
+                  {cols.map(({ head, cells }, col) => (
                     <td key={col}>
                       <Cell
-                        item={item}
+                        id={id}
                         col={col}
                         row={row}
-                        list={list}
+                        name={translate("grapher.cell", { col: head, row: row + 1 })}
+                        text={computed[col] ? computedText(computed[col].cells[row]) : (cells[row] ?? "")}
+                        isComputed={computed[col] !== undefined}
                         isWrong={analysis.wrongCells?.[col]?.includes(row) ?? false}
-                        computed={results.find((result) => result.col === col && result.computed)}
-                        onMove={(by) => moveTo(col, row + by)}
+                        list={list}
+                        onWrite={write}
+                        onMove={moveTo}
                       />
                     </td>
                   ))}

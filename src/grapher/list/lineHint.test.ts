@@ -1,4 +1,4 @@
-import { expect, test } from "vitest";
+import { expect, test, vi } from "vitest";
 import { analyzeDocument } from "../analysis/index.ts";
 import { newExprItem } from "../document/items.ts";
 import { userFunctionSignatures } from "../language/index.ts";
@@ -60,6 +60,11 @@ test.each([
   ["y1~m x1+b", "meant y_1~m x_1+b"],
   ["f1(x)=2x", "meant f_1(x)=2x"],
   ["log10(x)", "meant log_10(x)"],
+  ["y=cos2(x)+sin2(x)", "meant y=cos^2(x)+sin^2(x)"],
+  ["y=tan-1(x/2)", "meant y=tan^-1(x/2)"],
+  ["y=3sin2(x-1)", ""],
+  ["Y1=2X+1", "meant y=2x+1"],
+  ["XY", ""],
   ["y=2x+1 (0≤x≤5)", "meant y=2x+1 {0≤x≤5}"],
   ["y=(x<0)2+(x≥0)3x", ""],
   ["y=(x<0)2x+3(x≥0)", ""],
@@ -82,6 +87,7 @@ test("letters that have a value, and functions with two inputs, are what they ar
 test.each([
   ["-log(3,2*10^-4)", true, "decimal"],
   ["y=round(2,5x)", true, "decimal"],
+  ["y=round(x/3,2)", true, ""],
   ["y=1.250,50*1,015^x", true, "meant y=1250.50*1.015^x"],
   ["y=1.250.000x+0.125", true, "meant y=1250000x+0.125"],
   ["log(8, 2)", true, ""],
@@ -89,4 +95,11 @@ test.each([
   ["log(8,2)", false, ""],
 ])("the hint for %s, where decimals have commas: %s, is %j", (text, hasDecimalCommas, hint) => {
   expect(hintWhere(hasDecimalCommas, text)).toBe(hint);
+});
+
+test("2.500 may be meant as a thousand and more where points part thousands", () => {
+  vi.stubGlobal("navigator", { language: "vi" });
+  const hints = ["y=2.500x", "y=2.512x", "y=0.500x"].map((line) => hintFor(line));
+  vi.unstubAllGlobals();
+  expect(hints).toEqual(["decimal", "", ""]);
 });

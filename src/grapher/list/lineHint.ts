@@ -1,18 +1,15 @@
 import { withPlainSigns } from "../../base/plainSigns.ts";
-import { withoutThousandsMarks } from "../../numeric/display/localeInput.ts";
+import {
+  unclearNumber,
+  withDecimalsInCalls,
+  withoutThousandsMarks,
+} from "../../numeric/display/localeInput.ts";
 import { usesDecimalComma, withDecimalPoints } from "../../numeric/index.ts";
 import type { MessageKey } from "../../ui/services/texts.ts";
-import {
-  analyzeDocument,
-  graphVariables,
-  type ItemAnalysis,
-  type ItemError,
-  readLine,
-} from "../analysis/index.ts";
-import { newExprItem } from "../document/items.ts";
+import { graphVariables, type ItemAnalysis, type ItemError, readLine } from "../analysis/index.ts";
 import { freeVariables } from "../evaluate/index.ts";
 import { type GraphNode, isIdNode, partsOf } from "../language/index.ts";
-import { meantLine } from "./meantLine.ts";
+import { canBeRead, meantLine } from "./meantLine.ts";
 
 export interface LineHint {
   readonly key: MessageKey;
@@ -54,18 +51,6 @@ function pointIn(text: string, userFns: ReadonlySet<string>): string | undefined
 
 const pointOrDecimal = /(?<!\p{L})\(\s*[-−]?\d+\s*,\s*[-−]?\d+\s*\)|(?<![\d.])(\d+),(\d+)/gu;
 
-/** The comma of log(3,2x) and of round(2,5x) parts off a second input. With a blank behind it, it is meant to. */
-const commaInCall = /(?<![a-z])(?:log|round)(?:_\w+)?\s*\((?:[^(),]|\([^()]*\))*\d,\d/i;
-
-/** Whether the line can be read in this other way. */
-function canBe(line: string, error: ItemError): boolean {
-  const items = [newExprItem(line, [], { id: "line" })];
-  const { byId } = analyzeDocument({ items, settings: { grid: true, axes: true, deg: false } });
-  const { kind, missing } = byId.get("line")!;
-  // The names may have their values in other lines.
-  return kind !== "error" || (missing !== undefined && error.key !== "grapher.err.missing");
-}
-
 /** What helps where a line fails only because of the commas in its numbers. */
 function commaHint(text: string, error: ItemError, hasDecimalCommas: boolean): LineHint | undefined {
   const joined = withoutThousandsMarks(text, hasDecimalCommas);
@@ -73,7 +58,8 @@ function commaHint(text: string, error: ItemError, hasDecimalCommas: boolean): L
   const withPoints = joined.replace(pointOrDecimal, (found, whole?: string, decimals?: string) =>
     whole === undefined ? found : `${whole}.${decimals}`,
   );
-  const line = [joined, withPoints].find((other) => other !== text && canBe(other, error));
+  const mayMiss = error.key !== "grapher.err.missing";
+  const line = [joined, withPoints].find((other) => other !== text && canBeRead(other, mayMiss));
   if (line === undefined) return undefined;
   return joined === text ? { key: "grapher.hint.decimal" } : { key: "grapher.hint.meant", vars: { line } };
 }
@@ -92,8 +78,15 @@ export function lineHint(
     if (point) return { key: "grapher.hint.point", vars: { point } };
     const commas = commaHint(text, error, hasDecimalCommas);
     if (commas) return commas;
+    // Y=2X+1, as calculators write it.
+    const small = text.replace(/[XY]/g, (letter) => letter.toLowerCase());
+    if (small !== text && canBeRead(small, true)) {
+      return { key: "grapher.hint.meant", vars: { line: meantLine(small, undefined, userFns) ?? small } };
+    }
   }
-  if (hasDecimalCommas && commaInCall.test(text)) return { key: "grapher.hint.decimal" };
+  // 2.500 is two and a half here, also where it is written for 2500.
+  if (withDecimalsInCalls(text, hasDecimalCommas) !== text || unclearNumber(text))
+    return { key: "grapher.hint.decimal" };
   // t·g can be what someone means.
   if (/(?<![a-z])(?:arc)?sen/i.test(text) || (error && /(?<![a-z])(?:arc|co?)?tg/i.test(text))) {
     return { key: "grapher.hint.trig" };

@@ -39,13 +39,21 @@ function restriction(tokens: readonly GraphToken[], userFns: ReadonlySet<string>
   ];
 }
 
-/** log10(x), which is the logarithm of 10x. */
-function logarithms(tokens: readonly GraphToken[]): readonly Change[] {
+/**
+ * log10(x), which is the logarithm of 10x, and sin2(x) and tan-1(x/2), which a copied sin²(x) and tan⁻¹(x/2) often
+ * arrive as. In sin2(x-1) the number is a factor.
+ */
+function numberedFunctions(tokens: readonly GraphToken[]): readonly Change[] {
   return tokens.flatMap(({ t, v, pos, base }, place): readonly Change[] => {
-    const [number, bracket] = [tokens[place + 1], tokens[place + 2]];
-    const isBase = t === "fn" && v === "log" && base === undefined && number?.t === "num";
-    const isClose = number?.pos === pos + 3 && bracket?.pos === number.pos + number.v.length;
-    return isBase && isClose && isOp(bracket, "(") ? [[number.pos, "_"]] : [];
+    if (t !== "fn" || !/^(?:log|ln|sin|cos|tan)$/.test(v) || base !== undefined) return [];
+    const isNegative = isOp(tokens[place + 1], "-");
+    const [number, open, , close] = tokens.slice(place + (isNegative ? 2 : 1));
+    const start = pos + v.length;
+    const isBetween =
+      number?.pos === start + Number(isNegative) && open?.pos === number.pos + number.v.length;
+    if (number?.t !== "num" || !isBetween || !isOp(open, "(")) return [];
+    if (v === "log" && !isNegative) return [[start, "_"]];
+    return isNegative || isOp(close, ")") ? [[start, "^"]] : [];
   });
 }
 
@@ -82,8 +90,8 @@ function changed(line: string, changes: readonly Change[]): string {
     .trim();
 }
 
-/** Whether the page could draw the line, once its letters have a value. */
-function canBeRead(line: string, mayMiss: boolean): boolean {
+/** Whether the page could draw the line. `mayMiss`: its letters may have their values in other lines. */
+export function canBeRead(line: string, mayMiss: boolean): boolean {
   const items = [newExprItem(line, [], { id: "line" })];
   const { byId } = analyzeDocument({ items, settings: { grid: true, axes: true, deg: false } });
   const { kind, missing } = byId.get("line")!;
@@ -117,7 +125,7 @@ export function meantLine(
     ...numbers.filter((number) => isName(number) && number !== first).map(lowered),
     ...powers,
     ...restriction(tokens, userFns),
-    ...logarithms(tokens),
+    ...numberedFunctions(tokens),
   ];
   const readings = [first && isName(first) ? [lowered(first), ...others] : others];
   // Calculators call their functions y1, y2 and so on. Beside lost exponents, that of y2 is more likely lost as well.

@@ -85,9 +85,11 @@ export function useListActions(
         const { cells: rows, columns } = documentLimits;
         if (isCut) showToast(translate("grapher.tableCut", { rows, cols: columns }), undefined, warningTime);
       },
-      pasteLines(id, [own = "", ...others]) {
+      pasteLines(id, lines) {
         const { items } = work.document;
-        if (items.length + others.length > documentLimits.items) return false;
+        const [own = "", ...others] = lines;
+        const isTooMuch = items.length + others.length > documentLimits.items;
+        if (isTooMuch || lines.some((line) => line.length > documentLimits.text)) return false;
         let filled = updateItem(items, id, { text: own });
         let last = id;
         for (const text of others) {

@@ -92,7 +92,8 @@ function findZeros(scan: Scan, width: number, height: number): number[] {
       const rest = Math.abs(f(root));
       const size = Math.max(1, Math.abs(here), Math.abs(next));
       // A root with an upright tangent is never met closely, and a jump never comes near 0.
-      const isSteep = () => rest <= 0.001 * height && runsToZero(f, root, xs[k]!);
+      const farther = 2 * root > xs[k]! + xs[k + 1]! ? xs[k]! : xs[k + 1]!;
+      const isSteep = () => rest <= 0.001 * height && runsToZero(f, root, farther);
       if ((rest <= 1e-6 * size || isSteep()) && !jumpsAwayFromZero(f, root, size, width)) zeros.push(root);
     }
   }

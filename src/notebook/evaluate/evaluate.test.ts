@@ -163,11 +163,13 @@ test.each<[string, string?]>([
   ["199.90-10%", "199.90*(1-10%)"],
   ["solve(x+19%=60,x)", "solve(x*(1+19%)=60,x)"],
   ["12 000-10%", "12000*(1-10%)"],
+  ["2-3log(3,2*10^-4)", "2-3log(3.2*10^-4)"],
   ["-log(3,2*10^-4)", "-log(3.2*10^-4)"],
   ["1.250,50*1,015^2", "1250.50*1.015^2"],
   ["1.250.000/4 + 0.125", "1250000/4 + 0.125"],
   ["f(x):=x^2\ny=f'(1)*(x-1)+f(1)", "y=(derivative(f(x),x)|x=1)*(x-1)+f(1)"],
   ["f(t):=t^3\nsolve(f''(t)=0,t)", "solve(derivative(f(t),t,2)=0,t)"],
+  ["f(x):=x^3\nf′′′(2)", "(derivative(f(x),x,3)|x=2)"],
   ["sum(1:3)\nl:=1:2\n0:2:10\nTask 1: 3x=6\n[1,2;3,4][1,:]"],
   ["x^2 3/4\n1/2 3/4\n2 10/3\n[1 1/2]\n2 3"],
   ['{100 200 300}\n[1 200]\nx^2 100\n"12 000"'],
@@ -178,6 +180,13 @@ test.each<[string, string?]>([
   const shown = runCells([`math: ${lines}`]);
   vi.unstubAllGlobals();
   expect(/\[meant: (.*)\]/.exec(shown)?.[1]).toBe(meant);
+});
+
+test("2.500 may be meant as a thousand and more where points part thousands", () => {
+  vi.stubGlobal("navigator", { language: "vi" });
+  const shown = ["2.500+1", '2.512&"2.500"'].map((line) => runCells([`math: ${line}`]));
+  vi.unstubAllGlobals();
+  expect(shown.map((line) => line.includes("decimal"))).toEqual([true, false]);
 });
 
 test.each<[string, string?]>([

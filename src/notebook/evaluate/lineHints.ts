@@ -1,4 +1,4 @@
-import { withoutThousandsMarks } from "../../numeric/display/localeInput.ts";
+import { unclearNumber, withoutThousandsMarks } from "../../numeric/display/localeInput.ts";
 import type { MathLine } from "./cellOutput.ts";
 import type { Hint } from "./hint.ts";
 import { meantHints } from "./meantLine.ts";
@@ -76,6 +76,10 @@ function commaHints({ input, error, adv }: MathLine, run: NotebookRun): readonly
     : [{ text: "grapher.hint.meant", names: { line: meant } }];
 }
 
+/** 2.500 is two and a half here, also where it is written for 2500. */
+const pointHints = ({ input }: MathLine): readonly Hint[] =>
+  unclearNumber(withoutQuotes(input)) ? [{ text: "grapher.hint.decimal" }] : [];
+
 /** The line with what may help its reader. `hadValue` tells whether a name had one before the line. */
 export function withHints(
   line: MathLine,
@@ -89,6 +93,7 @@ export function withHints(
     ...typedConstants(line),
     ...missingFunction(line, run, isAdvanced),
     ...commaHints(line, run),
+    ...pointHints(line),
     ...meantHints(line.input, run),
   ];
   return hints.length > 0 ? { ...line, hints } : line;

@@ -1,6 +1,5 @@
 import { children, type Expr, evalReal } from "../../cas/index.ts";
-import { withJoinedDigits } from "../../numeric/display/localeInput.ts";
-import { usesDecimalComma } from "../../numeric/index.ts";
+import { withDecimalsInCalls, withJoinedDigits } from "../../numeric/display/localeInput.ts";
 import type { Hint } from "./hint.ts";
 import type { NotebookRun } from "./notebookRun.ts";
 
@@ -40,12 +39,6 @@ const withPercentages: Reading = (text, run) =>
     isShare(amount, run) ? typed : `${amount}*(1${sign}${percentage}%)`,
   );
 
-/** In a browser that writes decimals with commas, log(3,2) as log(3.2), but not log(8, 2). */
-const withDecimals: Reading = (text) =>
-  usesDecimalComma()
-    ? text.replace(/(?<![\p{L}\p{N}_])((?:log|round)\s*\((?:[^(),]|\([^()]*\))*\d),(?=\d)/giu, "$1.")
-    : text;
-
 /** The range 12:4 has no numbers. */
 const isEmptyRange = (x: Expr): boolean =>
   x.k === "fn" && x.f === "_range" && x.a.length === 2 && evalReal(x.a[0]!) > evalReal(x.a[1]!);
@@ -76,21 +69,21 @@ const withDerivatives: Reading = (text, run) =>
   /dsolve/i.test(text)
     ? text
     : text.replace(
-        /(?<![\p{L}\p{M}\p{N}_])(\p{L}[\p{L}\p{M}\p{N}_]*)(['’]{1,2})\(([^()]+)\)/gu,
+        /(?<![\p{L}\p{M}\p{N}_])(\p{L}[\p{L}\p{M}\p{N}_]*)(['’′]+)\(([^()]+)\)/gu,
         (typed, name: string, primes: string, place: string) => {
           if (run.env.fns.get(name.toLowerCase())?.params.length !== 1) return typed;
           const isName = /^\p{L}$/u.test(place);
           const variable = isName ? place : "x";
-          const derivative = `derivative(${name}(${variable}),${variable}${primes.length > 1 ? ",2" : ""})`;
+          const derivative = `derivative(${name}(${variable}),${variable}${primes.length > 1 ? `,${primes.length}` : ""})`;
           return isName ? derivative : `(${derivative}|x=${place})`;
         },
       );
 
-const readings = [
+const readings: readonly Reading[] = [
   withJoinedDigits,
   withMixedNumbers,
   withPercentages,
-  withDecimals,
+  (text) => withDecimalsInCalls(text),
   withDivisions,
   withDerivatives,
 ];

@@ -123,10 +123,10 @@ export const NotebookCellView = memo(function NotebookCellView(props: NotebookCe
         />
       )}
       {type === "text" && !isBlank && <MarkdownView src={src} />}
-      {showsSource && !hasEditor && (
-        // The picture is described by it. Data scroll in their box, which the keyboard has to reach.
+      {showsSource && !isBlank && (
+        // The picture is described by it. Data scroll in their box, which the keyboard has to reach. Paper has no editor.
         <pre
-          className="nb-source"
+          className={hasEditor ? "nb-source nb-print-only" : "nb-source"}
           aria-hidden={type === "plot" && hasResult}
           tabIndex={type === "data" ? 0 : undefined}
         >

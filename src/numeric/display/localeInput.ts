@@ -31,6 +31,17 @@ export const withoutThousandsMarks = (text: string, decimalComma = usesDecimalCo
     ? text.replace(groupedByPoints, (number) => number.replaceAll(".", "").replace(",", "."))
     : text.replace(groupedByCommas, (number) => number.replaceAll(",", ""));
 
+/** In round(2/3,2) the second number counts decimals, as it does behind all but a bare number. */
+const commaInCall =
+  /(?<![\p{L}_])(log(?:_\w+)?\s*\((?:[^(),]|\([^()]*\))*\d|round\s*\(\s*[-−]?\d+),(?=\d)/giu;
+
+/**
+ * log(3,2x) as log(3.2x) where decimals have commas: this one parts off a second input, so the line can be read and means
+ * something else. In log(8, 2), with a blank behind it, it is meant to.
+ */
+export const withDecimalsInCalls = (text: string, decimalComma = usesDecimalComma()): string =>
+  decimalComma ? text.replace(commaInCall, "$1.") : text;
+
 /** A number from any keyboard with ASCII digits and a plain minus in front. */
 export const normalizeDigits = (text: string): string => withPlainSigns(text).trim().replace(/^−/, "-");
 
@@ -54,13 +65,16 @@ const pointNumber = /^[+-]?(?:\d+(?:\.\d*)?|\.\d+)(?:e[+-]?\d+)?$/i;
 /** A number with a point before its decimals; NaN for every other text. */
 export const readPointNumber = (text: string): number => (pointNumber.test(text) ? Number(text) : Number.NaN);
 
-/** Where points part thousands, nobody knows what 2.500 means. 8.314 is copied from a calculator. */
-const roundGroup = /^[-+]?[1-9]\d{0,2}\.\d\d0$/;
+const roundGroup = /(?<![\d.,])[1-9]\d{0,2}\.\d\d0(?![\d.,])/;
+
+/** The number that nobody can tell the meaning of: 2.500, where points part thousands. 8.314 is copied from a calculator. */
+export const unclearNumber = (text: string): string | undefined =>
+  partsThousandsWithPoints() ? roundGroup.exec(text)?.[0] : undefined;
 
 /** A typed number with a point before its decimals, all digits kept; nothing for a text that is none. */
 export function typedNumberText(text: string, decimalComma = usesDecimalComma()): string | undefined {
   const plain = withJoinedDigits(normalizeDigits(text));
-  if (roundGroup.test(plain) && partsThousandsWithPoints()) return undefined;
+  if (unclearNumber(plain)) return undefined;
   const typed = normalizeNumberInput(plain, decimalComma);
   return pointNumber.test(typed) ? typed : undefined;
 }

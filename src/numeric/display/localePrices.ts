@@ -1,5 +1,5 @@
 const blank = "[ \\u00a0\\u202f]?";
-const sign = "(?:[A-Z]{0,2}\\p{Sc}|Rp|kr|zł|Kč|CHF|EUR|USD|(?:\\p{Script=Arabic}\\.){2})";
+const sign = "(?:[A-Z]{0,2}\\p{Sc}|Rs\\.?|Rp|TL|kr|zł|Kč|[đ元円원]|CHF|EUR|USD|(?:\\p{Script=Arabic}\\.){2})";
 const minus = "[-+−–]?";
 const cellEnd = "(?=[\\s\"';,|)]|$)";
 

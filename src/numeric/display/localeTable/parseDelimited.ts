@@ -1,3 +1,4 @@
+import { withPlainSigns } from "../../../base/plainSigns.ts";
 import { usesDecimalComma } from "../locale.ts";
 import { hasPricesWithComma, withoutCurrencySigns, withUngroupedPrices } from "../localePrices.ts";
 import { partsThousandsWithPoints } from "../localeThousands.ts";
@@ -24,6 +25,18 @@ const countryOf = (text: string, locale?: string): Country => ({
   partsWithPoints: partsThousandsWithPoints(locale),
 });
 
+/**
+ * The text with plain signs for those that part cells in other scripts: 72、65 or 72، 65. Where plain ones do, these stand
+ * inside the cells.
+ */
+const withPlainDelimiters = (text: string): string =>
+  /[;|\t]|(?<!\d),|,(?!\d{3})/.test(text)
+    ? text
+    : text
+        .replaceAll("、", "\t")
+        .replace(/[，،؛；]/g, withPlainSigns)
+        .replaceAll("\u3000", " ");
+
 const inBrackets = /^\(([^()]*)\)[,;]?$/;
 
 /**
@@ -45,8 +58,9 @@ export function parseDelimited(
   options: DelimitedOptions = {},
   locale?: string,
 ): DelimitedTable {
-  const coordinates = coordinatesOf(typed);
-  const text = coordinates?.lines ?? typed;
+  const plainest = withPlainDelimiters(typed);
+  const coordinates = coordinatesOf(plainest);
+  const text = coordinates?.lines ?? plainest;
   const { decimalComma, hasPhrases } = options;
   const country = countryOf(text, locale);
   const ungrouped = withUngroupedPrices(text, decimalComma ?? country.writesCommas);

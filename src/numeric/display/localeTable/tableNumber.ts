@@ -30,7 +30,9 @@ function partsOf(cell: string, decimalComma: boolean): Readonly<Record<string, s
     .trim()
     .replace(/^\((.*)\)$/s, "-$1")
     .replace(looseMarks, "")
-    .replace(minusSigns, "-");
+    .replace(minusSigns, "-")
+    // In Turkish the sign stands first.
+    .replace(/^([-+]?)%(.+)$/s, "$1$2%");
   return (decimalComma ? withComma : withPoint).exec(text)?.groups;
 }
 

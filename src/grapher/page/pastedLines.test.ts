@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { pastedEquations } from "./pastedEquations.ts";
+import { pastedLines } from "./pastedLines.ts";
 
 test.each([
   ["f(x)=2x+1\ng(x)=x²", "f(x)=2x+1 | g(x)=x²"],
@@ -10,7 +10,11 @@ test.each([
   ["y=(x<0)(2x)\n+(x≥0)(3x)", "y=(x<0)(2x) +(x≥0)(3x)"],
   ["0 <\nx < 3", "0 < x < 3"],
   ["y\n= 2x", "y = 2x"],
+  ["2x+1\nx²-4\n-x+3\n(2cos t, sin t)", "2x+1 | x²-4 | -x+3 | (2cos t, sin t)"],
+  ["x²\n- 4x", "x² - 4x"],
+  ["x\n2\n−4x+3", "x 2 −4x+3"],
+  ["(x+1\n+2)(x-1)", "(x+1 +2)(x-1)"],
   ["2x+1", "2x+1"],
-])("%j holds %s", (text, equations) => {
-  expect(pastedEquations(text).join(" | ")).toBe(equations);
+])("%j holds %s", (text, formulas) => {
+  expect(pastedLines(text).join(" | ")).toBe(formulas);
 });
