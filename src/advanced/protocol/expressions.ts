@@ -9,6 +9,7 @@ import {
   listOf,
   logicOf,
   matOf,
+  minusOneExpr,
   notOf,
   powOf,
   productOf,
@@ -55,6 +56,8 @@ export function exprToWire(expr: Expr): WireNode {
       case "rel":
         return { k: x.k, op: x.op, a: below(x.a), b: below(x.b) };
       case "fn":
+        // Answers write the cube root of x as root(x,3).
+        if (x.f === "root" && x.a.length === 2) return below(powOf(x.a[0]!, powOf(x.a[1]!, minusOneExpr)));
         return { k: x.k, f: engineNames.get(x.f) ?? x.f, a: x.a.map(below) };
       case "mat":
         return { k: x.k, rows: x.rows.map((row) => row.map(below)) };

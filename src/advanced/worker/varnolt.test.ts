@@ -66,6 +66,8 @@ integral(abs(e^x-2), x, 1, 3) ==> e^3-4-e
 integral(abs(e^x-2), x, 0, 1) ==> e-5+4·ln(2)
 integral(abs(x-1), x, 3, 0) ==> -5/2
 integral(1/(2+cos(x)), x, 0, 2π) ==> 2·√3·π/3
+integral(1/√(a^2-x^2), x, 0, a/2) ==> π/6
+integral(1/√(x^2-a^2), x, 0, a/2) ==> ∫(1/√(x^2-a^2),x,0,a/2) # unevaluated
 integral(1/(a+cos(x)), x, 0, 2π) ==> ∫(1/(a+cos(x)),x,0,2·π) # unevaluated
 integral(1+100e^(-(x-0.3)^2/0.0000001), x, 0, 1) ==> 1.05605
 integral(1/x^0.9, x, 0, 1) ==> 10
@@ -102,6 +104,7 @@ solve(sin(x)=0, x) ==> x=2·π·n or x=2·π·n+π # int
 solve(ln(x)+ln(x-1)=ln(6), x) ==> x=3
 solve(log(x)+log(x-3)=1, x) ==> x=5
 solve(x^(1/3)=-2, x) ==> x=-8
+solve(root(x, 3)=-2, x) ==> x=-8
 solve(x^(2/3)=4, x) ==> x=-8 or x=8
 solve(x^(2/3)+x^(1/3)=2, x) ==> x=-8 or x=1
 solve((x^(4/3)-x)/x^(1/3)=0, x) ==> x=1

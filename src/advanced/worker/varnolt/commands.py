@@ -14,9 +14,9 @@ from .limits import MOST_ORDER, MOST_SYMBOLIC_ROWS, Refusal, refuse
 from .nodes import is_conjunction, is_equation, node_of, parts_of
 from .roots import MATRIX_COMMANDS
 from .solutions import NoConditions, conditions, solution_set
-from .values import SolutionSet, each, holds, is_matrix, join
+from .values import SolutionSet, each, holds, is_matrix, join, without_other_cases
 
-SECONDS_FOR_SECOND_TRY = 5
+SECONDS_FOR_ANOTHER_TRY = 5
 
 
 class Call:
@@ -96,20 +96,33 @@ def integral(call):
     request = call.request
     start = time.monotonic()
     answer = try_integral(call)
-    is_slow = time.monotonic() - start >= SECONDS_FOR_SECOND_TRY
+    is_slow = time.monotonic() - start >= SECONDS_FOR_ANOTHER_TRY
     if not any(faults(answer)) or is_slow or call.node(1).get("k") != "sym" or request.funcs:
         return answer
     # SymPy knows more integrals of real numbers, and writes 1/(x²+a²) without complex logarithms.
-    symbols, real = request.symbols, request.real
-    request.symbols, request.real = {}, set(symbols)
+    names = set(request.symbols)
+    answer = min(answer, integral_of(call, answer, names), key=faults)
+    letters = names - {call.node(1)["s"]}
+    is_open = without_other_cases(answer).has(sp.Integral)
+    if is_open and len(call.args) == 4 and len(letters) > 0:
+        # Letters stand for fitting numbers: the radius of a circle is positive.
+        last = integral_of(call, answer, names, letters)
+        return answer if any(faults(last)) else last
+    return answer
+
+
+def integral_of(call, otherwise, real, positive=frozenset()):
+    """The integral for such names, or the other answer where SymPy refuses it."""
+    request = call.request
+    before = request.symbols, request.real, request.positive
+    request.symbols, request.real, request.positive = {}, real, positive
     try:
-        second = try_integral(call)
-        ordinary = {x: symbols[name] for name, x in request.symbols.items()}
-        return min(answer, second.xreplace(ordinary), key=faults)
+        answer = try_integral(call)
+        return answer.xreplace({x: before[0][name] for name, x in request.symbols.items()})
     except Refusal:
-        return answer
+        return otherwise
     finally:
-        request.symbols, request.real = symbols, real
+        request.symbols, request.real, request.positive = before
 
 
 def derivative(call):

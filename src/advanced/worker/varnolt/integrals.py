@@ -32,9 +32,10 @@ def definite_integral(value, x, first, last):
 
 
 def is_readable(answer):
-    """Where SymPy has split |f| itself, it may leave integrals with one end only."""
+    """SymPy may leave integrals with one end only, or split into cases of its own."""
     integrals = answer.atoms(sp.Integral)
-    return len(integrals) > 0 and all(len(ends) != 2 for part in integrals for ends in part.limits)
+    has_ends = all(len(ends) != 2 for part in integrals for ends in part.limits)
+    return len(integrals) > 0 and has_ends and not any(part.function.has(sp.Piecewise) for part in integrals)
 
 
 def integral_in_pieces(value, x, first, last):

@@ -28,9 +28,10 @@ class Request:
         self.ivar_name = ivar
         self.count = 0
         self.notes = []
-        # Each name is one symbol, which is real where a command has asked for that.
+        # Each name is one symbol, which is real or positive where a command has asked for that.
         self.symbols = {}
         self.real = set()
+        self.positive = frozenset()
         # Within a command that needs exact numbers, and whether it has met decimals there.
         self.is_exact = False
         self.met_decimal = False
@@ -43,7 +44,8 @@ class Request:
 
     def symbol(self, name):
         if name not in self.symbols:
-            self.symbols[name] = sp.Symbol(name, real=True if name in self.real else None)
+            is_real, is_positive = (True if name in names else None for names in (self.real, self.positive))
+            self.symbols[name] = sp.Symbol(name, real=is_real, positive=is_positive)
         return self.symbols[name]
 
     @property
