@@ -74,6 +74,12 @@ test.each([
   ["pt", "combinação", "permutations-combinations"],
   ["es", "sucesiones", "sequences-and-series"],
   ["en", "adding fractions", "fractions"],
+  ["en", "coding", "classic-program-hello"],
+  // Formulas say the same in every language.
+  ["en", "y=mx+b", "slope-of-line"],
+  ["zh", "√2", "square-roots"],
+  ["fr", "x² – 5x + 6 = 0", "solve-quadratic"],
+  ["en", "V = IR", "ohms-law"],
   ["en", "Using brackets", "use-parentheses"],
   ["en", "plotting a graph", "graph-a-function"],
   ["en", "converting degrees to radians", "degrees-radians-convert"],
@@ -98,6 +104,12 @@ test.each([
   ["es", "dónde está la raíz", "square-roots"],
   // 输入函数 is another word, not this one with a slip.
   ["zh", "怎么输入分数", "fractions"],
+  // Of several syllables: one is a little word in English, others tell only side by side.
+  ["vi", "tính căn", "square-roots"],
+  ["vi", "cửa sổ đồ thị", "set-graph-window"],
+  // Two languages in one question, or Latin letters for the own ones.
+  ["hi", "quadratic equation kaise solve kare", "solve-quadratic"],
+  ["hi", "pratishat", "percentages"],
   // Without the marks.
   ["vi", "dien tich hinh tron", "area-of-circle"],
   ["tr", "bilimsel gosterim", "scientific-notation"],

@@ -1,9 +1,10 @@
 import { modelDescription, modelName } from "../../ui/services/modelNames.ts";
-import { askedPart } from "../../ui/services/questions.ts";
+import { askedPart, searchWithWordings } from "../../ui/services/questions.ts";
 import { type Described, rankedSearch } from "../../ui/services/ranking.ts";
 import { getLanguage } from "../../ui/services/texts.ts";
 import { courseBlurb, courseTitle, guideSummary, guideTitle, guideWords } from "../guideTexts.ts";
 import { courses } from "./courses.ts";
+import { formulaGuides } from "./formulaGuides.ts";
 import { guidesById } from "./guides.ts";
 import { type HelpSearchEntry, helpSearchEntries, searchHelp } from "./searchHelp.ts";
 
@@ -24,10 +25,18 @@ function describe(item: HelpSearchEntry): Described<HelpSearchEntry> {
 
 const searchTexts = rankedSearch(1 / 3, () => helpSearchEntries().map(describe));
 
-/** On an English page, guides that hold every word come first. Elsewhere they follow, for those who ask in English. */
+/**
+ * On an English page, guides that hold every word come first. Elsewhere they follow, for those who ask in English or
+ * mix it with their language: "percentage kaise nikale".
+ */
 export function searchInPageLanguage(question: string): readonly HelpSearchEntry[] {
-  const english = searchHelp(askedPart(question));
   const own = searchTexts(question);
-  const found = getLanguage() === "en" ? [...english, ...own] : [...own, ...english];
-  return [...new Set(found)].slice(0, 40);
+  const found =
+    getLanguage() === "en"
+      ? [...searchHelp(askedPart(question)), ...own]
+      : [...own, ...searchWithWordings(question, (wording) => searchHelp(wording))];
+  const ofFormula = formulaGuides(askedPart(question)).flatMap((id) =>
+    helpSearchEntries().filter(({ key }) => key === `g:${id}`),
+  );
+  return [...new Set([...ofFormula, ...found])].slice(0, 40);
 }

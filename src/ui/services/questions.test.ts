@@ -19,12 +19,14 @@ test("a Korean syllable isn't found by its first letters", () => {
 });
 
 test.each([
-  ["How do I find the volume of a cylinder?", "volume cylinder"],
-  ["l'aire d'un disque", "aire disque"],
-  ["怎么算圆的面积", "圆 面积"],
-  ["20% off", "20 % off"],
-  ["a+b", "a+b"],
-  ["how to", "how to"],
-])("'%s' asks for '%s'", (question, words) => {
-  expect(tellingWords(question).join(" ")).toBe(words);
+  ["en", "How do I find the volume of a cylinder?", "volume cylinder"],
+  ["fr", "l'aire d'un disque", "aire disque"],
+  ["zh", "怎么算圆的面积", "圆 面积"],
+  ["en", "20% off", "20 % off"],
+  ["en", "a+b", "a+b"],
+  ["en", "how to", "how to"],
+  // "Can" and "do" say little in English only.
+  ["vi", "tính căn hai, độ", "can hai do"],
+])("on a page in %s, '%s' asks for '%s'", (language, question, words) => {
+  expect(tellingWords(question, language).join(" ")).toBe(words);
 });

@@ -62,8 +62,16 @@ function isSlip(asked: string, word: string): boolean {
   return isSwapped || isOneLetterOff(asked, word);
 }
 
+/** What it adds that two words stand side by side, as a share of what one word counts. */
+const pairValue = 0.3;
+
+/** Words side by side. Vietnamese writes each syllable as a word of its own: "căn bậc" is a root, "bậc" alone any degree. */
+const pairsOf = (words: readonly string[]): readonly string[] =>
+  words.slice(1).map((word, index) => `${words[index]} ${word}`);
+
 class SearchIndex {
   private readonly words = new Map<string, Fits>();
+  private readonly pairs = new Map<string, Fits>();
   private readonly phrases = new Map<string, Fits>();
   private readonly vocabulary: string;
 
@@ -74,6 +82,7 @@ class SearchIndex {
           const words = tellingWords(phrase);
           note(this.phrases, words.join(" "), place, weight);
           for (const word of words) note(this.words, word, place, weight);
+          for (const pair of pairsOf(words)) note(this.pairs, pair, place, weight);
         }
     });
     this.vocabulary = ` ${[...this.words.keys()].join(" ")}`;
@@ -122,20 +131,32 @@ class SearchIndex {
     return parts.join("").length > asked.length / 2 ? parts : [];
   }
 
+  /** A word that stands everywhere tells little. */
+  private tellingOf(fits: Fits): number {
+    const spread = [...fits.values()].reduce((sum, fit) => sum + fit, 0);
+    return Math.log(1 + this.items.length / spread);
+  }
+
   /** The places of the items that fit at least by that share as well as the best, the best first. */
   search(question: string, share: number): readonly number[] {
     const words = tellingWords(question);
     const scores: Fits = new Map();
     let most = 0;
-    for (const fits of words.flatMap((word) => this.fitsOf(word))) {
-      // A word that stands everywhere tells little.
-      const spread = [...fits.values()].reduce((sum, fit) => sum + fit, 0);
-      const telling = Math.log(1 + this.items.length / spread);
+    const add = (fits: Fits | undefined, value: number) => {
+      for (const [place, fit] of fits ?? []) scores.set(place, (scores.get(place) ?? 0) + fit * value);
+    };
+    // "2 hoch 3" is about powers, wherever there is a 2. Beside its word it counts: "bậc 2".
+    const names = words.filter((word) => !/^\d+$/.test(word));
+    for (const fits of (names.length > 0 ? names : words).flatMap((word) => this.fitsOf(word))) {
+      const telling = this.tellingOf(fits);
       most += telling;
-      for (const [place, fit] of fits) scores.set(place, (scores.get(place) ?? 0) + fit * telling);
+      add(fits, telling);
     }
-    for (const [place, weight] of this.phrases.get(words.join(" ")) ?? [])
-      scores.set(place, (scores.get(place) ?? 0) + weight * most);
+    for (const pair of pairsOf(words)) {
+      const fits = this.pairs.get(pair);
+      if (fits) add(fits, pairValue * this.tellingOf(fits));
+    }
+    add(this.phrases.get(words.join(" ")), most);
     const enough = share * Math.max(...scores.values());
     return [...scores]
       .filter(([, score]) => score >= enough)

@@ -48,7 +48,7 @@ export const classicPrograms: readonly Guide[] = [
     title: "Write your first program",
     course: "programming",
     summary: "Make a program that shows a short text, and run it.",
-    tags: ["hello world", "disp", "first program", "text", "new program", "run"],
+    tags: ["hello world", "disp", "first program", "coding", "text", "new program", "run"],
     intro: [
       "Your first program has one line. The command Disp shows what comes after it.",
       "The program is called HELLO, and it shows the text HI THERE.",

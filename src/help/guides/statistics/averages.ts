@@ -132,6 +132,7 @@ export const averages: readonly Guide[] = [
     tags: [
       "how to find the spread",
       "sigma",
+      "stdev",
       "Sx",
       "σx",
       "variance",
