@@ -1,12 +1,12 @@
 /** What other keyboards, word processors and books have for a sign that mathematics is typed with. */
 const sameSigns: Readonly<Record<string, string>> = {
-  "-": "‐‑‒–",
+  "-": "‐‑‒–ー",
   "·": "⋅∙•\u2062",
   "*": "∗",
   "/": "∕⁄",
   ":": "∶",
   ".": "٫",
-  ",": "،",
+  ",": "،、",
   ";": "؛",
   "%": "٪",
   "≤": "⩽≦",
@@ -25,8 +25,11 @@ const plainSigns: ReadonlyMap<string, string> = new Map(
 /** Full-width signs, and the letters and digits of typeset formulas, whose plain forms Unicode knows. */
 const dressedSigns = "[\\uff01-\\uff5e\\u{1d400}-\\u{1d7ff}ℎℓℯµϑϕϵ]";
 
+/** Behind Japanese syllables, ー is a long vowel. Elsewhere the key for the minus has typed it. */
+const longVowel = "(?<=[ぁ-ヿ])ー";
+
 const otherSigns = new RegExp(
-  `"[^"]*"|${dressedSigns}|(?!\\d)\\p{Nd}|[${[...plainSigns.keys()].join("")}]`,
+  `"[^"]*"|${dressedSigns}|(?!\\d)\\p{Nd}|(?!${longVowel})[${[...plainSigns.keys()].join("")}]`,
   "gu",
 );
 

@@ -81,8 +81,21 @@ test.each<[model: string, lines: readonly (readonly [typed: string, result: stri
       ["(1+2)(3+4)", "21.00"],
     ],
   ],
-  ["hp12c", [["1↵2E-3*", "2.00    -03"]]],
-  ["hp42s", [["1↵2E-3*", "0.0020"]]],
+  [
+    "hp12c",
+    [
+      ["1↵2E-3*", "2.00    -03"],
+      ["1↵2E+3*", "2,000.00"],
+    ],
+  ],
+  [
+    "hp42s",
+    [
+      ["1↵2E-3*", "0.0020"],
+      ["1↵2E+3*", "2000.0000"],
+    ],
+  ],
+  ["hp48", [["'1/3' →NUM", ".333333333333"]]],
 ])("%s: typed lines mean what they mean on paper", async (model, lines) => {
   const { pack, create } = await loadEngine(model);
   const keyboard = signMap(pack);

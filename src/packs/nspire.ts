@@ -125,9 +125,12 @@ const pack: ModelPack = {
     "~": "neg",
     _: "neg",
     ":": "assign",
-    // Both signs stand in the menu of relations.
+    // The menu of relations has these signs.
+    "≠": "ctrl+eq+2",
     "<": "ctrl+eq+3",
     ">": "ctrl+eq+4",
+    "≤": "ctrl+eq+5",
+    "≥": "ctrl+eq+6",
     "\\": "ctrl+enter",
     Home: "ctrl+left",
     End: "ctrl+right",

@@ -173,6 +173,7 @@ test("a listing is read as it was written, and a wrong one changes nothing", () 
   expect(programs?.[0]?.text.split("\n")).toEqual(text.slice(0, 7));
   expect(() => machine.setProgram?.("A", "01 SIN\n\n05 FOO\n06 STO")).toThrow("3: 05 FOO\n4: 06 STO");
   expect(() => machine.setProgram?.("A", "ENTER\nX^2 +")).toThrow("2: X^2 +");
+  expect(() => machine.setProgram?.("A", 'ENTER\nSTO "A" ; area')).toThrow('2: STO "A" ; area');
   expect(machine.getPrograms?.()).toEqual(programs);
   machine.setProgram?.("TRY", 'LBL "TRY"\nRTN');
   expect(machine.getPrograms?.().map(({ text }) => text)).toEqual([
@@ -185,6 +186,7 @@ test.each([
   ["LBL “F”\n0 STO 1\n12 ×\n–2\n-", '01 LBL "F"|02 0|03 STO 1|04 12|05 ×|06 -2|07 -'],
   ["1 x^2\n2 sto * 05\n3 x<=y\n4 y^x", "01 X↑2|02 STO× 05|03 X≤Y?|04 Y↑X"],
   ["x <> y\n1/x\n+/-\n/\n*\n10 GTO 01", "01 X<>Y|02 1/X|03 +/-|04 ÷|05 ×|06 10|07 GTO 01"],
+  ["LBL QUAD\nSTO 'A'\nRCL- ind st x\nXEQ A", '01 LBL "QUAD"|02 STO "A"|03 RCL- IND ST X|04 XEQ A'],
   ["01▸LBL 01\n02 12\n03 10^x\n.END.\nsqrt\npi", "01 LBL 01|02 12|03 10↑X"],
 ])("the program %j is read as %s", (text, lines) => {
   const machine = create();

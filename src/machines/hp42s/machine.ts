@@ -44,9 +44,10 @@ export class Hp42s extends Hp42sState implements Machine {
     }
     const isShifted = this.shift;
     this.shift = false;
-    // Typed as on paper, the minus of 1.6E-19 is the exponent's sign.
-    const isSign = source === "keyboard" && key === "sub" && !isShifted && awaitsExponent(this);
-    const pressed = isSign ? "chs" : key;
+    // Typed as on paper, the minus of 1.6E-19 is the exponent's sign. That of 1.5E+3 changes nothing.
+    const isSign = source === "keyboard" && !isShifted && awaitsExponent(this);
+    if (isSign && key === "add") return;
+    const pressed = isSign && key === "sub" ? "chs" : key;
     this.msg = null;
     this.budget = new RunBudget();
     this.depth = 0;

@@ -90,6 +90,9 @@ export class Hp48 extends Hp48State implements Machine {
     else if (/^f[1-6]$/.test(key)) this.softKey(Number(key[1]) - 1, shift);
     else if (source === "keyboard" && beforeMinus && key === "5" && shift === "l") {
       this.cmd = inserted(beforeMinus, "→");
+    } else if (typed === "→") {
+      // The key adds a blank, but the sign also begins names such as →NUM.
+      this.edit((line) => inserted(line, typed));
     } else {
       this.carryOut(key, shift);
       const isInProgram = cmd && lineContext(textBefore(cmd)) === "prog";

@@ -80,11 +80,15 @@ export abstract class KeystrokeMachine<Operation extends string> implements Mach
   abstract restore(text: string): void;
   abstract reset(): void;
 
-  press(key: string, { source }: PressOptions = {}): void {
-    // Typed as on paper, the minus of 1.6E-19 is the exponent's sign.
+  press(key: string, { source, typed = key }: PressOptions = {}): void {
+    // Typed as on paper, the minus of 1.6E-19 is the exponent's sign. That of 1.5E+3 changes nothing.
     const isSign = this.followsEex && source === "keyboard";
+    if (isSign && key === "add") return;
     this.followsEex = false;
     if (this.error !== undefined) {
+      // The next key only ends the error. Of a typed sign that takes two, such as ², the second must not act alone.
+      const isWhole = typed.toLowerCase() === key || this.parser.feed(key, this.user) !== undefined;
+      if (!isWhole) return;
       this.error = undefined;
       this.parser.reset();
       return;

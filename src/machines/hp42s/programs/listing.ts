@@ -1,6 +1,7 @@
 import type { ProgramText } from "../../contract.ts";
 import { withoutLineNumbers } from "../../rpn/lineNumbers.ts";
 import { typedProgram } from "../../typedProgram.ts";
+import { quoted, quotedName } from "../addresses.ts";
 import { promptKind } from "../commands/promptKinds.ts";
 import { commandTyped } from "../commands/registry.ts";
 import type { Hp42s } from "../machine.ts";
@@ -34,11 +35,26 @@ const typedArithmetic: Readonly<Record<string, Arithmetic>> = {
   "/": "÷",
 };
 
+/**
+ * An argument as the keys write it, or nothing for a text that is none. Names have quotation marks, which people leave
+ * out; a letter alone is a label of its own.
+ */
+function typedArgument(op: string, text: string): string | undefined {
+  if (/^(IND\s+)?(\d+|ST\s+\w)$/i.test(text)) return text.toUpperCase().replace(/\s+/g, " ");
+  if (promptKind(op) === "lbl" && /^[A-Ja-e]$/.test(text)) return text;
+  const [, indirect = "", place = ""] = /^(IND\s+)?(.*)$/is.exec(text) ?? [];
+  const name = quotedName(place) ?? /^('?)(\p{L}[\p{L}\d]*)\1$/u.exec(place)?.[2];
+  return name === undefined ? undefined : (indirect && "IND ") + quoted(name);
+}
+
 const STORAGE = /^(STO|RCL)\s*([-−+×÷*/])\s*(.+)$/i;
 
 function parseCommand(text: string): ProgramLine | undefined {
   const [, storage, arithmetic, register] = STORAGE.exec(text) ?? [];
-  if (storage) return { op: storage.toUpperCase(), arg: register!, arith: typedArithmetic[arithmetic!]! };
+  if (storage) {
+    const arg = typedArgument(storage, register!);
+    return arg ? { op: storage.toUpperCase(), arg, arith: typedArithmetic[arithmetic!]! } : undefined;
+  }
   const [, word = "", rest = ""] = /^(\S*)\s*(.*)$/s.exec(text) ?? [];
   // Some names have a blank when people type them: x <= y.
   const whole = rest === "" ? undefined : commandTyped(text);
@@ -48,7 +64,9 @@ function parseCommand(text: string): ProgramLine | undefined {
   const takesArgument = promptKind(op) !== undefined;
   // Whatever stands behind another command would never run.
   if (arg === "" ? takesArgument && op !== "CLV" : !takesArgument) return undefined;
-  return { op, ...(arg !== "" && { arg }) };
+  if (arg === "") return { op };
+  const address = typedArgument(op, arg);
+  return address ? { op, arg: address } : undefined;
 }
 
 /** The line that a text stands for, or nothing. */

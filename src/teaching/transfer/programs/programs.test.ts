@@ -55,6 +55,7 @@ test.each([
   ['Input "E",A:Disp 3E4,"3E4"', 'Input "E",A:Disp 3ᴇ4,"3E4"'],
   ["prgmA1E2:L1E2", "prgmA1E2:L1E2"],
   ["Disp “HI”,2pi–1", 'Disp "HI",2π-1'],
+  ["{1,2}→L₁:Y₂(3)→A", "{1,2}→L1:Y2(3)→A"],
 ])("a person's %s means %s", (typed, text) => {
   expect(typedProgramText(typed)).toBe(text);
 });

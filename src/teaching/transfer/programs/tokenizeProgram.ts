@@ -133,9 +133,12 @@ class LineTokenizer {
   }
 }
 
+/** Books print the lists and functions as L₁ and Y₁. */
+const withPlainIndices = (text: string): string => text.replace(/[₀-₉]/g, (digit) => digit.normalize("NFKC"));
+
 /** The tokens of each line. Throws `noToken` with everything that is none. */
 function programTokens(given: string, { isTyped, keepsWords }: Reading): readonly (readonly TokenEntry[])[] {
-  const text = isTyped ? typedProgram(given) : given;
+  const text = isTyped ? withPlainIndices(typedProgram(given)) : given;
   const hasVariableE = storesInE.test(text.replace(quotedText, '""'));
   const reading = { isTyped, keepsWords, hasVariableE };
   const lines = text.replace(/\r\n?/g, "\n").replace(/\n+$/, "").split("\n");

@@ -43,7 +43,9 @@ function isTyped({ key, metaKey, altKey, ctrlKey }: KeyboardEvent, hasCtrlKey: b
  * The sign that a key stands for. The only dead key that a calculator has a use for is the power sign, so it doesn't
  * wait for a letter; what comes next is then taken out of their union, as 2 out of "²" and e out of "ê".
  */
-function typedSign({ key, code }: KeyboardEvent, followsDeadKey: boolean): string {
+function typedSign({ key, code, shiftKey }: KeyboardEvent, followsDeadKey: boolean): string {
+  // An input method keeps the sign to itself, though nobody composes a word here.
+  if (key === "Process") return shiftKey ? `Shift+${code}` : code;
   // On many number pads its sign is the comma.
   if (code === "NumpadDecimal" && key.length === 1) return ".";
   if (key === "Dead") return "^";
@@ -74,7 +76,7 @@ export function computerKey(facts: KeyEventFacts): ComputerKey | null {
   if (followsDeadKey && (sign === " " || sign === "^")) return { sign, ids: [], press: false };
   const ids = map.get(sign) ?? map.get(sign.toLowerCase());
   // Keys such as F5 and Home are the browser's.
-  if (!ids && [...sign].length > 1) return null;
+  if (!ids && [...sign].length > 1 && event.key !== "Process") return null;
   return {
     sign,
     ids: ids && event.ctrlKey && sign === "Enter" ? ["ctrl", ...ids] : ids,

@@ -4,13 +4,13 @@ import type { KeyboardMap } from "../../../packs/keyboardMap.ts";
 import type { ModelKeyInfo, ModelPack } from "../../../packs/pack.ts";
 import { signMap } from "../../../packs/signMap.ts";
 import type { TypedKey } from "../keys/computerKeys.ts";
+import { signOfKey } from "./signOfKey.ts";
 
 /** What keyboards have for a sign besides those that stand for it everywhere. */
 const typedSigns: Readonly<Record<string, string>> = {
   "-": "−",
   "*": "×·",
   ".": "。",
-  ",": "、",
   "^": "ˆ",
   "'": "′",
   '"': "″“”",
@@ -25,8 +25,13 @@ function plainSign(sign: string): string {
   return Object.keys(typedSigns).find((typed) => plain && typedSigns[typed]?.includes(plain)) ?? plain;
 }
 
-/** The layers that the display shows as on for the next key. */
-type ArmedLayers = Pick<ScreenIndicators, "shift" | "alpha">;
+/** What the display shows as on for the next key. */
+type ArmedLayers = Pick<ScreenIndicators, "shift" | "alpha" | "extra">;
+
+/** Without ALPHA, too, letters stand for themselves as the digits A to F, and as the variable behind STO. */
+export function isPlainLetter(sign: string, { extra = [] }: ArmedLayers): boolean {
+  return extra.includes("STO") ? /^[a-z]$/i.test(sign) : extra.includes("HEX") && /^[a-f]$/i.test(sign);
+}
 
 /** Finds the keys for typed signs, from whatever keyboard they come. */
 export class Signs {
@@ -42,8 +47,11 @@ export class Signs {
   }
 
   read(key: TypedKey, layers: ArmedLayers): TypedKey {
-    // A name such as Enter.
-    if ([...key.sign].length > 1) return key;
+    // A name such as Enter, or a key that an input method took.
+    if ([...key.sign].length > 1) {
+      const sign = key.ids ? undefined : signOfKey(key.sign);
+      return sign ? this.read({ sign, ids: undefined }, layers) : { ...key, ids: key.ids ?? [] };
+    }
     const sign = plainSign(key.sign);
     // A mark that only steers how a text is shown.
     return { sign, ids: sign === "" ? [] : this.keysFor(sign, layers) };
@@ -51,13 +59,17 @@ export class Signs {
 
   private keysFor(sign: string, layers: ArmedLayers): readonly string[] | undefined {
     const ids = this.map.get(sign) ?? this.map.get(sign.toLowerCase());
+    if (isPlainLetter(sign, layers))
+      return this.letters.get(sign.toUpperCase()) ?? this.letters.get(sign.toLowerCase());
     const prefix = this.prefixes[ids?.[0] ?? ""];
     // Pressed once more, the key would turn its layer off.
     if (ids && ids.length > 1 && prefix && prefix.part === undefined && layers[prefix.layer])
       return ids.slice(1);
-    // Where no key has an A, the layer holds functions.
-    if (layers.alpha && /\p{L}/u.test(sign) && this.letters.has("A"))
-      return this.letters.get(sign.toUpperCase()) ?? this.letters.get(sign) ?? ids;
+    if (layers.alpha && /\p{L}/u.test(sign)) {
+      if (this.letters.has("A")) return this.letters.get(sign.toUpperCase()) ?? this.letters.get(sign) ?? ids;
+      // Otherwise the layer holds functions. Without one, menus have the letters, and a shortcut would pick another.
+      if (!Object.values(this.prefixes).some(({ layer }) => layer === "alpha")) return undefined;
+    }
     // On the way through a menu, the keys would type what their layer holds.
     return (layers.alpha || layers.shift) && ids && ids.length > 2 ? undefined : ids;
   }

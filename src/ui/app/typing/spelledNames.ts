@@ -48,7 +48,14 @@ function namesOf(pack: ModelPack): ReadonlyMap<string, SpelledName> {
       `${legend}⁻¹`,
     );
     // Known, so that sinh(1) doesn't become sin(1).
-    add([`${legend}h`], `${legend}h`);
+    add(
+      spelled.map((name) => `${name}h`),
+      `${legend}h`,
+    );
+    add(
+      spelled.flatMap((name) => [`a${name}h`, `ar${name}h`, `arc${name}h`]),
+      `${legend}h⁻¹`,
+    );
   }
   // A template on other models, whose bracket is typed into it.
   if (pack.screen.kind === "pixel") add(["sqrt", "√"], "√");

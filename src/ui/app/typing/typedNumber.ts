@@ -72,6 +72,8 @@ export class TypedNumber {
   private add(part: string, sign: string, before: Screen | null, after: Screen | null): string | undefined {
     const { typed } = this;
     this.lastSign = "";
+    // Some models take the first key behind an error for its end.
+    if (entryLine(before) === undefined) return undefined;
     const isLost = digitsOf(typed) !== "" && this.isLeftOut(part, before, after);
     if (!isLost) this.typed += part;
     if (!isLost || this.isTold) return undefined;

@@ -45,6 +45,7 @@ const lines = {
   ti84: `
     150*18% ==> 27
     7/5% ==> 140
+    %18*150 ==> 0 ! %
     3²+4² ==> 25
     √9 ==> 3
     5! ==> 120
@@ -62,6 +63,7 @@ const lines = {
     (1+√(9))/2 ==> 2
     2pi ==> 6.283185307
     sinh(0) ==> 0 ! sinh
+    arsinh(0) ==> 0 ! arsinh
     1.5e3 ==> 12.23226823 ! constantE
     1.5e+3 ==> 7.077422743
     1e-3 ==> ⁻.2817181715 ! constantE
@@ -73,6 +75,7 @@ const lines = {
     arcsin(0.5) ==> 30
     √16 ==> 4
     12:4 ==> 3
+    log(3,2*10) ==> 0.3667257913 ! decimalComma
     1 1/2 ==> 11/2 ! ␣
     1 250 ==> 1250
     6.022 140 76 ==> 6.02214076
@@ -94,11 +97,13 @@ const lines = {
     2×3÷4 ==> 3/2
     1.6E-19*2 ==> 3.2E-19
     1.5e-3 ==> 1.07742 ! constantE
+    log(3,2*5) ==> log(3) ! decimalComma
   `,
   ba2: `
     12:4 ==> 3.00
     1.250,50 ==> 1.25 ! thousandsPoint ,
     2.500*1.255 ==> 3.14 ! thousandsPoint
+    1.3806*10 ==> 13.81
     45,000*2 ==> 90.00 ! thousandsComma
     0,125*8 ==> 1.00
     10^-4 ==> 6.00 ! -
@@ -118,6 +123,8 @@ const lines = {
     0.005 ==> 0.01
     √ ==> 0.01 ! √
     2n ==> 2.00
+    5.02!26 ==> 6.00
+    5.02!! ==> 5.02
   `,
 };
 
@@ -164,6 +171,16 @@ test("behind a shift key and in ALPHA, letters are no names and signs stay what 
   expect(lastLine(machine)).toBe("√(9");
 });
 
+test("letters are digits in HEX and name a variable behind STO", async () => {
+  const { machine, type } = await calculator("casio991");
+  pressKeys(machine, ["menu", "3", "pow"]);
+  type([..."4E8+ca", "Enter"]);
+  expect(lastLine(machine)).toBe("000005B2");
+  pressKeys(machine, ["menu", "1", "5", "shift", "rcl"]);
+  type([..."a"]);
+  expect(machine.history().at(-1)).toMatchObject({ input: "5→A" });
+});
+
 test("what was clicked belongs to no typed number", async () => {
   const { machine, typist, type, said } = await calculator("ba2");
   type([..."1.5"]);
@@ -171,4 +188,19 @@ test("what was clicked belongs to no typed number", async () => {
   machine.press("sto");
   type([...".5"]);
   expect(said).toEqual([]);
+});
+
+test("keys that an input method keeps to itself type their signs", async () => {
+  const { machine, type } = await calculator("nspire");
+  type([
+    "Shift+Digit9",
+    "Digit1",
+    "Shift+Equal",
+    "Digit2",
+    "Shift+Digit0",
+    "Shift+Digit8",
+    "Digit3",
+    "Enter",
+  ]);
+  expect(lastLine(machine)).toBe("9");
 });

@@ -2,7 +2,7 @@ import type { Screen } from "../../../machines/screen.ts";
 import type { ModelPack } from "../../../packs/pack.ts";
 import type { TypedKey } from "../keys/computerKeys.ts";
 import type { Notice } from "./notices.ts";
-import { Signs } from "./signs.ts";
+import { isPlainLetter, Signs } from "./signs.ts";
 import { SpelledNames } from "./spelledNames.ts";
 import { TypedNumber } from "./typedNumber.ts";
 
@@ -46,7 +46,7 @@ export class Typist {
       if (key.ids && !isPressed) this.host.press(key);
       return;
     }
-    const isLayer = ind.shift || ind.alpha;
+    const isLayer = ind.shift || ind.alpha || isPlainLetter(key.sign, ind);
     const keys = isLayer ? [...this.names.end(), key] : this.names.read(key);
     for (const next of keys) this.press(next, isPressed);
     // Behind a shift key a digit is a function.
@@ -57,6 +57,7 @@ export class Typist {
   leave(id?: string): void {
     for (const key of this.names.end()) this.press(key);
     if (id === undefined) return;
+    this.readNumber();
     this.line = "";
     this.tell(this.number.end(id));
   }
@@ -65,9 +66,9 @@ export class Typist {
     const { host } = this;
     const before = host.screen();
     if (key.ids && !isPressed) host.press(key);
+    this.readLine(key);
     if (key.ids || key.sign === " ") this.tell(this.number.follow(key, before, host.screen()));
     else this.tell(key.sign);
-    this.readLine(key);
   }
 
   private tell(sign: string | undefined): void {
@@ -76,24 +77,31 @@ export class Typist {
 
   /** What is right for the calculator and wrong for the person. */
   private readLine({ sign, ids = [] }: TypedKey): void {
+    const written = this.written(sign, ids);
+    if (!/^[\d.]$/.test(written)) this.readNumber();
     const isName = /^[a-z]+$/.test(sign);
-    this.line =
-      sign.length > 1 && !isName ? "" : this.line.slice(-readSigns) + this.written(sign, ids.at(-1));
+    this.line = sign.length > 1 && !isName ? "" : this.line.slice(-readSigns) + written;
     if (/\d(ℯ|[ℯe]-)\d$/.test(this.line)) this.host.say("constantE");
-    if (/log\d+,\d+[-+*/^]$/.test(this.line)) this.host.say("decimalComma");
-    if (/(?<!\d)[1-9]\d{0,2}٫\d{3}$/.test(this.line)) this.host.say("thousandsComma");
-    // Nobody writes the last 0 of 1.500 for a decimal.
-    if (/(?<![\d.])[1-9]\d{0,2}\.\d\d0$/.test(this.line)) this.host.say("thousandsPoint");
+    if (/log\(?\d+,\d+[-+*/^]$/.test(this.line)) this.host.say("decimalComma");
+    // In Turkey 18% is %18, which would be 10⁻²¹⁸.
+    if (/ᴇ\d$/.test(this.line)) this.host.say({ sign: "%" });
+  }
+
+  /** A number has ended. Nobody writes the last 0 of 1.500 for a decimal. */
+  private readNumber(): void {
+    const [thousands] = /(?<![\d.٫])[1-9]\d{0,2}(?:\.\d\d0|٫\d{3})$/.exec(this.line) ?? [];
+    if (thousands) this.host.say(thousands.includes(".") ? "thousandsPoint" : "thousandsComma");
   }
 
   /**
    * An e that is the number 2.718… is ℯ. It stays e where e3 is a name, and is E where it types the power of ten. A
-   * comma that types the point is ٫.
+   * comma that types the point is ٫, and a % that types the power of ten −2 is ᴇ.
    */
-  private written(sign: string, id: string | undefined): string {
-    if (sign === "," && id === "dot") return "٫";
+  private written(sign: string, ids: readonly string[]): string {
+    if (sign === "," && ids[0] === "dot") return "٫";
+    if (sign === "%" && ids.at(-1) === "2") return "ᴇ";
     if (sign !== "e") return sign;
-    const key = this.pack.rows.flat().find((found) => found.id === id);
+    const key = this.pack.rows.flat().find(({ id }) => id === ids.at(-1));
     if (key?.shift === "e") return "ℯ";
     return key?.label === "e" ? "e" : "E";
   }
