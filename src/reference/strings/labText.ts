@@ -19,6 +19,9 @@ const translations = new LanguageTables(
   (code) => code === getLanguage() && setLanguage(code),
 );
 
+/** Fetches the texts in the page's language. Never rejects. */
+export const loadLabTexts = (): Promise<void> => translations.load(getLanguage());
+
 const englishTable: LanguageTable = english;
 
 function textOf(key: string): string {

@@ -1,5 +1,4 @@
 import { useMemo, useState } from "react";
-import { scrollStop } from "../../../ui/controls/scrollStop.ts";
 import { TexMath } from "../../../ui/math/TexMath.tsx";
 import { FormulaDecimal } from "../../formula/index.ts";
 import { labText } from "../../strings/labText.ts";
@@ -12,6 +11,7 @@ import {
   regionPoints,
   StatReadout,
 } from "../../widgets/index.ts";
+import { LabEquation } from "../../widgets/scrollers.tsx";
 import { findCrossings } from "./crossings.ts";
 import { areaBetween, netArea } from "./integrals.ts";
 import { compileLabFunction, readLimit } from "./labFunction.ts";
@@ -52,9 +52,9 @@ function RegionFigure(region: Region) {
           )}
         />
       </LabFigure>
-      <div ref={scrollStop} className="lab-equation" dir="ltr">
+      <LabEquation>
         <TexMath latex="A = \int_a^b |f(x)-g(x)|\,dx" display />
-      </div>
+      </LabEquation>
     </>
   );
 }

@@ -1,5 +1,4 @@
 import { useMemo, useState } from "react";
-import { scrollStop } from "../../../ui/controls/scrollStop.ts";
 import { TexMath } from "../../../ui/math/TexMath.tsx";
 import { labText } from "../../strings/labText.ts";
 import {
@@ -11,6 +10,7 @@ import {
   SegmentedControl,
   StatReadout,
 } from "../../widgets/index.ts";
+import { LabEquation } from "../../widgets/scrollers.tsx";
 import { differenceOf } from "./difference.ts";
 import {
   labIntegral,
@@ -103,12 +103,12 @@ export function RiemannTool() {
           value={formatLabNumber(differenceOf(sum, integral), 3)}
         />
       </div>
-      <div ref={scrollStop} className="lab-equation" dir="ltr">
+      <LabEquation>
         <TexMath
           latex={`\\sum_{i=1}^{${count}} f(x_i^*)\\,\\Delta x \\approx \\int_{${lower}}^{${upper}} f(x)\\,dx`}
           display
         />
-      </div>
+      </LabEquation>
       <p className="lab-note">{labText("lab.calc.riemannNote")}</p>
     </ToolColumns>
   );

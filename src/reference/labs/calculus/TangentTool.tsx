@@ -1,5 +1,4 @@
 import { useEffect, useMemo, useState } from "react";
-import { scrollStop } from "../../../ui/controls/scrollStop.ts";
 import { prefersReducedMotion } from "../../../ui/display/index.ts";
 import { TexMath } from "../../../ui/math/TexMath.tsx";
 import { labText } from "../../strings/labText.ts";
@@ -12,6 +11,7 @@ import {
   LabSlider,
   StatReadout,
 } from "../../widgets/index.ts";
+import { LabEquation } from "../../widgets/scrollers.tsx";
 import { differenceOf } from "./difference.ts";
 import { compileLabFunction } from "./labFunction.ts";
 import { labDerivative, secantLine } from "./slopes.ts";
@@ -79,9 +79,9 @@ function SecantFigure({ f, x, h, slope }: { f: LabFunction; x: number; h: number
           )}
         </LabPlot>
       </LabFigure>
-      <div ref={scrollStop} className="lab-equation" dir="ltr">
+      <LabEquation>
         <TexMath latex={quotient} display />
-      </div>
+      </LabEquation>
     </>
   );
 }

@@ -1,5 +1,4 @@
 import { useMemo, useState } from "react";
-import { scrollStop } from "../../../ui/controls/scrollStop.ts";
 import { TexMath } from "../../../ui/math/TexMath.tsx";
 import { labText } from "../../strings/labText.ts";
 import {
@@ -11,6 +10,7 @@ import {
   SegmentedControl,
   StatReadout,
 } from "../../widgets/index.ts";
+import { LabEquation } from "../../widgets/scrollers.tsx";
 import { ToolColumns } from "./ToolColumns.tsx";
 import {
   polyEval,
@@ -109,9 +109,9 @@ export function TaylorTool() {
         step={1}
         onChange={setDegree}
       />
-      <div ref={scrollStop} className="lab-equation" dir="ltr">
+      <LabEquation>
         <TexMath latex={`P_{${degree}}(x) = ${taylorLatex(id, degree)}`} display />
-      </div>
+      </LabEquation>
       <LabSlider
         label="x"
         value={x}

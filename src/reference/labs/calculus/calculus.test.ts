@@ -53,6 +53,7 @@ test.each([
   ["12 000", 12000],
   ["10,000", Number.NaN],
   ["1,5,2", Number.NaN],
+  ["2x", Number.NaN],
   ["", Number.NaN],
 ])("a limit written '%s'", (text, value) => {
   expect(readLimit(text)).toBe(value);

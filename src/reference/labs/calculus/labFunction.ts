@@ -73,11 +73,11 @@ export function compileLabFunction2(text: string, first = "X", second = "Y"): La
 /** In a formula, 1e3 is a multiple of e. */
 const loneNumber = /^[-+]?[\d.,]+(?:e[-+]?\d+)?$/i;
 
-/** A limit such as 1,5 or pi/2; NaN when it can't be read. */
+/** A limit such as 1,5 or pi/2, which binds no letter; NaN when it can't be read. */
 export function readLimit(typed: string): number {
   const text = withPlainSigns(typed)
     .trim()
     .replaceAll("−", "-")
     .replace(/^([-+])\s+/, "$1");
-  return loneNumber.test(text) ? parseLocaleNumber(text) : (compileLabFunction(text)?.(0) ?? Number.NaN);
+  return loneNumber.test(text) ? parseLocaleNumber(text) : (compileLabFunction(text, "")?.(0) ?? Number.NaN);
 }

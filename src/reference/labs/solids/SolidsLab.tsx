@@ -1,5 +1,4 @@
 import { useEffect, useMemo, useRef, useState } from "react";
-import { scrollStop } from "../../../ui/controls/scrollStop.ts";
 import { prefersReducedMotion } from "../../../ui/display/index.ts";
 import { TexMath } from "../../../ui/math/TexMath.tsx";
 import { ArPanel } from "../../space/export/ArPanel.tsx";
@@ -16,6 +15,7 @@ import {
   SegmentedControl,
   StatReadout,
 } from "../../widgets/index.ts";
+import { LabEquation } from "../../widgets/scrollers.tsx";
 import { readLimit } from "../calculus/labFunction.ts";
 import { type Axis, type RegionFields, SOLID_PRESETS, type SolidPreset } from "./presets.ts";
 import { RegionPlot } from "./RegionPlot.tsx";
@@ -183,9 +183,9 @@ export default function SolidsLab() {
             />
           </div>
           {!region && <ErrorNote>{labText("lab.badExpr")}</ErrorNote>}
-          <div ref={scrollStop} className="lab-equation" dir="ltr">
+          <LabEquation>
             <TexMath latex={formula} display />
-          </div>
+          </LabEquation>
           <div className="lab-stats">
             <StatReadout
               label={labText("lab.sol.method")}

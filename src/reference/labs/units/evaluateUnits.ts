@@ -1,5 +1,5 @@
 import { withPlainSigns } from "../../../base/plainSigns.ts";
-import { withJoinedDigits } from "../../../numeric/display/localeInput.ts";
+import { unclearNumber, withJoinedDigits } from "../../../numeric/display/localeInput.ts";
 import { withDecimalPoints } from "../../../numeric/index.ts";
 import { findConversion } from "./conversion.ts";
 import { dimensions, dimensionText } from "./dimensions.ts";
@@ -27,7 +27,10 @@ const longestText = 2000;
 /** Throws a `UnitsError` for what can't be read or doesn't fit together. */
 export function evaluateUnits(typed: string, format: (value: number) => string): UnitsResult {
   if (typed.length > longestText) throw new UnitsError("syntax", "…");
-  const text = withJoinedDigits(withDecimalPoints(withPlainSigns(typed)));
+  const plain = withPlainSigns(typed);
+  const unclear = unclearNumber(plain);
+  if (unclear) throw new UnitsError("syntax", unclear);
+  const text = withJoinedDigits(withDecimalPoints(plain));
   const temperature = convertTemperature(text);
   if (temperature) {
     const { kelvin, target, value, toKelvinTex, fromKelvinTex } = temperature;

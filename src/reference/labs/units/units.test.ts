@@ -87,6 +87,7 @@ test.each([
   ["5 ft 10 to cm", "syntax", "10"],
   ["60 km / 1 h 30 min 15", "syntax", "15"],
   ["5 m/s 10", "syntax", "10"],
+  ["2 h 15 in min", "syntax", "15"],
   ["1.2.3 m", "syntax", ".3"],
   ["1,5 m", "syntax", ","],
 ])("%s is refused as %s", (text, code, detail) => {
@@ -97,6 +98,7 @@ test("a browser that writes 2,5 reads it", () => {
   vi.stubGlobal("navigator", { language: "de" });
   expect(evaluateUnits("2,5 m to cm", unitNumber).target).toEqual({ text: "cm", v: 250 });
   expect(evaluateUnits("-2,5 °C to K", unitNumber).target?.v).toBe(270.65);
+  expect(() => evaluateUnits("10.000 m in km", unitNumber)).toThrow("10.000");
   vi.unstubAllGlobals();
 });
 

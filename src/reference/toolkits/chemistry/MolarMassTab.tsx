@@ -1,4 +1,3 @@
-import { scrollStop } from "../../../ui/controls/scrollStop.ts";
 import type { EntryProps } from "../../library/entries.tsx";
 import { labText } from "../../strings/labText.ts";
 import {
@@ -8,6 +7,7 @@ import {
   FormulaResults,
   NumberField,
 } from "../../widgets/index.ts";
+import { LabTable } from "../../widgets/scrollers.tsx";
 import { weightText } from "./elements.ts";
 import { FormulaError, type MolarMass, molarMass } from "./molarMass.ts";
 
@@ -25,33 +25,30 @@ function readMass(formula: string): MolarMass | string {
 
 function MassTable({ parts }: MolarMass) {
   return (
-    <div ref={scrollStop} className="lab-scroller">
-      <table className="lab-table">
-        <thead>
-          <tr>
-            <th scope="col">{labText("tk.mm.element")}</th>
-            <th scope="col">{labText("tk.mm.count")}</th>
-            <th scope="col">{labText("tk.mm.atomic")}</th>
-            <th scope="col">{labText("tk.mm.subtotal")}</th>
-            <th scope="col">%</th>
+    <LabTable>
+      <thead>
+        <tr>
+          <th scope="col">{labText("tk.mm.element")}</th>
+          <th scope="col">{labText("tk.mm.count")}</th>
+          <th scope="col">{labText("tk.mm.atomic")}</th>
+          <th scope="col">{labText("tk.mm.subtotal")}</th>
+          <th scope="col">%</th>
+        </tr>
+      </thead>
+      <tbody>
+        {parts.map(({ element, count, subtotal, percent }) => (
+          <tr key={element.sym}>
+            <td>
+              <strong>{element.sym}</strong> <span className="lab-note">{labText(`el.${element.sym}`)}</span>
+            </td>
+            <td>{count}</td>
+            <td>{Number(weightText(element))}</td>
+            <td>{subtotal.toDecimalPlaces(4).toFixed()}</td>
+            <td>{percent.toFixed(2)}</td>
           </tr>
-        </thead>
-        <tbody>
-          {parts.map(({ element, count, subtotal, percent }) => (
-            <tr key={element.sym}>
-              <td>
-                <strong>{element.sym}</strong>{" "}
-                <span className="lab-note">{labText(`el.${element.sym}`)}</span>
-              </td>
-              <td>{count}</td>
-              <td>{Number(weightText(element))}</td>
-              <td>{subtotal.toDecimalPlaces(4).toFixed()}</td>
-              <td>{percent.toFixed(2)}</td>
-            </tr>
-          ))}
-        </tbody>
-      </table>
-    </div>
+        ))}
+      </tbody>
+    </LabTable>
   );
 }
 

@@ -77,13 +77,13 @@ class GroupReader {
 
 const hydrateDots = /[·.*]/;
 
-/** Crystal water without its dot: the blank of CuSO4 5H2O, not that of H 2O. */
-const blankBeforeWater = /(?<=[^\s·.*])\s+(?=\d[\d.,]*\s*H2O\s*$)/;
+/** A dot that wasn't typed: the blanks of CoCl3 6NH3 and NaCl 2H2O, not that of H 2O. */
+const blankForDot = /(?<=\d)\s+(?=\d)|(?<=[^\s·.*])\s+(?=\d[\d.,]*\s*H2O\s*$)/g;
 
 function countElements(text: string): ElementCounts {
   const formula = withPlainSigns(text)
     .replace(/[₀-₉]/g, (digit) => String(digit.charCodeAt(0) - 0x2080))
-    .replace(blankBeforeWater, "·")
+    .replace(blankForDot, "·")
     .replace(/\s/g, "");
   if (formula === "") throw new FormulaError("empty");
   const counts: ElementCounts = new Map();

@@ -1,5 +1,4 @@
 import { type ReactNode, useMemo, useState } from "react";
-import { scrollStop } from "../../../ui/controls/scrollStop.ts";
 import type { EntryProps } from "../../library/entries.tsx";
 import { type LabKey, labText } from "../../strings/labText.ts";
 import {
@@ -12,6 +11,7 @@ import {
   SegmentedControl,
 } from "../../widgets/index.ts";
 import { SpokenTex } from "../../widgets/SpokenTex.tsx";
+import { LabEquation } from "../../widgets/scrollers.tsx";
 import { ConicPlot } from "./ConicPlot.tsx";
 import {
   type ConicGeometry,
@@ -153,9 +153,9 @@ export default function Conics({ onCalculate }: EntryProps) {
       />
       <div className="lab-columns">
         <div className="lab-flow">
-          <div ref={scrollStop} className="lab-equation" dir="ltr">
+          <LabEquation>
             <SpokenTex latex={geometry.latex} display />
-          </div>
+          </LabEquation>
           <LabFigure legend={legendOf(spec.kind)}>
             <ConicPlot spec={spec} geometry={geometry} />
           </LabFigure>

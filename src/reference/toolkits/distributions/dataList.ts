@@ -49,14 +49,19 @@ function withoutBrackets(text: string): string {
     });
 }
 
-/** The text with -$30 for a bookkeeper's ($30), and 12.5e-2 for 12.5 %. */
+/** The text with -$30 for a bookkeeper's ($30), 12.5e-2 for 12.5 %, and 12000 where a blank that can't break parts it. */
 const withPlainAmounts = (text: string): string =>
-  text.replace(/\((?=[^()\d]{0,4}\p{Sc})([^()]*)\)/gu, "-$1").replace(/(?<=\d)[ \u00a0\u202f]?%/g, "e-2");
+  text
+    .replace(/\((?=[^()\d]{0,4}\p{Sc})([^()]*)\)/gu, "-$1")
+    .replace(/(?<=\d)[ \u00a0\u202f]?%/g, "e-2")
+    .replace(/(?<=\d)[\u00a0\u202f](?=\d{3}(?!\d))/g, "");
 
 /** The numbers between brackets, commas, semicolons and white space; what is none is passed over. */
 export function parseDataList(text: string): number[] {
   const hasCommas = usesDecimalComma() || hasPricesWithComma(text);
-  const amounts = withPlainAmounts(withPlainSigns(text).replaceAll("−", "-"));
+  // In Japan and China 、 parts values, and never a number. Nor does the name of a list: 点数：72.
+  const listed = withPlainSigns(text.replaceAll("、", ";")).replace(/(?<=\p{L}):/gu, ";");
+  const amounts = withPlainAmounts(listed.replaceAll("−", "-"));
   const plain = withNumbersForPrices(amounts, hasCommas);
   const typed = withoutBrackets(plain).trim();
   const pieces = typed.split(/[\s;]+/).map((piece) => piece.replace(/^,+|(?<!,),+$/g, ""));

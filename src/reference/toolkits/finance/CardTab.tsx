@@ -1,8 +1,8 @@
 import { useMemo } from "react";
-import { scrollStop } from "../../../ui/controls/scrollStop.ts";
 import type { EntryProps } from "../../library/entries.tsx";
 import { labText } from "../../strings/labText.ts";
 import { ErrorNote, FormulaResults, formatLabFixed, LineChart, NumberField } from "../../widgets/index.ts";
+import { LabTable } from "../../widgets/scrollers.tsx";
 import { cardPayoff, fixedPayoffMonths, type Payoff } from "./creditCard.ts";
 import { monthsPerYear, tvmHint } from "./tvmText.ts";
 import { isRate, useNumbers } from "./useNumbers.ts";
@@ -33,26 +33,24 @@ interface PlansProps {
 
 function PlanTable({ minimum, fixed }: PlansProps) {
   return (
-    <div ref={scrollStop} className="lab-scroller">
-      <table className="lab-table">
-        <thead>
-          <tr>
-            <td />
-            <th scope="col">{labText("tk.fin.minOnly")}</th>
-            <th scope="col">{labText("tk.fin.fixed")}</th>
+    <LabTable>
+      <thead>
+        <tr>
+          <td />
+          <th scope="col">{labText("tk.fin.minOnly")}</th>
+          <th scope="col">{labText("tk.fin.fixed")}</th>
+        </tr>
+      </thead>
+      <tbody>
+        {comparedRows.map(([name, textOf]) => (
+          <tr key={name}>
+            <th scope="row">{labText(name)}</th>
+            <td>{textOf(minimum)}</td>
+            <td>{textOf(fixed)}</td>
           </tr>
-        </thead>
-        <tbody>
-          {comparedRows.map(([name, textOf]) => (
-            <tr key={name}>
-              <th scope="row">{labText(name)}</th>
-              <td>{textOf(minimum)}</td>
-              <td>{textOf(fixed)}</td>
-            </tr>
-          ))}
-        </tbody>
-      </table>
-    </div>
+        ))}
+      </tbody>
+    </LabTable>
   );
 }
 

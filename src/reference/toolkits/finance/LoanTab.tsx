@@ -1,5 +1,4 @@
 import { useMemo } from "react";
-import { scrollStop } from "../../../ui/controls/scrollStop.ts";
 import type { EntryProps } from "../../library/entries.tsx";
 import { labText } from "../../strings/labText.ts";
 import {
@@ -11,6 +10,7 @@ import {
   StackedBarChart,
   StatReadout,
 } from "../../widgets/index.ts";
+import { LabTable } from "../../widgets/scrollers.tsx";
 import { type Loan, loanSchedule } from "./loan.ts";
 import { monthsPerYear, tvmHint } from "./tvmText.ts";
 import { isRate, isTerm, useNumbers } from "./useNumbers.ts";
@@ -66,29 +66,27 @@ function Schedule({ loan }: { readonly loan: Loan }) {
   return (
     <details className="finance-schedule">
       <summary>{labText("tk.fin.schedule")}</summary>
-      <div ref={scrollStop} className="lab-scroller">
-        <table className="lab-table">
-          <thead>
-            <tr>
-              {headings.map((heading) => (
-                <th key={heading} scope="col">
-                  {labText(heading)}
-                </th>
-              ))}
-            </tr>
-          </thead>
-          <tbody>
-            {singleYears(loan).map(({ year, principal, interest, balance }) => (
-              <tr key={year}>
-                <th scope="row">{Number(year.toFixed(2))}</th>
-                <td>{formatLabFixed(principal)}</td>
-                <td>{formatLabFixed(interest)}</td>
-                <td>{formatLabFixed(balance)}</td>
-              </tr>
+      <LabTable>
+        <thead>
+          <tr>
+            {headings.map((heading) => (
+              <th key={heading} scope="col">
+                {labText(heading)}
+              </th>
             ))}
-          </tbody>
-        </table>
-      </div>
+          </tr>
+        </thead>
+        <tbody>
+          {singleYears(loan).map(({ year, principal, interest, balance }) => (
+            <tr key={year}>
+              <th scope="row">{Number(year.toFixed(2))}</th>
+              <td>{formatLabFixed(principal)}</td>
+              <td>{formatLabFixed(interest)}</td>
+              <td>{formatLabFixed(balance)}</td>
+            </tr>
+          ))}
+        </tbody>
+      </LabTable>
     </details>
   );
 }
