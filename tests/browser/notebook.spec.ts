@@ -178,7 +178,9 @@ test("what was typed stays in sight, on paper too, and an error is said each tim
   await command(page, "Clear outputs");
   await cell(page, "Math cell 3").click();
   await page.emulateMedia({ media: "print" });
-  for (const source of ["6*7", "x,y"]) await expect(page.getByText(source)).toBeVisible();
+  // The last one is being written.
+  for (const source of ["6*7", "x,y", "1+1"])
+    await expect(page.locator("pre", { hasText: source })).toBeVisible();
   await page.emulateMedia({ media: "screen" });
 
   const saidError = said(page).getByText("Syntax error");

@@ -23,9 +23,9 @@ export const calculatorNotation: Notation = {
   unclearCall: /(?=[A-Z]*[a-z])[A-Za-z]{2,}(?:⁻¹)?\(/y,
   variable: /(?:[LYr]\d|[A-Z]?[a-z]{2,}\d?|\p{L}\p{M}*)/uy,
   exponentOfTen: /[ᴇE][-−⁻]?\d+/y,
-  // Quoted text, several commands, and operators that bind more tightly than a fraction's line.
   // Some models write 1,5, but never in a list, a matrix or the brackets of a function.
   decimalComma: /^(?:(?![{[∫∑]|\p{L}\d*[⁻¹²³]*\().)*\d,\d/u,
+  // Quoted text, several commands, and operators that bind more tightly than a fraction's line.
   undrawable: /["'∠]|:(?!=)|n[CP]r|ˣ√|[²³¹]\^|\s\^/,
   space: (text) =>
     spaceOperators(
