@@ -82,9 +82,12 @@ test("the best titles are read out once nobody types any more, also in the manua
   await search("quad");
   await search("quadratic");
   await expect(said).toHaveText("");
-  await page.clock.runFor(100);
-  const titles = await dialog(page).locator(".help-row strong").allTextContents();
-  await expect(said.locator("p")).toHaveText(titles.slice(0, 3));
+  // When the manual has come, the pause begins anew.
+  await expect(async () => {
+    await page.clock.runFor(100);
+    const titles = await dialog(page).locator(".help-row strong").allTextContents();
+    expect(await said.locator("p").allTextContents()).toEqual(titles.slice(0, 3));
+  }).toPass();
 
   await dialog(page).getByRole("searchbox").fill("");
   await dialog(page)

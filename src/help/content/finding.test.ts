@@ -114,6 +114,8 @@ test.each([
   ["vi", "dien tich hinh tron", "area-of-circle"],
   ["tr", "bilimsel gosterim", "scientific-notation"],
   ["ar", "مساحه الدائره", "area-of-circle"],
+  // Without the article, which the guide writes joined to the word.
+  ["ar", "ادخار", "savings-future-value"],
   // With a slip.
   ["de", "Standartabweichung", "standard-deviation"],
   ["pt", "baskara", "solve-quadratic"],

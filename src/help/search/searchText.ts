@@ -31,10 +31,13 @@ export function scoreTokens(
 ): number {
   const best = (wanted: string, words: readonly string[], weight: number) =>
     words.reduce((found, word) => Math.max(found, weight * matchValue(wanted, word)), 0);
-  const scores = query.map((wanted) =>
-    Math.max(best(wanted, title, 3), best(wanted, extra, 2), best(wanted, summary, 1)),
-  );
-  return scores.includes(0) ? 0 : scores.reduce((sum, score) => sum + score, 0);
+  let sum = 0;
+  for (const wanted of query) {
+    const score = Math.max(best(wanted, title, 3), best(wanted, extra, 2), best(wanted, summary, 1));
+    if (score === 0) return 0;
+    sum += score;
+  }
+  return sum;
 }
 
 /** The best first; equally good ones stay in their order. */

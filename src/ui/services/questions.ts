@@ -38,7 +38,7 @@ export function searchableText(text: string): string {
  */
 const littleWords: Readonly<Record<string, ReadonlySet<string>>> = Object.fromEntries(
   Object.entries({
-    en: "a an and at calculate calculating can do does find finding for from get how i in is make my of on the to use what why with work out",
+    en: "a an and at calculate calculating can do does find finding for from get how i in is make my of on the to use type what where why with work out you",
     de: "der die das den dem des ein eine einen einer eines und im in mit von auf aus zu wie was ich man ist rechne rechnet ausrechnen berechne berechnen bestimmen finden",
     fr: "a au aux avec ce comment dans de des du en est et je la le les l d on ou quoi que quelle quel un une ecrire mettre calculer faire trouver",
     es: "a con como de del e el en es la las los lo que se un una y cual donde esta poner pongo calcular encontrar hallar hacer sacar",
@@ -47,7 +47,7 @@ const littleWords: Readonly<Record<string, ReadonlySet<string>>> = Object.fromEn
     tr: "bir bu ile mi nasil ne ve icin nerede hesaplama hesaplanir yapilir yazilir",
     vi: "cach cho cua la lam the nao tinh tim mot cac va",
     id: "apa itu dimana bagaimana cara dan dari di itu ke yang menghitung mencari",
-    hi: "का की के को में से है और एक क्या कहाँ कैसे करें निकालें निकाले निकालते हैं लिखें kaise nikale nikalen kare karen ka ki ke kya",
+    hi: "का की के को में से है और एक क्या कहाँ कैसे करें निकालें निकाले निकालते निकालना हैं लिखें kaise nikale nikalen nikalna kare karen ka ki ke kya",
     ar: "اين كيف اكتب احسب حساب ما هو هي من في علي الي عن و",
     ko: "하는 법 방법 어떻게 구하는 구하기 계산",
   }).map(([language, words]) => [language, new Set(searchableText(words).split(" "))]),
@@ -56,6 +56,9 @@ const littleWords: Readonly<Record<string, ReadonlySet<string>>> = Object.fromEn
 /** Those of Chinese and Japanese are joined to the others: 圆的面积, 怎么算百分比, 方程式の解き方. */
 const joinedLittleWords =
   /怎[么麼]样?[算求做]?|如何|(?:の)?(?:解き方|求め方|やり方|計算方法|計算|出し方|方法)|(?:计算|計算)?方法|什[么麼]是|是什[么麼]|[的の]|의(?=\s)/g;
+
+/** Arabic writes "the" and its noun as one word. */
+const arabicThe = /^ال(?=\p{L}{2})/u;
 
 /**
  * The words of a text that tell what it is about, or all if none does. Formulas keep their signs: "a+b" is one word.
@@ -66,7 +69,8 @@ export function tellingWords(text: string, language = getLanguage()): readonly s
     .replace(joinedLittleWords, " ")
     .replaceAll("%", " % ")
     .split(/(?:(?!%)[\p{P}\s])+/u)
-    .filter((word) => word !== "");
+    .filter((word) => word !== "")
+    .map((word) => word.replace(arabicThe, ""));
   const telling = words.filter((word) => !littleWords[language]?.has(word));
   return telling.length > 0 ? telling : words;
 }

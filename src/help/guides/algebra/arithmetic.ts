@@ -7,7 +7,18 @@ export const arithmetic: readonly Guide[] = [
     title: "Add, subtract, multiply and divide",
     course: "algebra",
     summary: "Type a calculation and know what is worked out first.",
-    tags: ["plus", "minus", "times", "order of operations", "PEMDAS or BODMAS", "sum", "first steps"],
+    tags: [
+      "plus",
+      "minus",
+      "times",
+      "order of operations",
+      "PEMDAS or BODMAS",
+      "sum",
+      "first steps",
+      "division",
+      "multiplication",
+      "BIDMAS",
+    ],
     intro: [
       "In mathematics × and ÷ come before + and −. So 12 + 3 × 4 is 24: first 3 × 4 makes 12, then 12 + 12 makes 24.",
       "Most models follow this rule when you type the line as it is written. On an RPN model you decide the order yourself: key in two numbers, then press the operation.",
@@ -71,7 +82,7 @@ export const arithmetic: readonly Guide[] = [
     title: "Work with negative numbers",
     course: "algebra",
     summary: "Use the key for the sign of a number, not the one for subtraction.",
-    tags: ["minus sign", "negation", "change sign", "below zero", "signed numbers", "opposite"],
+    tags: ["minus sign", "negation", "change sign", "below zero", "signed numbers", "opposite", "integers"],
     intro: [
       "Minus has two keys. The subtraction key − takes one number from another. The sign key makes a number negative: on most models it is marked (−).",
       "The example is −5 + 12. It begins at −5, goes up by 12 and ends at 7.",
@@ -119,6 +130,8 @@ export const arithmetic: readonly Guide[] = [
       "how do I simplify a fraction",
       "subtract, multiply and divide fractions",
       "improper fractions and mixed numbers",
+      "lowest terms",
+      "reciprocal",
     ],
     intro: [
       "The example is 1/2 + 1/3. By hand you write both with the same denominator: 3/6 + 2/6 = 5/6.",

@@ -9,7 +9,14 @@ export const equations: readonly Guide[] = [
     title: "Solve a linear equation",
     course: "algebra",
     summary: "Find the x that makes 2x + 3 = 11 true.",
-    tags: ["how do I solve an equation", "unknown", "how to use the solver", "find x", "solve for x"],
+    tags: [
+      "how do I solve an equation",
+      "unknown",
+      "how to use the solver",
+      "find x",
+      "solve for x",
+      "rearrange an equation",
+    ],
     intro: [
       "By hand: take 3 away from both sides, so 2x = 8. Then divide both sides by 2, so x = 4.",
       "Some models try numbers until both sides are equal. They need a number to begin with, and for a linear equation any number will do.",
@@ -75,6 +82,8 @@ export const equations: readonly Guide[] = [
       "how to use the quadratic formula",
       "discriminant",
       "polynomial",
+      "completing the square",
+      "second degree",
     ],
     intro: [
       "A quadratic equation has an x² in it and up to two solutions. Here they are 2 and 3: each of them makes x² − 5x + 6 zero.",

@@ -46,7 +46,7 @@ export const powersAndPercentages: readonly Guide[] = [
     title: "Find a square root",
     course: "algebra",
     summary: "Find the number that gives 8 when you multiply it by itself.",
-    tags: ["root", "radical", "surd", "√", "sqrt", "how do I do a square root"],
+    tags: ["root", "radical", "surd", "√", "sqrt", "how to do a square root"],
     intro: [
       "√8 lies between 2 and 3, since 2² is 4 and 3² is 9. As a decimal it never ends: 2.828427… Some models also give the exact form, 2√2.",
     ],
@@ -153,6 +153,7 @@ export const powersAndPercentages: readonly Guide[] = [
       "tip",
       "sales tax",
       "how do I find the percentage of a number",
+      "VAT",
     ],
     intro: ["One percent is a hundredth. So 15% of 240 is 15/100 × 240, which makes 36."],
     methods: [

@@ -16,6 +16,7 @@ export const classroom: readonly Guide[] = [
       "pointer",
       "whiteboard",
       "teaching",
+      "smartboard",
     ],
     intro: [
       "The presenter view shows the display in large and the last keys below it. Your settings and sheets stay on your own screen.",
@@ -49,6 +50,7 @@ export const classroom: readonly Guide[] = [
       "ib",
       "a-level",
       "restrictions",
+      "GCSE",
     ],
     intro: [
       "This is for practice only. The app is not approved for real exams, and the presets are a summary of typical rules. Ask your teacher what your exam allows.",

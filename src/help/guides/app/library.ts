@@ -96,6 +96,7 @@ export const library: readonly Guide[] = [
       "augmented reality",
       "usdz",
       "glb",
+      "3D graph",
     ],
     intro: [
       "The labs are for trying things out. Every lab starts with an example, so there is something to change.",

@@ -39,6 +39,7 @@ export const notebook: readonly Guide[] = [
       "regression",
       "residuals",
       "data table",
+      "bar chart",
     ],
     intro: ["A plot cell holds one command. Run the cell, and the picture appears under it."],
     steps: [

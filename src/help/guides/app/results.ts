@@ -7,7 +7,17 @@ export const results: readonly Guide[] = [
     title: "Look back at your calculations",
     course: "app",
     summary: "Open History to see what you typed and what came out.",
-    tags: ["history", "previous answers", "past results", "log", "tape", "side panel", "clear history"],
+    tags: [
+      "history",
+      "previous answers",
+      "past results",
+      "log",
+      "tape",
+      "side panel",
+      "clear history",
+      "delete",
+      "undo",
+    ],
     intro: ["Every model keeps its own history. Switch to another model and you see what you did there."],
     steps: [
       "On a wide window History is open beside the calculator. If you don't see it, press History in the top bar.",

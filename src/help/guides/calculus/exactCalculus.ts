@@ -11,7 +11,7 @@ export const exactCalculus: readonly Guide[] = [
     title: "Find a derivative as a formula",
     course: "calculus",
     summary: "Turn x³ − 4x into 3x² − 4, and get the exact slope at a point.",
-    tags: ["derivative", "differentiate", "formula", "exact", "cas", "d/dx"],
+    tags: ["derivative", "differentiate", "formula", "exact", "cas", "d/dx", "chain rule"],
     intro: [
       "Some models can work with letters as well as numbers. They turn x³ − 4x into its derivative, 3x² − 4.",
       "The formula gives you the slope at every point. At x = 2 it is 3 × 4 − 4 = 8.",
@@ -97,7 +97,7 @@ export const exactCalculus: readonly Guide[] = [
     title: "Find a limit",
     course: "calculus",
     summary: "See which value a function comes close to, even where it has none itself.",
-    tags: ["limits", "lim", "infinity", "approach", "undefined", "hole"],
+    tags: ["limits", "lim", "infinity", "approach", "undefined", "hole", "asymptote", "L'Hôpital"],
     intro: [
       "At x = 1 the fraction (x² − 1)/(x − 1) is 0/0, so it has no value there. Close to 1, though, it is close to 2. That is its limit.",
       "Classic CAS finds limits exactly. On other models you can try a value close by.",

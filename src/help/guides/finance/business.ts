@@ -8,7 +8,16 @@ export const business: readonly Guide[] = [
     title: "Find the percentage change",
     course: "finance",
     summary: "Work out by how many percent a price has gone up or down.",
-    tags: ["percent change", "increase", "decrease", "rise", "price", "discount", "delta percent"],
+    tags: [
+      "percent change",
+      "increase",
+      "decrease",
+      "rise",
+      "price",
+      "discount",
+      "delta percent",
+      "inflation",
+    ],
     intro: [
       "A ticket used to cost 80 and now costs 92. The change is 12. Compare it with the old price: 12 ÷ 80 × 100 gives the percentage change.",
     ],

@@ -59,7 +59,7 @@ export const interest: readonly Guide[] = [
     title: "Work out compound interest",
     course: "finance",
     summary: "See how money grows when the interest earns interest too.",
-    tags: ["growth", "quarterly", "compounding", "savings", "interest on interest"],
+    tags: ["growth", "quarterly", "compounding", "savings", "interest on interest", "investment"],
     intro: [
       "You put 1,000 into an account for five years. It pays 6% a year, and the interest is added every three months.",
       "So each quarter brings a quarter of the 6%, which is 1.5%. Five years have 20 quarters: the amount is multiplied by 1.015 twenty times.",

@@ -151,7 +151,7 @@ export const moneyKeys: readonly Guide[] = [
     title: "How much will my savings grow to?",
     course: "finance",
     summary: "Save the same amount every month and see what you have at the end.",
-    tags: ["FV", "annuity", "monthly deposit", "saving", "pension", "future value"],
+    tags: ["FV", "annuity", "monthly deposit", "saving", "pension", "future value", "retirement"],
     intro: [
       "You save 100 at the end of every month for ten years. The account pays 4% a year, added monthly.",
       "The 100 leaves your pocket each month, so it is negative. The savings come back to you, so they are positive.",

@@ -7,7 +7,7 @@ export const areas: readonly Guide[] = [
     title: "Find the area of a circle",
     course: "geometry",
     summary: "Get the area of a circle from its radius.",
-    tags: ["πr²", "pi", "radius", "how do I find the area", "diameter"],
+    tags: ["πr²", "pi", "radius", "how do I find the area", "diameter", "circumference"],
     intro: ["The area is π × r². With a radius of 3 cm that makes 9π, about 28.27 cm²."],
     methods: [
       {

@@ -109,7 +109,16 @@ export const formulas: readonly Guide[] = [
     title: "Find distance and speed under acceleration",
     course: "science",
     summary: "See how far a cart rolls while it speeds up, and how fast it is at the end.",
-    tags: ["motion", "velocity", "acceleration", "SUVAT", "displacement", "equations of motion", "cart"],
+    tags: [
+      "motion",
+      "velocity",
+      "acceleration",
+      "SUVAT",
+      "displacement",
+      "equations of motion",
+      "cart",
+      "free fall",
+    ],
     intro: [
       "A cart rolls at 5 m/s. Then it speeds up by 2 m/s every second, for 4 seconds.",
       "The distance is the starting speed × the time, plus half the acceleration × the time squared. The final speed is the starting speed plus the acceleration × the time.",

@@ -244,6 +244,7 @@ export const numbers: readonly Guide[] = [
       "dimensional analysis",
       "speed",
       "how do I convert units",
+      "inches to cm",
     ],
     intro: [
       "A car drives at 60 miles per hour. A mile has 1609.344 metres and an hour has 3600 seconds. So multiply by 1609.344 and divide by 3600.",

@@ -139,6 +139,7 @@ export const averages: readonly Guide[] = [
       "sample",
       "population",
       "how do I find the standard deviation",
+      "SD",
     ],
     intro: [
       "The standard deviation tells how far values typically lie from their mean. For 2, 4, 6, 8, 10 the mean is 6.",

@@ -80,6 +80,7 @@ export const chance: readonly Guide[] = [
       "counting",
       "order matters",
       "binomial coefficient",
+      "lottery",
     ],
     intro: [
       "Five runners race for gold, silver and bronze. Order matters, so there are 5 × 4 × 3 = 60 results. These are permutations, nPr.",

@@ -227,7 +227,14 @@ export const fits: readonly Guide[] = [
     title: "Find the correlation coefficient",
     course: "statistics",
     summary: "Measure how closely two lists follow a straight line.",
-    tags: ["correlation coefficient", "r value", "relationship", "linear", "negative correlation"],
+    tags: [
+      "correlation coefficient",
+      "r value",
+      "relationship",
+      "linear",
+      "negative correlation",
+      "r squared",
+    ],
     intro: [
       "The coefficient r lies between −1 and 1. Near 1 the points rise along a line, near −1 they fall along one, and near 0 there is no line to see.",
       "Here x is 1, 2, 3, 4, 5 and y falls: 9, 7, 6, 3, 2. So r is close to −1.",

@@ -112,7 +112,7 @@ export const lists: readonly Guide[] = [
     title: "Find a weighted mean",
     course: "statistics",
     summary: "Average marks that don't all count the same.",
-    tags: ["weights", "average", "grade average", "credits", "x̄w"],
+    tags: ["weights", "average", "grade average", "credits", "x̄w", "GPA", "expected value"],
     intro: [
       "You have 80 points in the exam, which counts three times, and 90 in the project, which counts twice.",
       "Multiply each mark by its weight, add up and divide by all the weights: (3 × 80 + 2 × 90) ÷ 5 = 84.",

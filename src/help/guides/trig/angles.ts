@@ -121,6 +121,7 @@ export const angles: readonly Guide[] = [
       "hypotenuse",
       "trigonometry",
       "degrees",
+      "SOHCAHTOA",
     ],
     intro: [
       "In a right triangle, each angle has three ratios. The sine is opposite over hypotenuse, the cosine adjacent over hypotenuse, and the tangent opposite over adjacent.",

@@ -8,7 +8,16 @@ export const triangles: readonly Guide[] = [
     title: "Solve a right triangle",
     course: "trig",
     summary: "Find a missing side from an angle, and a missing angle from two sides.",
-    tags: ["missing side", "missing angle", "SOH CAH TOA", "height", "elevation", "ladder"],
+    tags: [
+      "missing side",
+      "missing angle",
+      "SOH CAH TOA",
+      "height",
+      "elevation",
+      "ladder",
+      "SOHCAHTOA",
+      "opposite and adjacent",
+    ],
     intro: [
       "A slide is 12 m long and rises at 35°. Its length is the hypotenuse, so its height is 12 × sin 35°, about 6.88 m.",
       "Another triangle has a right angle between sides of 5 and 8. The angle opposite the 5 is tan⁻¹(5/8), about 32°.",
