@@ -95,7 +95,13 @@ test.each<[model: string, lines: readonly (readonly [typed: string, result: stri
       ["1↵2E+3*", "2000.0000"],
     ],
   ],
-  ["hp48", [["'1/3' →NUM", ".333333333333"]]],
+  [
+    "hp48",
+    [
+      ["'1/3' →NUM", ".333333333333"],
+      ["5 «→x«x 1 +»» EVAL", "6"],
+    ],
+  ],
 ])("%s: typed lines mean what they mean on paper", async (model, lines) => {
   const { pack, create } = await loadEngine(model);
   const keyboard = signMap(pack);

@@ -45,7 +45,7 @@ function isTyped({ key, metaKey, altKey, ctrlKey }: KeyboardEvent, hasCtrlKey: b
  */
 function typedSign({ key, code, shiftKey }: KeyboardEvent, followsDeadKey: boolean): string {
   // An input method keeps the sign to itself, though nobody composes a word here.
-  if (key === "Process") return shiftKey ? `Shift+${code}` : code;
+  if (key === "Process") return (shiftKey ? "Shift+" : "") + code.replace("Numpad", "");
   // On many number pads its sign is the comma.
   if (code === "NumpadDecimal" && key.length === 1) return ".";
   if (key === "Dead") return "^";

@@ -4,7 +4,12 @@ import { preferredLocale, translate } from "../../services/texts.ts";
 
 /** What to tell somebody about a line: something can't be typed, or means something else than on paper. */
 export type Notice =
-  { readonly sign: string } | "constantE" | "decimalComma" | "thousandsComma" | "thousandsPoint";
+  | { readonly sign: string }
+  | { readonly meant: string }
+  | "constantE"
+  | "decimalComma"
+  | "thousandsComma"
+  | "thousandsPoint";
 
 /** Nothing where people use commas and points otherwise. */
 export function noticeText(notice: Notice): string | undefined {
@@ -15,5 +20,6 @@ export function noticeText(notice: Notice): string | undefined {
     return partsThousandsWithPoints(preferredLocale()) ? translate("grapher.hint.decimal") : undefined;
   if (notice === "thousandsComma")
     return usesDecimalComma(preferredLocale()) ? undefined : translate("typing.noKey", { sign: "," });
+  if ("meant" in notice) return translate("grapher.hint.meant", { line: notice.meant });
   return translate("typing.noKey", { sign: notice.sign });
 }

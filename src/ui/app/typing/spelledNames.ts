@@ -57,6 +57,8 @@ function namesOf(pack: ModelPack): ReadonlyMap<string, SpelledName> {
       `${legend}h⁻¹`,
     );
   }
+  const store = legends.get("sto→") ?? legends.get("→");
+  if (store) names.set("->", { ids: store, hasBracket: false });
   // A template on other models, whose bracket is typed into it.
   if (pack.screen.kind === "pixel") add(["sqrt", "√"], "√");
   return names;

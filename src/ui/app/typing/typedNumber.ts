@@ -10,12 +10,12 @@ const isGrouped = (number: string): boolean =>
 const asksForRegister = /^(sto|rcl|gto|gsb|xeq)$/;
 
 /** The line with the number that is being typed. Nothing while an error shows: it says itself that typing is over. */
-function entryLine(screen: Screen | null): string | undefined {
+export function entryLine(screen: Screen | null): string | undefined {
   let line: string | undefined;
   if (screen?.kind === "rpn") line = screen.message ?? screen.entry?.text ?? screen.stack[0]?.text;
   if (screen?.kind === "text")
     line = screen.lines.filter(({ text, keys }) => text.trim() && !keys).at(-1)?.text;
-  return line && /error/i.test(line) ? undefined : line;
+  return /error/i.test(line ?? "") ? undefined : (line ?? "");
 }
 
 const digitsOf = (text: string): string => text.replace(/\D/g, "");

@@ -1,4 +1,4 @@
-import { expect, test } from "vitest";
+import { expect, test, vi } from "vitest";
 import type { Machine } from "../../../machines/contract.ts";
 import { loadEngine } from "../../../machines/loader.ts";
 import { finishWork, pressKeys } from "../../../machines/playing.ts";
@@ -27,7 +27,7 @@ async function calculator(model: string) {
   const typist = new Typist(pack, {
     screen: () => machine.screen(),
     isGuided: () => false,
-    say: (notice) => said.push(typeof notice === "string" ? notice : notice.sign),
+    say: (notice) => said.push(typeof notice === "string" ? notice : Object.values(notice).join()),
     press({ sign, ids = [] }) {
       for (const id of ids) machine.press(id, { source: "keyboard", typed: sign });
       finishWork(machine);
@@ -51,6 +51,8 @@ const lines = {
     5! ==> 120
     2³ ==> 8
     5<3 ==> 0
+    5->A ==> 5
+    3-2 ==> 1
     7−2 ==> 5
     7·2 ==> 14
     ७×８ ==> 56
@@ -71,10 +73,12 @@ const lines = {
     log(8,2) ==> 3
   `,
   ti30: `
+    1 1/2 ==> 11/2 ! ␣
     sin(30) ==> 1/2
     arcsin(0.5) ==> 30
     √16 ==> 4
     12:4 ==> 3
+    2 x 3.5 ==> 0 ! 2×3.5
     log(3,2*10) ==> 0.3667257913 ! decimalComma
     1 1/2 ==> 11/2 ! ␣
     1 250 ==> 1250
@@ -101,8 +105,10 @@ const lines = {
   `,
   ba2: `
     12:4 ==> 3.00
+    2x3 ==> 6.00
     1.250,50 ==> 1.25 ! thousandsPoint ,
     2.500*1.255 ==> 3.14 ! thousandsPoint
+    1.234.567*2 ==> 2.47 ! . thousandsPoint
     1.3806*10 ==> 13.81
     45,000*2 ==> 90.00 ! thousandsComma
     0,125*8 ==> 1.00
@@ -181,6 +187,13 @@ test("letters are digits in HEX and name a variable behind STO", async () => {
   expect(machine.history().at(-1)).toMatchObject({ input: "5→A" });
 });
 
+test("a number behind the x of a function is an exponent", async () => {
+  const { machine, type, said } = await calculator("ti84");
+  pressKeys(machine, ["yeq"]);
+  type([..."3x2+1", "Enter"]);
+  expect(said).toEqual(["3x²"]);
+});
+
 test("what was clicked belongs to no typed number", async () => {
   const { machine, typist, type, said } = await calculator("ba2");
   type([..."1.5"]);
@@ -190,17 +203,14 @@ test("what was clicked belongs to no typed number", async () => {
   expect(said).toEqual([]);
 });
 
-test("keys that an input method keeps to itself type their signs", async () => {
+test.each([
+  ["zh-CN", "Shift+Digit9 Digit1 Shift+Equal Digit2 Shift+Digit0 Shift+Digit8 Digit3 Enter"],
+  ["ja", "Shift+Digit8 Digit1 Shift+Semicolon Digit2 Shift+Digit9 Shift+Quote Digit3 Enter"],
+  ["ja", "Shift+Digit8 1 Add 2 Shift+Digit9 Multiply 3 Enter"],
+])("in %s, keys that an input method keeps to itself type their signs: %s", async (language, keys) => {
+  vi.stubGlobal("navigator", { language });
   const { machine, type } = await calculator("nspire");
-  type([
-    "Shift+Digit9",
-    "Digit1",
-    "Shift+Equal",
-    "Digit2",
-    "Shift+Digit0",
-    "Shift+Digit8",
-    "Digit3",
-    "Enter",
-  ]);
+  type(keys.split(" "));
+  vi.unstubAllGlobals();
   expect(lastLine(machine)).toBe("9");
 });

@@ -1,10 +1,11 @@
 import type { Screen } from "../../../machines/screen.ts";
+import { superscriptNumber } from "../../../numeric/display/locale.ts";
 import type { ModelPack } from "../../../packs/pack.ts";
 import type { TypedKey } from "../keys/computerKeys.ts";
 import type { Notice } from "./notices.ts";
 import { isPlainLetter, Signs } from "./signs.ts";
 import { SpelledNames } from "./spelledNames.ts";
-import { TypedNumber } from "./typedNumber.ts";
+import { entryLine, TypedNumber } from "./typedNumber.ts";
 
 /** What the typist needs of the page. */
 export interface TypingHost {
@@ -87,19 +88,25 @@ export class Typist {
     if (/ᴇ\d$/.test(this.line)) this.host.say({ sign: "%" });
   }
 
-  /** A number has ended. Nobody writes the last 0 of 1.500 for a decimal. */
+  /** A number has ended. Nobody writes the last 0 of 1.500 for a decimal, nor two points. */
   private readNumber(): void {
-    const [thousands] = /(?<![\d.٫])[1-9]\d{0,2}(?:\.\d\d0|٫\d{3})$/.exec(this.line) ?? [];
+    const [thousands] = /(?<![\d.٫])[1-9]\d{0,2}(?:\.\d\d0|(?:\.\d{3}){2,}|٫\d{3})$/.exec(this.line) ?? [];
     if (thousands) this.host.say(thousands.includes(".") ? "thousandsPoint" : "thousandsComma");
+    const [, first, second] = /(?<![\d.])([\d.]+) ?x ?([\d.]+)$/.exec(this.line) ?? [];
+    if (!second) return;
+    // In a function, as on Y1=3x2, an exponent has been typed like any digit.
+    const isFunction = entryLine(this.host.screen())?.includes("=");
+    this.host.say({ meant: isFunction ? `${first}x${superscriptNumber(second)}` : `${first}×${second}` });
   }
 
   /**
    * An e that is the number 2.718… is ℯ. It stays e where e3 is a name, and is E where it types the power of ten. A
-   * comma that types the point is ٫, and a % that types the power of ten −2 is ᴇ.
+   * comma that types the point is ٫, and a % that types the power of ten −2 is ᴇ. An x that is no variable is ×.
    */
   private written(sign: string, ids: readonly string[]): string {
     if (sign === "," && ids[0] === "dot") return "٫";
     if (sign === "%" && ids.at(-1) === "2") return "ᴇ";
+    if (/^x$/i.test(sign)) return this.pack.family === "hp" || ids.at(-1) === "mul" ? "×" : "x";
     if (sign !== "e") return sign;
     const key = this.pack.rows.flat().find(({ id }) => id === ids.at(-1));
     if (key?.shift === "e") return "ℯ";
