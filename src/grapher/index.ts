@@ -29,3 +29,4 @@ export {
   saveGraph,
 } from "./document/storedGraphs.ts";
 export { UndoHistory } from "./document/undoHistory.ts";
+export { latexToText, unwrapped } from "./language/latexToText.ts";

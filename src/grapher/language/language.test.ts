@@ -112,6 +112,9 @@ test.each([
   ["∑_{n=1}^3 n", "sum(n,n,1,3)"],
   [String.raw`6\times {10}^{-12} + \frac{1}{{x}^{2}}`, "((6*(10^(-12)))+(1/(x^2)))"],
   [String.raw`\cos {(x)}^{2} + {log}_{2}(8)`, "((cos(x)^2)+log_2(8))"],
+  [String.raw`{\displaystyle y={\frac {1}{2}}e^{-{\frac {x}{2}}}}`, "y=((1/2)*(e^(-(x/2))))"],
+  [String.raw`\[ f(x) = 2x \]`, "f(x)=(2*x)"],
+  ["$x**2$", "(x^2)"],
   [String.raw`y = \left\{x > 0: 1\right\}`, "y={x>0:1}"],
 ])("%s is read as %s", (text, tree) => {
   expect(infix(parseLine(text, { userFns }))).toBe(tree);

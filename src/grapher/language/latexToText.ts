@@ -16,6 +16,9 @@ const LATEX_MACROS: Readonly<Record<string, string>> = {
   right: "",
   mathrm: "",
   operatorname: "",
+  displaystyle: "",
+  quad: " ",
+  pm: "±",
   ",": " ",
   ";": " ",
   " ": " ",
@@ -48,14 +51,44 @@ interface Converted {
   readonly end: number;
 }
 
+/** What stands around a formula in a web page's source: $…$, \[…\], `…`, **…** and {\displaystyle …}. */
+const wrappings: readonly RegExp[] = [
+  /^\s*(\$\$?|\*\*|`)([^$`]+)\1[.,;]?\s*$/,
+  /^\s*(\\\[)(.+)\\\][.,;]?\s*$/s,
+  /^\s*(\{\\displaystyle)\b(.+)\}[.,;]?\s*$/s,
+];
+
+/** A formula without its wrapping. */
+export const unwrapped = (line: string): string =>
+  wrappings.reduce((text, wrapping) => wrapping.exec(text)?.[2] ?? text, line);
+
+/** {\frac {1}{2}} as a group in parentheses. What follows ^ and _ keeps its braces, and so does a condition. */
+function groupToText(text: string, start: number): Converted | undefined {
+  if (
+    !/^\{\\[a-z]/.test(text.slice(start, start + 3)) ||
+    /[\^_] ?$/.test(text.slice(Math.max(0, start - 2), start))
+  )
+    return undefined;
+  const end = closingBracket(text, start);
+  const inner = text.slice(start + 1, end);
+  return end < 0 || /[=<>≤≥,:]|\\[lg][et]/.test(inner)
+    ? undefined
+    : { text: `(${latexToText(inner)})`, end: end + 1 };
+}
+
+/** A pasted book would be searched for brackets for many seconds. */
+const longestFormula = 5000;
+
 /** A pasted LaTeX line as it would be typed. What can't be converted keeps its backslash, which no line accepts. */
 export function latexToText(typed: string): string {
   const text = typed.replace(/([Σ∑∏∫])\s*(?=_)/g, (_, sign: string) => `\\${operatorSigns[sign]}`);
-  if (!text.includes("\\")) return text;
+  if (!text.includes("\\") || text.length > longestFormula) return text;
   let result = "";
   for (let at = 0; at < text.length; ) {
-    const converted = text[at] === "\\" ? convertCommand(text, at) : undefined;
-    result += converted ? converted.text : text[at];
+    const sign = text[at];
+    const converted =
+      sign === "\\" ? convertCommand(text, at) : sign === "{" ? groupToText(text, at) : undefined;
+    result += converted ? converted.text : sign;
     at = converted ? converted.end : at + 1;
   }
   return result;

@@ -1,10 +1,11 @@
 import { closingBracket } from "../../base/closingBracket.ts";
 import { withPlainSigns, withTypedFractions } from "../../base/plainSigns.ts";
 import { lowerDigits } from "../../numeric/index.ts";
-import { latexToText } from "./latexToText.ts";
+import { latexToText, unwrapped } from "./latexToText.ts";
 
 const replacements: readonly (readonly [written: RegExp, typed: string])[] = [
   [/−/g, "-"],
+  [/\*\*/g, "^"],
   [/[·×]/g, "*"],
   [/÷/g, "/"],
   [/<=/g, "≤"],
@@ -39,7 +40,8 @@ const withTypedSubscripts = (text: string): string =>
   text.replace(/(?<=\p{L})[₀-₉ₐₑₒₓₕ-ₜᵢ-ᵥⱼ]+/gu, (lowered) => `_{${lowered.normalize("NFKC")}}`);
 
 /** A line as people type it here, whatever keyboard, book or page it comes from. */
-export const typedLine = (line: string): string => latexToText(withTypedSubscripts(withPlainSigns(line)));
+export const typedLine = (line: string): string =>
+  latexToText(withTypedSubscripts(withPlainSigns(unwrapped(line))));
 
 /** A typed or pasted line in the signs that the tokenizer knows. */
 export function tokenizableText(line: string): string {

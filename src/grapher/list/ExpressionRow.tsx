@@ -82,23 +82,25 @@ export function ExpressionRow(row: RowProps<ExprItem>) {
 
   const onPaste = (event: ClipboardEvent<HTMLInputElement>) => {
     const copied = event.clipboardData.getData("text/plain");
-    if (!/[\t\r\n]/.test(copied)) return;
     const field = event.currentTarget;
     const start = field.selectionStart ?? 0;
     const end = field.selectionEnd ?? start;
     const [before, behind] = [field.value.slice(0, start), field.value.slice(end)];
+    const isTooLong = before.length + copied.length + behind.length > documentLimits.text;
+    if (!/[\t\r\n]/.test(copied) && !isTooLong) return;
     const cells = pastedCells(copied);
     // A lone number below a formula is its end, on a line of its own.
     if (!cells || !areNumbers(cells) || cells.flat().filter(Boolean).length < 2) {
       const formulas = pastedLines(copied);
       const lines = `${before}${formulas.join("\n")}${behind}`.split("\n");
-      if (formulas.length > 1 && list.pasteLines(id, lines)) event.preventDefault();
+      if ((formulas.length > 1 || isTooLong) && list.pasteLines(id, lines)) event.preventDefault();
       return;
     }
     event.preventDefault();
     const written = listText(cells, before);
     if (isPointTable(cells) || text.length + written.length > documentLimits.text) {
-      list.pasteCells(id, cells);
+      // Numbers in one line are one list.
+      list.pasteCells(id, isTooLong && cells.length === 1 ? cells[0]!.map((cell) => [cell]) : cells);
       return;
     }
     field.setRangeText(written, start, end, "end");

@@ -1,4 +1,5 @@
 import { withPlainSigns } from "../../base/plainSigns.ts";
+import { asPrinted, withMixedNumbers } from "../../numeric/display/localeCopied.ts";
 import {
   unclearNumber,
   withDecimalsInCalls,
@@ -73,6 +74,10 @@ export function lineHint(
 ): LineHint | undefined {
   const { node } = readLine(typed, userFns);
   const text = withPlainSigns(typed);
+  const printed = withMixedNumbers(asPrinted(text));
+  if (printed !== text && canBeRead(printed, true)) {
+    return { key: "grapher.hint.meant", vars: { line: meantLine(printed, undefined, userFns) ?? printed } };
+  }
   if (error) {
     const point = pointIn(text, userFns);
     if (point) return { key: "grapher.hint.point", vars: { point } };

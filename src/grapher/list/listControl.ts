@@ -28,7 +28,7 @@ export interface ListActions {
     cells: Cells,
     place?: { readonly col: number; readonly row: number },
   ) => void;
-  /** Writes a line and puts the others below it; false where the document has no room for them. */
+  /** Writes a line and puts the others below it, or says that one is too long; false where there is no room for them. */
   readonly pasteLines: (id: string, lines: readonly string[]) => boolean;
   readonly focus: (id: string | null) => void;
   /** Goes to the nearest line above or below; false where there is none. */

@@ -14,6 +14,9 @@ test.each([
   ["x²\n- 4x", "x² - 4x"],
   ["x\n2\n−4x+3", "x 2 −4x+3"],
   ["(x+1\n+2)(x-1)", "(x+1 +2)(x-1)"],
+  ["y=2x+1\nx²-4\n(1, 2)\n(3, 4)", "y=2x+1 | x²-4 | (1, 2) | (3, 4)"],
+  ["f(x)=x\n2\nx+1", "f(x)=x 2 x+1"],
+  ["y=sin\n2x", "y=sin 2x"],
   ["2x+1", "2x+1"],
 ])("%j holds %s", (text, formulas) => {
   expect(pastedLines(text).join(" | ")).toBe(formulas);

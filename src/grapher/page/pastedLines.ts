@@ -1,4 +1,6 @@
+import { withoutListMarks } from "../../numeric/display/localeCopied.ts";
 import { readLine } from "../analysis/index.ts";
+import type { GraphNode } from "../language/index.ts";
 
 const OPENING = "([{";
 const CLOSING = ")]}";
@@ -6,7 +8,21 @@ const relation = /[=<>≤≥~]/;
 const startsInside = /^[=<>≤≥~+*/·×÷^,;)\]}]/;
 const endsInside = /[-−–=<>≤≥~+*/·×÷^,;([{]$/;
 
-/** A line with an equation of its own begins one, and those without belong to the one before. */
+/** What draws something by itself. A lone number below a formula is its exponent or its end. */
+function formulaIn(line: string): GraphNode | undefined {
+  const { node } = readLine(line, new Set());
+  return node?.k === "num" || node?.k === "rel" ? undefined : node;
+}
+
+/** Whether a formula begins below the lines of another: x²-4, but not -4x+3 or (x+2), nor what follows an exponent. */
+function beginsFormula(line: string, above: readonly string[]): boolean {
+  const kind = formulaIn(line)?.k;
+  if (!kind || /^\d+$/.test(above.at(-1)!)) return false;
+  const isWhole = kind === "point" || kind === "list" || /^[\p{L}\d√|]/u.test(line);
+  return isWhole && readLine(above.join(" "), new Set()).node !== undefined;
+}
+
+/** A line with an equation or formula of its own begins one, and the others belong to the one before. */
 function joinedEquations(lines: readonly string[]): readonly string[] {
   const equations: string[][] = [];
   let openBrackets = 0;
@@ -19,7 +35,8 @@ function joinedEquations(lines: readonly string[]): readonly string[] {
       else if (CLOSING.includes(sign)) openBrackets = Math.max(0, openBrackets - 1);
       else if (openBrackets === 0) outside += sign;
     }
-    if (equations.length === 0 || (!isCut && relation.test(outside))) equations.push([]);
+    const last = equations.at(-1);
+    if (!last || (!isCut && (relation.test(outside) || beginsFormula(line, last)))) equations.push([]);
     equations.at(-1)!.push(line);
     before = line;
   }
@@ -29,18 +46,12 @@ function joinedEquations(lines: readonly string[]): readonly string[] {
 /** An operator that goes on with the line above, and not the sign of -4x. */
 const startsRest = /^(?:\+|[-−–]\s)/;
 
-/** Whether something can be drawn by itself. A lone number below a formula is its exponent or its end. */
-function isFormula(line: string): boolean {
-  const { node } = readLine(line, new Set());
-  return node !== undefined && node.k !== "num" && node.k !== "rel";
-}
-
 /** The formulas of a text that has one in each of its lines. Printed pages break a long one over several lines. */
 export function pastedLines(text: string): readonly string[] {
-  const lines = text
+  const lines = withoutListMarks(text)
     .split(/[\r\n]+/)
     .map((line) => line.trim())
     .filter(Boolean);
-  const areFormulas = lines.every(isFormula) && !lines.slice(1).some((line) => startsRest.test(line));
+  const areFormulas = lines.every(formulaIn) && !lines.slice(1).some((line) => startsRest.test(line));
   return areFormulas ? lines : joinedEquations(lines);
 }

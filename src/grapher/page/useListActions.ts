@@ -2,7 +2,7 @@ import { useState } from "react";
 import { flushSync } from "react-dom";
 import type { ShowToast } from "../../ui/page/index.ts";
 import { warningTime } from "../../ui/page/toast.tsx";
-import { translate } from "../../ui/services/texts.ts";
+import { preferredLocale, translate } from "../../ui/services/texts.ts";
 import type { GraphItem } from "../document/graphDocument.ts";
 import { newExprItem, newTableItem } from "../document/items.ts";
 import { documentLimits } from "../document/normalizeGraphDoc.ts";
@@ -88,8 +88,12 @@ export function useListActions(
       pasteLines(id, lines) {
         const { items } = work.document;
         const [own = "", ...others] = lines;
-        const isTooMuch = items.length + others.length > documentLimits.items;
-        if (isTooMuch || lines.some((line) => line.length > documentLimits.text)) return false;
+        if (lines.some((line) => line.length > documentLimits.text)) {
+          const n = documentLimits.text.toLocaleString(preferredLocale());
+          showToast(translate("grapher.tooLong", { n }), undefined, warningTime);
+          return true;
+        }
+        if (items.length + others.length > documentLimits.items) return false;
         let filled = updateItem(items, id, { text: own });
         let last = id;
         for (const text of others) {

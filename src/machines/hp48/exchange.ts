@@ -20,6 +20,25 @@ export function listPrograms({ dirs, modes }: RplRuntime): ProgramText[] {
 const withoutComments = (text: string): string =>
   text.replace(/"[^"]*"|@[^@\r\n]*@?/g, (found) => (found.startsWith("@") ? " " : found));
 
+/** How plain text and the keys write the signs of programs. */
+const spellings: Readonly<Record<string, string>> = {
+  "\\<<": "«",
+  "\\>>": "»",
+  "\\->": "→",
+  "\\pi": "π",
+  "\\v/": "√",
+  "\\GS": "Σ",
+  "\\<=": "≤",
+  "\\>=": "≥",
+  "\\=/": "≠",
+  "×": "*",
+  "÷": "/",
+  "−": "-",
+};
+
+const withProgramSigns = (text: string): string =>
+  text.replace(/"[^"]*"|\\(?:<<|>>|->|pi|v\/|GS|[<>]=|=\/)|[×÷−]/g, (found) => spellings[found] ?? found);
+
 /** Whether the name, typed alone, means the variable: QUAD is a command, and FOR begins a loop. */
 function callsVariable(name: string): boolean {
   try {
@@ -41,7 +60,8 @@ export function readProgram({ dirs, modes }: RplRuntime, name: string, text: str
   if (!isName(name)) throw new Error(`Invalid name: ${name}`);
   if (!callsVariable(name)) throw new UnusableProgram("command", name);
   try {
-    const objects = parseRpl(withoutComments(typedProgram(text)), lookupCommand, modes.base);
+    const typed = withProgramSigns(withoutComments(typedProgram(text)));
+    const objects = parseRpl(typed, lookupCommand, modes.base);
     const [first] = objects;
     dirs.store(name, first && isStoredProgram(objects) ? first : rplProgram(objects));
   } catch (thrown) {

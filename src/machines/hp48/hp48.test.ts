@@ -210,6 +210,8 @@ test("programs are exchanged as text", () => {
   expect(other.getPrograms()[1]?.text).toBe('« 2 * "a@b" DROP »');
   other.setProgram("P1", "<< 3 * >>\n'TRIPLE' STO");
   expect(other.getPrograms()[1]?.text).toBe("« 3 * »");
+  other.setProgram("P1", "\\<< \\-> r « r SQ \\pi × −2 ÷ “5 × 2” » \\>>");
+  expect(other.getPrograms()[1]?.text).toBe('« → r « r SQ π * -2 / "5 × 2" » »');
   for (const name of ["QUAD", "quad", "FOR"])
     expect(() => other.setProgram(name, "« 1 + »"), name).toThrow(UnusableProgram);
   expect(() => other.setProgram("1P", "1")).toThrow("Invalid name: 1P");

@@ -11,10 +11,12 @@ export function columnsWithPoints(pasted: string, locale?: string): string {
   const { delimiter } = table;
   const parting = delimiter === " " ? " +" : `[${delimiter}]`;
   const piece = new RegExp(`(${parting})|[\\r\\n]|[^${delimiter}\\r\\n"]+`, "g");
-  let column = 0;
+  // In a Markdown table, a bar also stands before the first cell.
+  const first = /^\s*\|/.test(pasted) ? -1 : 0;
+  let column = first;
   return pasted.replace(piece, (text: string, isParting?: string) => {
     if (isParting) column++;
-    else if (/[\r\n]/.test(text)) column = 0;
+    else if (/[\r\n]/.test(text)) column = first;
     else return plainTableNumber(text, hasDecimalCommas(table, column)) ?? text;
     return text;
   });

@@ -1,22 +1,11 @@
 import { children, type Expr, evalReal } from "../../cas/index.ts";
+import { asPrinted, withMixedNumbers } from "../../numeric/display/localeCopied.ts";
 import { withDecimalsInCalls, withJoinedDigits } from "../../numeric/display/localeInput.ts";
 import type { Hint } from "./hint.ts";
 import type { NotebookRun } from "./notebookRun.ts";
 
 /** Another way to read a part of a line. */
 type Reading = (text: string, run: NotebookRun) => string;
-
-/** 2 3/4 as (2+3/4), but not 2 10/3. */
-const withMixedNumbers: Reading = (text) =>
-  text.replace(
-    /(?<=(?:^|[-−+*·×(,;{=≠<>≤≥|])\s*)(?<!\^\s*[-−]\s*)(\d+)\s+(\d+)\/(\d+)(?![.^]|\s*[\d/])/g,
-    (typed, whole: string, top: string, bottom: string, place: number) => {
-      if (Number(top) === 0 || Number(top) >= Number(bottom)) return typed;
-      const number = `${whole}+${top}/${bottom}`;
-      const hasBrackets = text[place - 1] === "(" && text[place + typed.length] === ")";
-      return hasBrackets ? number : `(${number})`;
-    },
-  );
 
 const product = "(?:[^-−+%(){},;:=≠<>≤≥|]|\\((?:[^()]|\\([^()]*\\))*\\))+?";
 /** A product and the percentage behind it, with nothing else on their side of an equation or in their brackets. */
@@ -79,7 +68,26 @@ const withDerivatives: Reading = (text, run) =>
         },
       );
 
+/** Where x has a value, 2 x 3 is a product with it. */
+const withPrintedSigns: Reading = (text, run) => (run.isUnknown("x") ? asPrinted(text) : text);
+
+const numberedLetter = /(?<![\p{L}\p{M}_])([xyt])([2-9])(?![\p{L}\p{M}\d_.(])/gu;
+
+const numberedBracket = /([xyt][^()=<>≤≥≠]{0,40}\))([2-9])(?![\p{L}\p{M}\d_.(])/gu;
+
+/** solve(x2=4,x) as solve(x^2=4,x), since a copied x² often arrives so. Beside x1, x2 is a name. */
+const withLostExponents: Reading = (text, run) =>
+  text
+    .replace(numberedBracket, "$1^$2")
+    .replace(numberedLetter, (name: string, letter: string, digit: string) => {
+      const others = new RegExp(`(?<![\\p{L}\\p{M}_])${letter}(?![\\p{L}\\p{M}\\d_])`, "u");
+      const isName = !others.test(text) || new RegExp(`${letter}[01]`).test(text) || !run.isUnknown(name);
+      return isName ? name : `${letter}^${digit}`;
+    });
+
 const readings: readonly Reading[] = [
+  withPrintedSigns,
+  withLostExponents,
   withJoinedDigits,
   withMixedNumbers,
   withPercentages,

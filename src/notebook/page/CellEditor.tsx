@@ -3,7 +3,7 @@ import { useViewportSize } from "../../ui/display/elementSize.ts";
 import { translate } from "../../ui/services/texts.ts";
 import { columnsWithPoints } from "../data/pastedColumns.ts";
 import type { NotebookCell } from "../document/notebook.ts";
-import { withTypedSigns } from "../numberText.ts";
+import { pastedFormulas } from "../pastedFormulas.ts";
 
 const TALLEST = 640;
 
@@ -19,8 +19,8 @@ export interface CellEditorProps {
 /** Pasted text as a cell of the type reads it. */
 const readable: Readonly<Record<NotebookCell["type"], (pasted: string) => string>> = {
   text: (pasted) => pasted,
-  math: withTypedSigns,
-  plot: withTypedSigns,
+  math: pastedFormulas,
+  plot: pastedFormulas,
   data: (pasted) => columnsWithPoints(pasted),
 };
 

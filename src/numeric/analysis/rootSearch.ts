@@ -36,6 +36,8 @@ const MOST_REFUSALS = 4;
 const LOW = 0.01;
 /** What counts as 0, as a part of the start of a walk there or when a search ends without a change of sign. */
 const NEXT_TO_ZERO = 1e-9;
+/** Less than this is 0 on a calculator. */
+const LEAST = 1e-99;
 const WIDENING = 1.6;
 /** The same root, found again from another side, is no nearer one. */
 const NEARER = 1 - 1e-6;
@@ -201,7 +203,7 @@ class GuessSearch {
    */
   #lookNearer(start: Point): void {
     const reach = NEARER * Math.abs(this.#best.x - start.x);
-    const first = FIRST_LOOK * Math.min(Math.max(1, Math.abs(start.x)), reach);
+    const first = Math.max(LEAST, FIRST_LOOK * Math.min(Math.max(1, Math.abs(start.x)), reach));
     let sides = [1, -1].map((direction) => ({ direction, last: start }));
     let isFound = false;
     for (let offset = 0; offset < reach && !isFound; ) {
@@ -243,9 +245,6 @@ class GuessSearch {
     return this.#ifLow(at, start);
   }
 }
-
-/** Less than this is 0 on a calculator. */
-const LEAST = 1e-99;
 
 /** Throws for a search without a root that followed f to where it is next to 0, or 0 for want of digits. */
 export function requireSolvable(f: RealFunction, { x, leftMinusRight }: SolveResult): void {

@@ -1,6 +1,7 @@
 import { spacedNumber } from "../../base/groupedDigits.ts";
 import { withPlainSigns } from "../../base/plainSigns.ts";
 import { usesDecimalComma } from "./locale.ts";
+import { withWrittenPowers } from "./localeCopied.ts";
 import { partsThousandsWithPoints } from "./localeThousands.ts";
 
 /**
@@ -73,7 +74,7 @@ export const unclearNumber = (text: string): string | undefined =>
 
 /** A typed number with a point before its decimals, all digits kept; nothing for a text that is none. */
 export function typedNumberText(text: string, decimalComma = usesDecimalComma()): string | undefined {
-  const plain = withJoinedDigits(normalizeDigits(text));
+  const plain = withJoinedDigits(withWrittenPowers(normalizeDigits(text)));
   if (unclearNumber(plain)) return undefined;
   const typed = normalizeNumberInput(plain, decimalComma);
   return pointNumber.test(typed) ? typed : undefined;

@@ -1,5 +1,6 @@
 const blank = "[ \\u00a0\\u202f]?";
-const sign = "(?:[A-Z]{0,2}\\p{Sc}|Rs\\.?|Rp|TL|kr|zł|Kč|[đ元円원]|CHF|EUR|USD|(?:\\p{Script=Arabic}\\.){2})";
+const codes = "CHF|EUR|USD|GBP|BRL|INR|IDR|VND|CNY|JPY|KRW";
+const sign = `(?:[A-Z]{0,2}\\p{Sc}|Rs\\.?|Rp|TL|kr|zł|Kč|[đ元円원]|${codes}|(?:\\p{Script=Arabic}\\.){2})`;
 const minus = "[-+−–]?";
 const cellEnd = "(?=[\\s\"';,|)]|$)";
 

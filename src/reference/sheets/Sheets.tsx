@@ -47,7 +47,7 @@ export default function Sheets({ onOpen }: EntryProps) {
   };
   return (
     <div className="sheets">
-      <p>{labText("sheet.intro")}</p>
+      <p className="print-hidden">{labText("sheet.intro")}</p>
       <div className="print-hidden">
         <SegmentedControl
           label={labText("sheet.choose")}

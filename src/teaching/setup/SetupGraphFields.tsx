@@ -4,7 +4,7 @@ import { ChoiceGroup, Row, ToggleRow } from "../../ui/controls/index.ts";
 import { CloseIcon } from "../../ui/icons/index.ts";
 import { translate } from "../../ui/services/texts.ts";
 import { graphExampleCategories, graphExamples } from "../examples/graphExamples.ts";
-import { LONGEST_EXPRESSION, MOST_FUNCTIONS } from "./classSetup.ts";
+import { MOST_FUNCTIONS } from "./classSetup.ts";
 import {
   boundNames,
   refusedBounds,
@@ -76,7 +76,6 @@ function FunctionRows({ form, onForm }: SetupFieldsProps) {
               className="field"
               aria-label={translate("teacher.setup.fnAria", { n: index + 1 })}
               aria-describedby={`${note}${index}`}
-              maxLength={LONGEST_EXPRESSION}
               spellCheck={false}
               autoCapitalize="off"
               autoComplete="off"

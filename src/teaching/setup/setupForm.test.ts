@@ -93,9 +93,9 @@ test("names that only some models know stay whole", () => {
 });
 
 test("what no calculator would draw is known while it is typed", () => {
-  const fns = ["2x+", "sin x", "a*x^2", "x=2", "x^2+y^2=9", "", "x"];
+  const fns = ["2x+", "sin x", "a*x^2", "x=2", "x(x-(4))+3=0", "x^2+y^2=9", "x2+3x", "", "x"];
   const isDrawn = typedFunctions({ ...withGraph, fns }).map((typed) => typed?.isDrawn);
-  expect(isDrawn).toEqual([false, false, false, false, false, undefined, true]);
+  expect(isDrawn).toEqual([false, false, false, false, false, false, false, undefined, true]);
 });
 
 test("each kind of graph keeps its own functions", () => {

@@ -3,7 +3,7 @@ import { loadModel } from "../../machines/loader.ts";
 import { setupGraphModels } from "./classSetup.ts";
 import { emptySetupForm, setupOfForm } from "./setupForm.ts";
 
-const { abs, E, exp, log, log10, PI, sin, sqrt } = Math;
+const { abs, atan, E, exp, log, log10, PI, sin, sqrt, tan } = Math;
 
 const machines = await Promise.all(
   setupGraphModels.map(async (id) => ({ id, machine: (await loadModel(id)).machine })),
@@ -33,6 +33,7 @@ test.each<[typed: string, meant: (x: number) => number]>([
   ["||x|-2|", (x) => abs(abs(x) - 2)],
   ["xln|x|", (x) => x * log(abs(x))],
   ["lg(x)", log10],
+  ["sen²(x)-xtg(x/9)+arctg(x)", (x) => sin(x) ** 2 - x * tan(x / 9) + atan(x)],
   ["xmax(x,1)", (x) => x * Math.max(x, 1)],
   ["x^2(abs(x)<2)", (x) => (abs(x) < 2 ? x ** 2 : 0)],
   ["(0<x<2)x", (x) => (x > 0 && x < 2 ? x : 0)],

@@ -1,6 +1,7 @@
 import { closingBracket } from "../../base/closingBracket.ts";
 import { withPlainSigns, withTypedFractions } from "../../base/plainSigns.ts";
 import type { GraphSpec } from "../../machines/contract.ts";
+import { hasLostExponent } from "../../numeric/display/localeCopied.ts";
 import { withJoinedDigits } from "../../numeric/display/localeInput.ts";
 import { lowerDigits, tokenizeExpr, withDecimalPoints } from "../../numeric/index.ts";
 import { graphFunctions, sampleSpecCurves } from "../examples/sampleSpecCurves.ts";
@@ -32,7 +33,10 @@ const spellings: readonly (readonly [typed: RegExp, read: string])[] = [
   // In parentheses for ln|x|, and once more for ||x|-2|.
   [bars, "(abs($1))"],
   [bars, "(abs($1))"],
-  [/arc(?=sin|cos|tan)/gi, "a"],
+  [/arc(?=sin|sen|cos|tan|tg)/gi, "a"],
+  // As schoolbooks of many countries have them.
+  [/sen(?=h?[(²³^])/gi, "sin"],
+  [/(?<!co?)tg(?=h?[(²³^])/gi, "tan"],
   [/(?<=sin|cos|tan)\^(?:-1|\(-1\))(?=\()/gi, "⁻¹"],
   [/lg(?=\()/gi, "log"],
 ];
@@ -90,11 +94,15 @@ function calculatorText(typed: string, mode: Mode): string {
     );
 }
 
-/** Nobody knows how far the sine of sin 2x goes, and x=2 would draw where that is true. */
+/** x²-4x+3=0 would draw where that is true. Only in parentheses, people mean it so. */
+const isEquation = (part: string): boolean => /^(?:[^()=]|\((?:[^()]|\([^()]*\))*\))*=/.test(part);
+
+/** Nobody knows how far the sine of sin 2x goes. */
 function isForCalculators(part: string): boolean {
   try {
     return (
-      !/^[A-Zθ]\s*=/.test(part) &&
+      !isEquation(part) &&
+      !hasLostExponent(part) &&
       tokenizeExpr(part, graphFunctions).every(
         ({ type, paren, pos }) => type !== "fn" || paren || !/[a-z]/i.test(part[pos]!),
       )

@@ -294,7 +294,15 @@ function arrayOf(rows: number, entries: readonly Part[], vec: boolean): RplArray
   return { t: "cm", r: rows, c: columns, re, im, ...(vec && { vec }) };
 }
 
+/** No name begins with an arrow, so the one of →x stands alone, unlike that of →NUM. */
+function withLoneArrows(tokens: readonly RplToken[], lookup: CommandLookup): readonly RplToken[] {
+  return tokens.flatMap((token) => {
+    if (token.k !== "word" || lookup(token.s) !== undefined) return [token];
+    return token.s.split(/(?<=^(?:→|->))(?=.)/).map((s) => ({ k: token.k, s }));
+  });
+}
+
 /** The objects that a text stands for. */
 export function parseRpl(text: string, lookup: CommandLookup, base: NumberBase = 16): RplObject[] {
-  return new RplParser(tokenizeRpl(text), lookup, base).text();
+  return new RplParser(withLoneArrows(tokenizeRpl(text), lookup), lookup, base).text();
 }

@@ -78,10 +78,10 @@ function hasCommaNumbers(lines: readonly string[], { decimalComma, writesCommas 
   const isDecimal = decimalComma !== false && cells.every((cell) => isDataNumber(cell, true));
   if (!isDecimal && !cells.every((cell) => isDataNumber(cell))) return false;
   const counts = new Set(lines.map((line) => line.split(",").length));
-  // Cut at its commas, 1,5 2,5 would leave 5 2, and 10,000 a 000 that nobody writes for itself.
+  // Cut at its commas, 1,5 2,5 would leave 5 2, and 10,000 or 950,00 a 000 or 00 that nobody writes for itself.
   const isCuttable =
     withComma.every((line) => line.split(",").every((cell) => cell === "" || isDataNumber(cell))) &&
-    !cells.some((cell) => isDataNumber(cell) && /,0\d\d/.test(cell));
+    !cells.some((cell) => (isDecimal && /,0\d$/.test(cell)) || (isDataNumber(cell) && /,0\d\d/.test(cell)));
   return counts.size > 1 || !isCuttable || (isDecimal && writesCommas && canBeDecimals(cells));
 }
 

@@ -1,5 +1,6 @@
 import { withPlainSigns } from "../../../base/plainSigns.ts";
 import { usesDecimalComma } from "../locale.ts";
+import { withWrittenPowers } from "../localeCopied.ts";
 import { hasPricesWithComma, withoutCurrencySigns, withUngroupedPrices } from "../localePrices.ts";
 import { partsThousandsWithPoints } from "../localeThousands.ts";
 import { type Country, detectDelimiter, detectHeader, guessMarks, type NumberMarks } from "./guesses.ts";
@@ -30,7 +31,7 @@ const countryOf = (text: string, locale?: string): Country => ({
  * inside the cells.
  */
 const withPlainDelimiters = (text: string): string =>
-  /[;|\t]|(?<!\d),|,(?!\d{3})/.test(text)
+  /[;|\t]|(?<!\d),|,(?!\d{3})|(?<![\s、，،؛；]) (?=\d)/.test(text)
     ? text
     : text
         .replaceAll("、", "\t")
@@ -52,13 +53,40 @@ function coordinatesOf(text: string): { lines: string; delimiter?: Delimiter } |
   return { lines: points.join("\n"), ...(isPair && { delimiter: "," }) };
 }
 
+const place = /^\s*\[\d+\]\s/;
+const framed = /^\s*\|(.*)\|\s*$/;
+
+/**
+ * The text without what only shows its form: the places in a list that a statistics program prints in several lines, as in
+ * [1] 12 15 and [3] 18, and the frame of a Markdown table.
+ */
+function withoutFrame(text: string): string {
+  const lines = text.split(/\r?\n/).filter((line) => line.trim() !== "");
+  if (lines.length > 0 && lines.every((line) => place.test(line)))
+    return lines.map((line) => line.replace(place, "")).join(" ");
+  if (lines.length < 2 || !lines.every((line) => framed.test(line))) return text;
+  return lines
+    .filter((line) => !/^[\s|:-]+$/.test(line))
+    .map((line) => line.replace(framed, "$1"))
+    .join("\n");
+}
+
+/** Statistics programs print the number or name of each row in front, with nothing above it. */
+function withNamedRows(rows: Rows): Rows {
+  const [names = [], ...others] = rows;
+  let end = names.length;
+  while (names[end - 1] === "") end--;
+  if (end === names.length || others.some((row) => row.at(-1) === "")) return rows;
+  return [[...names.slice(end), ...names.slice(0, end)], ...others];
+}
+
 /** Reads any text as a table: what parts its cells, how its numbers are written and whether it has headings. */
 export function parseDelimited(
   typed: string,
   options: DelimitedOptions = {},
   locale?: string,
 ): DelimitedTable {
-  const plainest = withPlainDelimiters(typed);
+  const plainest = withWrittenPowers(withPlainDelimiters(withoutFrame(typed)));
   const coordinates = coordinatesOf(plainest);
   const text = coordinates?.lines ?? plainest;
   const { decimalComma, hasPhrases } = options;
@@ -73,11 +101,12 @@ export function parseDelimited(
   // The blank of 12,50 € parts no cells.
   const rows = splitDelimited(delimiter === " " ? plain : ungrouped, delimiter, options.keepsBlankRows);
   const marks = decimalComma === undefined ? guessMarks(rows, delimiter, country) : { decimalComma };
+  const hasHeader = options.hasHeader ?? detectHeader(rows, marks.decimalComma);
   return {
     ...marks,
-    rows,
+    rows: hasHeader && delimiter === " " ? withNamedRows(rows) : rows,
     delimiter,
-    hasHeader: options.hasHeader ?? detectHeader(rows, marks.decimalComma),
+    hasHeader,
   };
 }
 

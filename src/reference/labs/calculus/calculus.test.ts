@@ -26,9 +26,12 @@ test.each([
   expect(lab(text)(x)).toBeCloseTo(value, 12);
 });
 
-test.each(["", " ", "x+", "2pix", "SIN(X)", "t^2", "n*x", "θ", "x3-3x"])("'%s' can't be drawn", (text) => {
-  expect(compileLabFunction(text)).toBeNull();
-});
+test.each(["", " ", "x+", "2pix", "SIN(X)", "t^2", "n*x", "θ", "x3-3x", "(x+1)2"])(
+  "'%s' can't be drawn",
+  (text) => {
+    expect(compileLabFunction(text)).toBeNull();
+  },
+);
 
 test.each([
   ["1/x", 0],

@@ -1,5 +1,6 @@
 import { closingBracket } from "../../../base/closingBracket.ts";
 import { withPlainSigns, withTypedFractions } from "../../../base/plainSigns.ts";
+import { hasLostExponent, withWrittenPowers } from "../../../numeric/display/localeCopied.ts";
 import { parseLocaleNumber, withJoinedDigits } from "../../../numeric/display/localeInput.ts";
 import {
   type CalcEnv,
@@ -39,11 +40,8 @@ function withLogBases(text: string): string {
   return `${text.slice(0, call.index)}logBASE(${argument},${call[1]})${withLogBases(text.slice(end + 1))}`;
 }
 
-/** A copied x² often arrives as x2, and as a product that would draw another curve. */
-const lostExponent = /(?<![a-z])[xytuv]\d/i;
-
 function toEngineSyntax(text: string): string {
-  if (lostExponent.test(text)) return raiseCalcError("SYNTAX");
+  if (hasLostExponent(text)) return raiseCalcError("SYNTAX");
   return withLogBases(withJoinedDigits(withTypedFractions(withPlainSigns(text))))
     .replace(/\*\*|[·×÷−]/g, (sign) => typedSigns[sign]!)
     .replace(/\bpi\b/gi, "π")
@@ -75,7 +73,7 @@ const loneNumber = /^[-+]?[\d.,]+(?:e[-+]?\d+)?$/i;
 
 /** A limit such as 1,5 or pi/2, which binds no letter; NaN when it can't be read. */
 export function readLimit(typed: string): number {
-  const text = withPlainSigns(typed)
+  const text = withWrittenPowers(withPlainSigns(typed))
     .trim()
     .replaceAll("−", "-")
     .replace(/^([-+])\s+/, "$1");

@@ -1,8 +1,14 @@
 import { clamp } from "../../../base/clamp.ts";
 import { canBeThousands } from "../../../base/delimitedRows.ts";
 import { withPlainSigns } from "../../../base/plainSigns.ts";
+import { withoutListMarks, withWrittenPowers } from "../../../numeric/display/localeCopied.ts";
 import { readPointNumber } from "../../../numeric/display/localeInput.ts";
 import { hasPricesWithComma, withNumbersForPrices } from "../../../numeric/display/localePrices.ts";
+import {
+  hasDecimalCommas,
+  parseDataNumber,
+  parseDelimited,
+} from "../../../numeric/display/localeTable/index.ts";
 import { partsThousandsWithPoints } from "../../../numeric/display/localeThousands.ts";
 import { commonFunctions, usesDecimalComma } from "../../../numeric/index.ts";
 
@@ -49,18 +55,45 @@ function withoutBrackets(text: string): string {
     });
 }
 
-/** The text with -$30 for a bookkeeper's ($30), 12.5e-2 for 12.5 %, and 12000 where a blank that can't break parts it. */
+/**
+ * The text with -$30 for a bookkeeper's ($30), 12.5e-2 for 12.5 %, and 12000 where an apostrophe or a blank that can't
+ * break parts it.
+ */
 const withPlainAmounts = (text: string): string =>
   text
     .replace(/\((?=[^()\d]{0,4}\p{Sc})([^()]*)\)/gu, "-$1")
     .replace(/(?<=\d)[ \u00a0\u202f]?%/g, "e-2")
-    .replace(/(?<=\d)[\u00a0\u202f](?=\d{3}(?!\d))/g, "");
+    .replace(/(?<=\d)[\u00a0\u202f'](?=\d{3}(?!\d))/g, "");
+
+/** The numbers of a copied column or table, read as all pages read them. Commas and blanks may both part a list. */
+function columnNumbers(text: string): readonly number[] | undefined {
+  const table = parseDelimited(text);
+  const cells = table.rows.flatMap((row) =>
+    row.map((cell, column) => ({ cell, decimalComma: hasDecimalCommas(table, column) })),
+  );
+  if (
+    (table.delimiter === "," && table.rows.some((row) => row.length > 1)) ||
+    cells.some(({ cell }) => /\d \d/.test(cell))
+  )
+    return undefined;
+  const values = cells
+    .filter(({ cell }) => cell !== "")
+    .map(({ cell, decimalComma }) => parseDataNumber(cell, decimalComma));
+  return values.some(Number.isNaN) ? undefined : values;
+}
 
 /** The numbers between brackets, commas, semicolons and white space; what is none is passed over. */
-export function parseDataList(text: string): number[] {
+export function parseDataList(copied: string): number[] {
+  const text = withoutListMarks(copied);
+  return [...(columnNumbers(text) ?? looseNumbers(text))].filter(
+    (value) => Math.abs(value) < beyondCalculators,
+  );
+}
+
+function looseNumbers(text: string): readonly number[] {
   const hasCommas = usesDecimalComma() || hasPricesWithComma(text);
   // In Japan and China 、 parts values, and never a number. Nor does the name of a list: 点数：72.
-  const listed = withPlainSigns(text.replaceAll("、", ";")).replace(/(?<=\p{L}):/gu, ";");
+  const listed = withPlainSigns(withWrittenPowers(text).replaceAll("、", ";")).replace(/(?<=\p{L}):/gu, ";");
   const amounts = withPlainAmounts(listed.replaceAll("−", "-"));
   const plain = withNumbersForPrices(amounts, hasCommas);
   const typed = withoutBrackets(plain).trim();
@@ -70,7 +103,7 @@ export function parseDataList(text: string): number[] {
   return (hasCommas ? withoutPoints(pieces) : withoutCommas(pieces))
     .flatMap((piece) => (hasDecimalCommas ? piece.replace(commaNumber, "$1.$2") : piece).split(","))
     .map(readPointNumber)
-    .filter((value) => Math.abs(value) < beyondCalculators);
+    .filter((value) => !Number.isNaN(value));
 }
 
 export interface HistogramBin {

@@ -8,8 +8,13 @@ import {
   parseDelimited,
 } from "../delimited/index.ts";
 
+/** {1 2 3} as calculators copy a list, and the [1, 2, 3] and L1 = c(1,2,3) of other programs. */
+const listInBrackets =
+  /^[^\d([{]{0,40}\d?[^\d([{]{0,40}[([{]{1,2}((?=[^()[\]{}\s,;]*[\s,;])[^()[\]{}]*)[)\]}]{1,2};?$/;
+
 /** A table of pasted text. Numbers in one line are one list, not a table of one row. */
-export function pastedTable(text: string, options: DelimitedOptions): DelimitedTable {
+export function pastedTable(typed: string, options: DelimitedOptions): DelimitedTable {
+  const text = listInBrackets.exec(typed.trim())?.[1] ?? typed;
   const table = parseDelimited(text, options);
   const [line = []] = table.rows;
   if (table.rows.length !== 1 || table.hasHeader) return table;

@@ -34,6 +34,11 @@ async function imported(modelId: string, text: string, options: DelimitedOptions
 test.each([
   ["ti84", "x, y\n1, 2\n3, 4", "L1 1 3; L2 2 4"],
   ["ti84", "3, 5, 7", "L1 3 5 7"],
+  ["ti84", "{3 5 7}", "L1 3 5 7"],
+  ["ti84", "ages = np.array([3, 5, 7])", "L1 3 5 7"],
+  ["ti84", "[1] 3 5\n[3] 7", "L1 3 5 7"],
+  ["ti84", "| x | y |\n|---|---|\n| 1 | 2 |\n| 3 | 4 |", "L1 1 3; L2 2 4"],
+  ["ti84", "   x  y\n0  1  2\n1  3  4", "L1 0 1; L2 1 3; L3 2 4"],
   // Rows stay together; gaps below a column's end only shorten it.
   ["ti84", "1,2\n,3\n4,\n5,6\n7,", "L1 1 5 7; L2 2 6"],
   ["ti84", "L3,L5,z\n1,2,3", "L1 3; L3 1; L5 2"],
@@ -90,6 +95,15 @@ test("a program that could never run is refused, and the person reads why", asyn
     expect([stored, machine.getPrograms?.()]).toEqual([[], []]);
     expect(failures).toMatch(why);
   }
+});
+
+test.each([
+  ["ti84", "```basic\nPrompt A\nDisp\u00a0A²\n```", "Prompt A\nDisp A²"],
+  ["hp42s", '1. LBL "A"\n2. X↑2', '01 LBL "A"\n02 X↑2'],
+])("on %s, the copied program %j loses what stood around it", async (modelId, text, listing) => {
+  const { machine } = await loadModel(modelId);
+  expect(storePrograms(machine, programForm(modelId), [typed("A", text)]).failures).toBe("");
+  expect(machine.getPrograms?.()).toEqual([{ name: "A", text: listing }]);
 });
 
 test("words that only the calculator has go out as text and come back", async () => {

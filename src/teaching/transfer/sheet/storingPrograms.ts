@@ -1,5 +1,6 @@
 import type { Machine, ProgramText } from "../../../machines/contract.ts";
 import { NothingStored } from "../../../machines/nothingStored.ts";
+import { withoutProgramMarks } from "../../../machines/typedProgram.ts";
 import { UnusableProgram } from "../../../machines/unusableProgram.ts";
 import { translate } from "../../../ui/services/texts.ts";
 import { programErrorText } from "../programs/programErrorText.ts";
@@ -86,7 +87,8 @@ export function storePrograms(
 ): StoringResult {
   const stored: string[] = [];
   const failures: string[] = [];
-  for (const program of programs) {
+  for (const offered of programs) {
+    const program = offered.isTyped ? { ...offered, text: withoutProgramMarks(offered.text) } : offered;
     const given = program.name.trim() || unnamed;
     const written = form.hasVariableFiles ? given.toUpperCase().slice(0, form.nameLength) : given;
     const name = form.nameLength === undefined ? written : freeName(written, stored, form.nameLength);

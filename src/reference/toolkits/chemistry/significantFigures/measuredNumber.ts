@@ -18,8 +18,12 @@ const numberPattern =
 const groupedByCommas = /^[+-]?[1-9]\d{0,2}(?:,\d{2,3})*,\d{3}(?![\d,])/;
 const groupedByPoints = /^[+-]?[1-9]\d{0,2}(?:\.\d{3})+(?=,)/;
 
+/** Beyond any measurement. Each digit is shown for itself, and those of a pasted table would hold up the page. */
+export const longestMeasured = 1000;
+
 /** Reads 0.00450, 1.20×10^3 and 6.02e23. */
 export function parseMeasured(text: string, comma = usesDecimalComma()): MeasuredNumber | null {
+  if (text.length > longestMeasured) return null;
   const typed = withPlainSigns(text)
     .replaceAll("−", "-")
     .replace(/\s/g, "")

@@ -2,7 +2,7 @@ import { withPlainSigns } from "../../../../base/plainSigns.ts";
 import { usesDecimalComma } from "../../../../numeric/index.ts";
 import { FormulaDecimal, plainNumber } from "../../../formula/index.ts";
 import { withMinusSign } from "../../../widgets/index.ts";
-import { countSigFigs, type SigFigInfo } from "./measuredNumber.ts";
+import { countSigFigs, longestMeasured, type SigFigInfo } from "./measuredNumber.ts";
 import { plainWithSig, roundSig, roundToPlace, toScientific } from "./rounding.ts";
 
 type Operator = "+" | "-" | "*" | "/";
@@ -21,11 +21,13 @@ interface Chain {
 /** A power of ten belongs to its number only where it touches it: 2 × 10 is a product. */
 const number =
   /\s*([+-]?(?:\d+\.?\d*|\.\d+)(?:[×·xX]\s*10\s*(?:\^\s*\(?\s*[+-]?\d+\)?|[⁺⁻]?[⁰¹²³⁴⁵⁶⁷⁸⁹]+)|[eE][+-]?\d+)?)\s*/y;
-const operator = /([+\-*/]|[×·xX](?!\s*10\s*[\^⁰¹²³⁴⁵⁶⁷⁸⁹⁻]))/y;
+/** A copied × 10⁻³ often arrives as × 10-3, which nobody can tell from a difference. */
+const operator = /([+\-*/]|[×·xX](?!\s*10(?:\s*[\^⁰¹²³⁴⁵⁶⁷⁸⁹⁻]|-\d\d?(?![\d.]))))/y;
 
 const signs: Readonly<Record<string, Operator>> = { "+": "+", "-": "-", "*": "*", "/": "/" };
 
 export function readSigFigExpression(text: string, comma: boolean): Chain | null {
+  if (text.length > longestMeasured) return null;
   const plain = withPlainSigns(text).replaceAll("−", "-").replaceAll("÷", "/");
   const source = comma ? plain.replaceAll(",", ".") : plain;
   const terms: SigFigTerm[] = [];

@@ -1,0 +1,81 @@
+import { lowerDigits } from "./locale.ts";
+
+const raisedNumber = "⁻?[⁰¹²³⁴-⁹]{1,3}";
+
+/** ×10^-3, × 10⁻³ and, as a copy often has it, × 10−3 behind a number. */
+const writtenPower = new RegExp(
+  `(?<=[\\d.])\\p{Zs}?(?:[×·*x]\\p{Zs}?10(?:\\^\\(?([-+−⁻]?\\d{1,3})\\)?|(${raisedNumber}))|[×·]\\p{Zs}?10([-−]\\d\\d?))(?!\\d)`,
+  "gu",
+);
+
+/** 1.5 × 10⁻³ as 1.5e-3, in a text of mere numbers: in a formula, 2×10−3 can be 17. */
+export const withWrittenPowers = (text: string): string =>
+  text.replace(writtenPower, (_, typed = "", raised = "", lost = "") => {
+    const exponent = lowerDigits(`${typed}${raised}${lost}`).replace("−", "-");
+    return `e${exponent}`;
+  });
+
+/** The number of an exercise. */
+const exerciseNumber = /^\s*\d{1,2}\.\s+(?=[-−]?[\p{L}\d(√|])/u;
+
+const swissThousands = /(?<![\p{L}\d.,'])[1-9]\d{0,2}(?:'\d{3}){1,9}(?![\d'])/gu;
+
+/** A copied x² often arrives as x2, and (x+1)² as (x+1)2: as products they would draw another curve. */
+export const hasLostExponent = (text: string): boolean =>
+  /(?<![a-z])[xytuvθ](?:[^()<>≤≥=]{0,40}\))?\d/i.test(text);
+
+/** With blanks around it, the minus of 2 × 10 − 3 subtracts, and without any in 2×10−3, it may. */
+const lostPowerOfTen =
+  /(?<![\d.])[1-9](?:\.\d{1,20}\p{Zs}?[×·]\p{Zs}?|\p{Zs}[×·]\p{Zs})10(?:(?=[-−]\d\d?(?![\d.]))|\p{Zs}(?=\d\d?(?![\d.])))/gu;
+
+/** The x of 2 x 3 and of 3x10^8. */
+const letterForTimes = new RegExp(
+  `(?<=\\d\\p{Zs})x(?=\\p{Zs}\\d)|(?<=\\d\\p{Zs}?)x(?=\\p{Zs}?10(?:\\^[-−(]?\\d|${raisedNumber}))`,
+  "gu",
+);
+const letterX = /(?<!\p{L})x(?!\p{L})/u;
+
+/** 2 3/4 as (2+3/4), for a language that reads a product there; not 2 10/3. */
+export const withMixedNumbers = (text: string): string =>
+  text.replace(
+    /(?<=(?:^|[-−+*·×(,;{=≠<>≤≥|])\s*)(?<!\^\s*[-−]\s*)(\d+)\s+(\d+)\/(\d+)(?![.^]|\s*[\d/])/g,
+    (typed, whole: string, top: string, bottom: string, place: number) => {
+      if (Number(top) === 0 || Number(top) >= Number(bottom)) return typed;
+      const number = `${whole}+${top}/${bottom}`;
+      const hasBrackets = text[place - 1] === "(" && text[place + typed.length] === ")";
+      return hasBrackets ? number : `(${number})`;
+    },
+  );
+
+/** Some calculators copy 0.6666667 as 6.666667-01. */
+const shownExponent = /(?<![\p{L}\d.])(\d\.\d{1,9})([-−]0\d)(?![\d.])/gu;
+
+/** A formula as it most likely stood where it was copied; each of these lines can also be meant as it is. */
+export function asPrinted(copied: string): string {
+  const text = copied
+    .replace(exerciseNumber, "")
+    .replace(shownExponent, "$1E$2")
+    .replace(swissThousands, (number) => number.replaceAll("'", ""))
+    .replace(lostPowerOfTen, (found) => `${found.trimEnd()}^`);
+  const withTimes = text.replace(letterForTimes, "*");
+  return letterX.test(withTimes) ? text : withTimes;
+}
+
+const bullet = /^\s*[-–*•]\s+(?=\S)/;
+const counter = /^\s*(\d{1,3}|[a-z])[.)]\s+(?=\S)/;
+
+/** The 3 of 3. and the code of the c in c), which both count on. */
+function countOf(line: string): number {
+  const mark = counter.exec(line)?.[1] ?? "";
+  return /\d/.test(mark) ? Number(mark) : (mark.codePointAt(0) ?? Number.NaN);
+}
+
+/** The lines of a copied list without their bullets, or without the 1., 2. or a), b) in front of them. */
+export function withoutListMarks(text: string): string {
+  const lines = text.split(/\r?\n/).filter((line) => line.trim() !== "");
+  if (lines.length < 2) return text;
+  const first = countOf(lines[0]!);
+  const isCounted = lines.every((line, place) => countOf(line) === first + place);
+  if (!isCounted && !lines.every((line) => bullet.test(line))) return text;
+  return lines.map((line) => line.replace(isCounted ? counter : bullet, "")).join("\n");
+}
