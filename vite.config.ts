@@ -9,9 +9,9 @@ import { publicPages } from "./scripts/vite/publicPages.ts";
 
 const port = Number(process.env.PORT);
 
-/** What the start script needs of `src/ui/services`; the texts of the calculator page come with it. */
+/** What the start script needs of `src/ui`; the texts of the calculator page come with it. */
 const startServices =
-  /\/src\/ui\/(skins\/.*|services\/(analytics|backNavigation|platform|posture|storage|translation))\.ts$/;
+  /\/src\/ui\/(routes|skins\/.*|services\/(analytics|platform|posture|storage|translation))\.tsx?$/;
 
 /**
  * Packs are data, and an `index.ts` only lists what a folder offers, except where the language's functions register

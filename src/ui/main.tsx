@@ -3,7 +3,6 @@ import { showStoredTheme } from "./page/documentTheme.ts";
 import { installReloadGuard } from "./pwa/reloadGuard.ts";
 import { startRoutes } from "./routes.tsx";
 import { installAnalytics } from "./services/analytics.ts";
-import { installNativeBack } from "./services/backNavigation.ts";
 import { isAndroid, isNativeApp } from "./services/platform.ts";
 import { startPosture } from "./services/posture.ts";
 import { flushWritesWhenHidden, readJson, watchOtherTabs, watchStored } from "./services/storage.ts";
@@ -27,7 +26,11 @@ watchStored("lang", showStoredLanguage);
 showStoredTheme();
 startPosture();
 installAnalytics();
-if (isAndroid) installNativeBack();
+if (isAndroid)
+  import("./services/backNavigation.ts").then(
+    ({ installNativeBack }) => installNativeBack(),
+    () => {},
+  );
 
 const root = document.getElementById("root");
 if (root)

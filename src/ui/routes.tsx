@@ -1,6 +1,6 @@
 import type { ComponentType } from "react";
 import type { Root } from "react-dom/client";
-import { loadLanguageTable } from "./services/translation.ts";
+import { loadLanguageTable, translate } from "./services/translation.ts";
 
 export type PageName = "calculator" | "graph" | "mathGallery" | "notebook" | "presenter";
 
@@ -29,6 +29,18 @@ const quietTime = 500;
 /** The pages that exist; the calculator stands in for the others. */
 export type Pages = Readonly<Partial<Record<PageName, PageLoader>> & { calculator: PageLoader }>;
 
+/** The start page says so in place of the splash, in the page's language if that is there by now. */
+function showFailure(): void {
+  const failure = document.querySelector<HTMLElement>(".splash-failure");
+  const [text, button] = failure?.children ?? [];
+  if (failure && text && button) {
+    failure.lang = document.documentElement.lang;
+    text.textContent = translate("error.loadPart");
+    button.textContent = translate("error.tryAgain");
+  }
+  dispatchEvent(new Event("varnolt:page-failed"));
+}
+
 /**
  * Shows the page of the address's hash, now and after each change. Between two hashes of one page it stays
  * mounted. The root is empty while a page loads, so that the splash shows. React's own way to wait, a
@@ -45,8 +57,7 @@ export function startRoutes(root: Root, pages: Pages): void {
       try {
         loaded.set(load, await load());
       } catch {
-        // The start page says so in place of the splash.
-        if (findLoader() === load) dispatchEvent(new Event("varnolt:page-failed"));
+        if (findLoader() === load) showFailure();
         return;
       }
       // The person has gone on to another page meanwhile; that change shows it.

@@ -242,6 +242,8 @@ test.describe("in a browser that prefers Arabic", () => {
     await page.unroute("**/assets/ar-*.js");
     await page.reload();
     await expectShown("ar", "rtl", "الإعدادات", "ar");
+    await openMissingPage(page);
+    await expect(page.getByRole("button", { name: "إعادة المحاولة" })).toBeFocused();
     await openCalculator(page, { storage: { lang: null } });
     await expectShown("ar", "rtl", "الإعدادات", null);
     await openCalculator(page, { storage: { lang: "no such language" } });
@@ -261,7 +263,7 @@ test("in the Android shell the back button returns to the calculator, then leave
   await page.reload();
   await expect(viewport).toHaveAttribute("content", /user-scalable=no/);
   const back = () => page.evaluate(() => globalThis.__varnoltBack?.());
-  expect(await back()).toBe("handled");
+  await expect.poll(back).toBe("handled");
   await firstKey(page).waitFor();
   expect(await back()).toBe("exit");
 });
