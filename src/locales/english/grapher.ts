@@ -68,6 +68,7 @@ export const grapher = {
   "grapher.hideCol": "Hide these points",
   "grapher.connect": "Connect the points",
   "grapher.deleteTable": "Delete table",
+  "grapher.tooLong": "A line holds at most {n} characters, so this text was left out.",
   "grapher.tableCut": "A table has {rows} rows and {cols} columns at most. The rest was left out.",
   "grapher.keypad": "Math keypad",
   "grapher.keyLeft": "Move left",

@@ -95,16 +95,19 @@ def integral(call):
     call.check_count(1, 2, 4)
     request = call.request
     start = time.monotonic()
+
+    def has_time_after(tries):
+        return time.monotonic() - start < tries * SECONDS_FOR_ANOTHER_TRY
+
     answer = try_integral(call)
-    is_slow = time.monotonic() - start >= SECONDS_FOR_ANOTHER_TRY
-    if not any(faults(answer)) or is_slow or call.node(1).get("k") != "sym" or request.funcs:
+    if not any(faults(answer)) or not has_time_after(1) or call.node(1).get("k") != "sym" or request.funcs:
         return answer
     # SymPy knows more integrals of real numbers, and writes 1/(x²+a²) without complex logarithms.
     names = set(request.symbols)
     answer = min(answer, integral_of(call, answer, names), key=faults)
     letters = names - {call.node(1)["s"]}
     is_open = without_other_cases(answer).has(sp.Integral)
-    if is_open and len(call.args) == 4 and len(letters) > 0:
+    if is_open and len(call.args) == 4 and len(letters) > 0 and has_time_after(2):
         # Letters stand for fitting numbers: the radius of a circle is positive.
         last = integral_of(call, answer, names, letters)
         return answer if any(faults(last)) else last
