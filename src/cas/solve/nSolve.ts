@@ -74,6 +74,7 @@ class RootSearch {
   run(reaches: typeof REACHES): number | undefined {
     const { lo = Number.NEGATIVE_INFINITY, hi = Number.POSITIVE_INFINITY } = this.wish;
     if (this.wish.guess === undefined && Number.isFinite(hi - lo)) {
+      if (reaches.length === 0) return this.near(lo, lo, hi) ?? this.among(lo, hi, lo, 1);
       const first = this.among(lo, hi, lo, 3);
       return this.near(lo, lo, first ?? hi) ?? first;
     }

@@ -38,6 +38,12 @@ test.each<[string, Curve, number, string]>([
     1e30,
     `1${"0".repeat(30)}`,
   ],
+  [
+    "sin²x + cos²x − 1, of which rounding leaves some digits",
+    (x) => x.sin().pow(2).plus(x.cos().pow(2)).minus(1),
+    532,
+    "532",
+  ],
   ["(x − 500)(1 + e^(−x²))", (x) => x.minus(500).times(x.times(x).neg().exp().plus(1)), 500, "500"],
 ])("%s has a root with twenty digits", (_name, f, place, root) => {
   expect(verdictOn(f, place)).toBe(root);
@@ -52,6 +58,7 @@ test.each<[string, Curve, number]>([
   ["tan x beside its pole", (x) => x.tan(), Math.PI / 2],
   ["⌊x⌋ − 0.5 at its jump", (x) => x.floor().minus(0.5), 1],
   ["sin x − 1.41 far out", (x) => x.sin().minus(1.41), -1.5e34],
+  ["e^(−x) − 0.25, as steep as in the smallest units", (x) => x.div("-2.7e-29").exp().minus(0.25), 0],
   ["e^x + 5, which hardly rises there", (x) => x.exp().plus(5), -41],
 ])("%s is no root", (_name, f, place) => {
   expect(verdictOn(f, place)).toBeUndefined();

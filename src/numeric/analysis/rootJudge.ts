@@ -39,6 +39,8 @@ const FARTHEST_OFFSET = 10;
 /** Doubles find the place of the flattest roots to a few digits. What is farther away is another root, or none. */
 const LONGEST_STEP = 0.1;
 const MOST_STEPS = 20;
+/** With so many more digits, rounding leaves far less than this part of what it left before. */
+const ROUNDING_TEST = { digits: 20, part: "1e-10" } as const;
 /** Where x lies just beyond the end of a curve, its values begin no farther than this from it. */
 const NEAREST = [1, 3, 10, 100, 1e4, 1e6].flatMap((size) => [size * 1e-16, size * -1e-16]);
 
@@ -62,16 +64,36 @@ function verdictAt(f: PreciseFunction, place: number): Verdict {
     );
     if (onlyDoubles) return "doubles";
     if (result.kind === "root") return result.x.toSignificantDigits(ROOT_DIGITS);
+    if (hasVanished) return undefined;
     const isWorthMore = result.kind === "flat" || (result.kind === "lost" && least === DIGITS[0]);
-    if (hasVanished || !isWorthMore) return undefined;
-    start = result.x;
+    if (isWorthMore) start = result.x;
+    else if (!isRounding(f, start, digits)) return undefined;
   }
   return start.toSignificantDigits(ROOT_DIGITS);
+}
+
+/** Whether f is 0 at x but for what rounding leaves, as sin²x + cos²x − 1 is everywhere. */
+function isRounding(f: PreciseFunction, x: DecNum, digits: number): boolean {
+  const heightWith = (count: number): DecNum =>
+    withDigits(count, () => valueAt((place) => f(place, count), x)?.abs() ?? new DecNum(Number.NaN));
+  const height = heightWith(digits);
+  const isLess = heightWith(digits + ROUNDING_TEST.digits).lte(height.times(ROUNDING_TEST.part));
+  // As with a root, f has to be a function of x.
+  return isLess && heightWith(digits).eq(height);
 }
 
 interface Place {
   readonly x: DecNum;
   readonly y: DecNum;
+}
+
+function valueAt(f: (x: DecNum) => DecNum, x: DecNum): DecNum | undefined {
+  try {
+    const y = f(x);
+    return y.isFinite() ? y : undefined;
+  } catch {
+    return undefined;
+  }
 }
 
 interface End {
@@ -121,13 +143,8 @@ class Approach {
   }
 
   #at(x: DecNum): Place | undefined {
-    if (hasOnlyDoubles()) return undefined;
-    try {
-      const y = this.#f(x);
-      return y.isFinite() ? { x, y } : undefined;
-    } catch {
-      return undefined;
-    }
+    const y = hasOnlyDoubles() ? undefined : valueAt(this.#f, x);
+    return y && { x, y };
   }
 
   #nearest(x: DecNum): Place | undefined {
@@ -154,8 +171,8 @@ class Approach {
       const offset = step.abs();
       const isWithin = distance.lte(offset.times(WITHIN_OFFSET.most));
       const sure = sizeBeside(x).times(distance.lte(sizeBeside(x).times(CLOSE)) ? CLOSE : ROUNDING);
-      // Beside a jump, a root seems to be as far as one looks.
-      const isJump = !isWithin && distance.lte(offset.times(10));
+      // Beside a jump or a cliff, a root seems to be near, but f is as high as around it.
+      const isJump = !isWithin && DecNum.min(left.y.abs(), right.y.abs()).lte(y.abs().times(10));
       if (offset.lte(sure) && !isJump) return { offset, step };
       if (isWithin && distance.gte(offset.times(WITHIN_OFFSET.least))) {
         const bend = right.y.plus(left.y).minus(y.times(2));

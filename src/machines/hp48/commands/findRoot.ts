@@ -1,6 +1,7 @@
 import {
   autoSimplify,
   CasError,
+  containsCall,
   type Expr,
   equationToZero,
   evalReal,
@@ -51,6 +52,12 @@ function programFunction(rpl: RplRuntime, program: RplProgram, name: string): Pr
   };
 }
 
+/** An expression with an integral that no formula stands for: it has a value only once the bounds have theirs. */
+function areaFunction(rpl: RplRuntime, expression: RplObject, name: string): ProgramFunction {
+  return (x) =>
+    rpl.withLocals(new Map([[name, rplReal(v42Round(x))]]), () => realArg(evalAlgObj(rpl, expression, true)));
+}
+
 function programRoot(program: ProgramFunction, [first = 0, second]: readonly number[]): DecNum {
   const { value: f, precise, shown } = new SoughtFunction(program);
   const search = (): DecNum | undefined => {
@@ -87,21 +94,27 @@ function expressionRoot(
   rpl: RplRuntime,
   expression: RplObject,
   name: string,
-  [first = 0, second]: readonly number[],
-): number {
+  guesses: readonly number[],
+): DecNum {
+  const [first = 0, second] = guesses;
   // Whatever the variable holds, here it is the unknown.
   const itself = new Map([[name, quotedName(name)]]);
   const typed = objectToExpr(expression);
   const exact = algebraic(inFractions(typed));
   const value = objectToExpr(rpl.withLocals(itself, () => evalAlgObj(rpl, exact, false)));
   // An equation that holds everywhere has the value 1.
-  if (isNumberNode(value)) return isEquation(typed) && isOne(value) ? first : badGuess();
+  if (isNumberNode(value)) return isEquation(typed) && isOne(value) ? new DecNum(first) : badGuess();
+  const difference = rpl.cas(() =>
+    equationToZero(inFractions(withoutRounding(autoSimplify(ofRealNames(value))))),
+  );
+  if (containsCall(difference, "integral")) {
+    return programRoot(areaFunction(rpl, algebraic(difference), name), guesses);
+  }
   return rpl.cas(() => {
-    const difference = equationToZero(inFractions(withoutRounding(autoSimplify(ofRealNames(value)))));
     const symbol = nameToSymbol(name);
     const wish =
       second === undefined ? { guess: first } : { lo: Math.min(first, second), hi: Math.max(first, second) };
-    return evalReal(nSolve(difference, symbol, wish));
+    return new DecNum(evalReal(nSolve(difference, symbol, wish)));
   });
 }
 
@@ -122,7 +135,7 @@ export function findRoot(
     root =
       equation.t === "p"
         ? programRoot(programFunction(rpl, equation, name), guesses)
-        : new DecNum(expressionRoot(rpl, equation, name, guesses));
+        : expressionRoot(rpl, equation, name, guesses);
   } catch (thrown) {
     unlessInterrupted(thrown);
     if (thrown instanceof CasError || thrown instanceof RangeError) return badGuess();
