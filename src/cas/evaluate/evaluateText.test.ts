@@ -26,6 +26,19 @@ test("names keep values, functions and the last answer", () => {
   expectAnswers([
     ["a:=1/2+0.5 ⏎ ans+a", "1. ⏎ 2."],
     ["7 ⏎ Define a=5 ⏎ ans+a", "7 ⏎ Done ⏎ 12"],
+    [
+      "a:={5,6,7} ⏎ sum(a[k]^2,k,1,3) ⏎ f(n):=sum(a[k],k,1,n) ⏎ seq(f(k),k,1,3) ⏎ a[k]",
+      "{5,6,7} ⏎ 110 ⏎ Done ⏎ {5,11,18} ⏎ Invalid index",
+    ],
+    [
+      "r(l):=seq(l[dim(l)+1-k]!,k,1,dim(l)) ⏎ r({1,2,3}) ⏎ g(t):=[1,2]+t[3,4] ⏎ g(2)",
+      "Done ⏎ {6,2,1} ⏎ Done ⏎ [[7,10]]",
+    ],
+    // The letter that a function counts with isn't the one that it is called with.
+    [
+      "d(n):=sum(when(mod(n,k)=0,1,0),k,1,n) ⏎ seq(d(k),k,1,6) ⏎ g(x):=integral(t*x,t,0,1) ⏎ g(t)",
+      "Done ⏎ {1,2,2,3,2,4} ⏎ Done ⏎ t/2",
+    ],
     ["a:=b ⏎ b:=2 ⏎ a", "b ⏎ 2 ⏎ b"],
     ["5→a→b ⏎ a·b ⏎ DelVar a ⏎ a·b", "5 ⏎ 25 ⏎ Done ⏎ 5·a"],
     ["3→x ⏎ f(x):=x+1 ⏎ f(5) ⏎ d(x^2,x) ⏎ x^2", "3 ⏎ Done ⏎ 6 ⏎ 2·x ⏎ 9"],

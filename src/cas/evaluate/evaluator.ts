@@ -249,7 +249,8 @@ export class CasEvaluator {
   /** A call occurs that only the evaluator can work out. */
   holdsCommand(x: Expr): boolean {
     if ((x.facts & FACT_CALL) === 0) return false;
-    if (x.k === "fn" && (commandOf(x.f) !== undefined || this.env.fns.has(x.f))) return true;
+    if (x.k === "fn" && (commandOf(x.f) !== undefined || this.env.fns.has(x.f) || x.f === "_index"))
+      return true;
     return children(x).some((child) => this.holdsCommand(child));
   }
 

@@ -1,6 +1,6 @@
 import { type IndexList, indexValue } from "../matrices/indexing.ts";
 import { casFail } from "../tree/errors.ts";
-import { type Expr, listOf, matOf, smallInt } from "../tree/expr.ts";
+import { callOf, type Expr, listOf, matOf, smallInt } from "../tree/expr.ts";
 import { children } from "../tree/traversal.ts";
 import type { BoundNames, CasEvaluator } from "./evaluator.ts";
 import { nameParameters } from "./parameterNames.ts";
@@ -11,6 +11,12 @@ const toIndex = (x: Expr): number => smallInt(x) ?? casFail("Invalid index");
 /** value[index] and value[row,column]; an index may be a list of places or ":" for all of them. */
 export function readIndexed(evaluator: CasEvaluator, args: readonly Expr[], bound: BoundNames): Expr {
   const value = evaluator.ev(args[0]!, bound);
+  // In sum(a[k],k,1,3) the place gets its number later.
+  if (args.some((arg) => evaluator.isOpen(arg, bound)))
+    return callOf("_index", [
+      value,
+      ...args.slice(1).map((arg) => (isWhole(arg) ? arg : evaluator.ev(arg, bound))),
+    ]);
   if (value.k !== "mat" && value.k !== "list") casFail("Data type");
   const indices = args.slice(1).map((arg): IndexList => {
     if (isWhole(arg)) return null;

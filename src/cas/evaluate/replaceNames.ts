@@ -1,11 +1,32 @@
-import { callOf, type Expr, relOf, sym } from "../tree/expr.ts";
-import { containsSymbol, mapChildren } from "../tree/traversal.ts";
+import { callOf, type Expr, type FnNode, relOf, sym } from "../tree/expr.ts";
+import { containsSymbol, mapChildren, substitute } from "../tree/traversal.ts";
 import { commandOf } from "./commands.ts";
 import { ownVariables } from "./ownVariables.ts";
 
 type Values = ReadonlyMap<string, Expr>;
 
-function replaceInCall(call: Expr & { k: "fn" }, values: Values): Expr {
+/** Whether nothing of the call's own variable is left in its value, as there is in that of a derivative. */
+const usesUpVariable = ({ f, a }: FnNode): boolean =>
+  f === "limit" || (a.length > 3 && /^(sum|product|sigma|prodseq|seq|integral|nint|arclen)$/.test(f));
+
+/** The call with another variable where a value has the same letter: with s(n):=sum(n*k,k,1,3), s(k) is 6k. */
+function withOwnLetter(call: FnNode, values: Values): FnNode {
+  const [body, variable] = call.a;
+  if (variable?.k !== "sym" || !usesUpVariable(call)) return call;
+  const { s } = variable;
+  const used = [...values].flatMap(([name, value]) =>
+    name !== s && containsSymbol(body!, name) ? [value] : [],
+  );
+  if (!used.some((value) => containsSymbol(value, s))) return call;
+  let number = 1;
+  while ([call, ...used].some((x) => containsSymbol(x, s + number))) number++;
+  const renamed = new Map([[s, sym(s + number)]]);
+  const args = call.a.map((arg, place) => (place < 2 ? substitute(arg, renamed) : arg));
+  return callOf(call.f, args);
+}
+
+function replaceInCall(typed: FnNode, values: Values): Expr {
+  const call = withOwnLetter(typed, values);
   const command = commandOf(call.f);
   const own = command ? ownVariables(command, call.a).filter((name) => values.has(name)) : [];
   if (own.length === 0) return mapChildren(call, (arg) => replaceNames(arg, values));

@@ -1,5 +1,5 @@
 import { writtenRational } from "../numbers/decimals.ts";
-import { bigFactorial, binomial, productOfRange } from "../numbers/integers.ts";
+import { bigFactorial, binomial, modPow, productOfRange } from "../numbers/integers.ts";
 import {
   rat,
   ratDiv,
@@ -85,9 +85,33 @@ export function gcdRule(name: "gcd" | "lcm", args: readonly Expr[]): Expr | null
   return items.some(isFlt) ? flt(evalReal(result)) : result;
 }
 
+/** Longer ones would keep people waiting. */
+const LARGEST_MODULUS = 2n ** 4096n;
+
+/** What a whole number leaves, also where it has powers that are too long to write out, as 2790^2753. */
+function residue(x: Expr, modulus: bigint): bigint | null {
+  if (x.k === "num") return ratIsInt(x.q) ? x.q.n % modulus : null;
+  if (x.k === "pow") {
+    const base = residue(x.b, modulus);
+    const exponent = x.e.k === "num" && ratIsInt(x.e.q) ? x.e.q.n : -1n;
+    return base === null || exponent < 0n || exponent > LARGEST_MODULUS
+      ? null
+      : modPow(base, exponent, modulus);
+  }
+  if (x.k !== "add" && x.k !== "mul") return null;
+  const parts = x.a.map((part) => residue(part, modulus));
+  if (!parts.every((part) => part !== null)) return null;
+  return parts.reduce((all, part) => (x.k === "add" ? all + part : all * part) % modulus);
+}
+
 /** mod takes the sign of the divisor, remain that of the dividend. */
 export function remainderRule(name: "mod" | "remain", args: readonly Expr[]): Expr | null {
   const [a, b] = args;
+  if (name === "mod" && a && a.k !== "num" && b?.k === "num" && ratIsInt(b.q)) {
+    const modulus = b.q.n;
+    const rest = modulus > 0n && modulus <= LARGEST_MODULUS ? residue(a, modulus) : null;
+    return rest === null ? null : exactNum((rest + modulus) % modulus);
+  }
   if (a?.k !== "num" || b?.k !== "num") return null;
   if (ratIsZero(b.q)) return a;
   const quotient = ratDiv(a.q, b.q);

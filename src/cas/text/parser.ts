@@ -93,8 +93,12 @@ export class Parser {
   /** On inside a bracketed matrix, where blanks and line breaks separate entries. */
   private readonly inMatrix: boolean[] = [false];
   private defining = "";
+  /** The parameters of the function whose body is being read. */
+  private parameters: readonly string[] = [];
   /** Where the nested form failed: trying it again at every level would double the work with each bracket. */
   private readonly flatMatrices = new Set<number>();
+  /** Where a vector stands behind a parameter, for the same reason. */
+  private readonly factors = new Set<number>();
 
   constructor(tokens: readonly CasToken[], hooks: ParseHooks = {}) {
     this.tokens = tokens;
@@ -229,6 +233,7 @@ export class Parser {
 
   private body(target: Expr): Expr {
     this.defining = target.k === "fn" ? target.f : "";
+    this.parameters = target.k === "fn" ? target.a.map((name) => (name.k === "sym" ? name.s : "")) : [];
     return this.withExpr();
   }
 
@@ -395,7 +400,13 @@ export class Parser {
       else {
         const isIndex =
           v === "[" ? isArray : v === "(" && value.k !== "sym" && isArray && this.hasIndexSeparator();
-        if (!isIndex || sp) return value;
+        if (!isIndex || sp) {
+          const item = v === "[" && !sp ? this.itemOfParameter(value) : undefined;
+          if (!item) return value;
+          value = item;
+          isArray = true;
+          continue;
+        }
         this.at++;
         value = fnOf("_index", value, ...this.indexArgs(v === "[" ? "]" : ")"));
         continue;
@@ -405,6 +416,18 @@ export class Parser {
       // 12°30 is no product of 360°: the minutes lack their mark.
       if (v === "°" && this.token.t === "num" && !this.token.sp) casFail("Syntax error");
     }
+  }
+
+  /** l[2] in f(l):=l[2] is an item, while t[3,4] in [1,2]+t[3,4] multiplies a vector. */
+  private itemOfParameter(value: Expr): Expr | undefined {
+    const start = this.at;
+    if (value.k !== "sym" || !this.parameters.includes(value.s) || this.factors.has(start)) return undefined;
+    const place = this.primary();
+    const [entry, ...others] = place.k === "mat" ? place.rows.flat() : [];
+    if (entry && others.length === 0) return fnOf("_index", value, entry);
+    this.at = start;
+    this.factors.add(start);
+    return undefined;
   }
 
   private isArrayName(token: CasToken): boolean {

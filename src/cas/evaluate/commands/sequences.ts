@@ -4,7 +4,7 @@ import { simplifyProduct } from "../../simplify/product.ts";
 import { add, simplifySum } from "../../simplify/sum.ts";
 import { casFail } from "../../tree/errors.ts";
 import { type Expr, exactNum, listOf, oneExpr, smallInt } from "../../tree/expr.ts";
-import { children } from "../../tree/traversal.ts";
+import { children, containsCall } from "../../tree/traversal.ts";
 import { evalReal } from "../../values/evaluate.ts";
 import { toExactForm } from "../approximate.ts";
 import type { CommandCall } from "../commandCall.ts";
@@ -30,8 +30,8 @@ function termOf(call: CommandCall, index: string): (value: Expr) => Expr {
   return (value) => call.at(term, index, value);
 }
 
-/** No rule adds up dice. */
-function throwEach(series: Series, call: CommandCall, index: string, lower: Expr, upper: Expr): Expr {
+/** No rule adds up dice, nor the items of a list. */
+function addEach(series: Series, call: CommandCall, index: string, lower: Expr, upper: Expr): Expr {
   const [first, last] = [smallInt(lower), smallInt(upper)];
   if (first === null || last === null) return casFail("Argument error");
   const termAt = termOf(call, index);
@@ -44,8 +44,9 @@ function throwEach(series: Series, call: CommandCall, index: string, lower: Expr
 }
 
 function addUp(series: Series, call: CommandCall, index: string, lower: Expr, upper: Expr): Expr {
-  if (throwsDice(call.raw(0), call.evaluator.env)) return throwEach(series, call, index, lower, upper);
+  if (throwsDice(call.raw(0), call.evaluator.env)) return addEach(series, call, index, lower, upper);
   const term = call.expression(index);
+  if (containsCall(term, "_index")) return addEach(series, call, index, lower, upper);
   // A command in the term could only wait for the numbers that the index now stands for.
   const total = series.overIndex(term, index, lower, upper);
   const isOpen = total.k === "fn" || !call.evaluator.holdsCommand(term);
