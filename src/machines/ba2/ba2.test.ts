@@ -73,6 +73,9 @@ test.each([
   ["4 mul lp 2 add lp 3 rp rp sqrt eq", "4.00 × 2.24", "8.94"],
   ["lp 2 add 3 rp 7 add 1 eq", "7.00 + 1.00", "8.00"],
   ["3 mul 5 2nd pct 2 eq", "2.00 × 5.00", "10.00"],
+  // Rounded like the result, these would be another calculation.
+  ["1 dot 0 5 5 mul 1 0 0 eq", "1.055 × 100.00", "105.50"],
+  ["2 0 0 mul 7 dot 7 pct eq", "200.00 × 0.077", "15.40"],
   ["1 2 n 1 2 0 0 pv cpt pmt", "CPT PMT", "PMT= -100.00"],
   ["1 2 3 4 mul 1 0 0 0 eq", "1234.00 × 1000.00", "1234000.00"],
   ["2nd dot down down down 2nd enter 2nd cpt 1 2 3 4 dot 5 add 1 eq", "1234,50 + 1,00", "1235,50"],

@@ -8,7 +8,7 @@ export function binary(machine: Ba2Machine, op: BinaryOperator): void {
   const value = machine.val();
   const replaced = machine.afterOp && !machine.entry ? calc.top()?.op : undefined;
   if (replaced) tape.replaceOperator(op);
-  else tape.operator(op, machine.fmt(value));
+  else tape.operator(op, machine.operandText(value));
   machine.showValue(calc.binary(op, value, replaced !== undefined));
   // In algebraic order 2 + 3 + is already 5, and × 4 instead of the last + multiplies all of it.
   if (replaced && calc.prec(op) > calc.prec(replaced)) machine.resumeTape();
@@ -26,7 +26,7 @@ export function lparen(machine: Ba2Machine): void {
 
 export function rparen(machine: Ba2Machine): void {
   const value = machine.val();
-  machine.tape.close(machine.fmt(value));
+  machine.tape.close(machine.operandText(value));
   machine.showValue(machine.calc.rparen(value));
   machine.operand = true;
 }
@@ -54,12 +54,14 @@ export function equals(machine: Ba2Machine): void {
   const { calc, kconst, tape } = machine;
   let result: DecNum;
   if (calc.pending()) {
-    const input = tape.textWith(machine.fmt(value));
+    const input = tape.textWith(machine.operandText(value));
     result = calc.equals(value);
     machine.push(input, machine.fmt(result));
   } else if (kconst) {
     result = applyOp(value, kconst.op, kconst.b);
-    const input = [machine.fmt(value), operatorSymbol(kconst.op), machine.fmt(kconst.b)].join(" ");
+    const input = [machine.operandText(value), operatorSymbol(kconst.op), machine.operandText(kconst.b)].join(
+      " ",
+    );
     machine.push(input, machine.fmt(result));
   } else {
     result = value;

@@ -2,7 +2,7 @@ import { type DecNum, toDec } from "../../numeric/index.ts";
 
 export const FLOATING = 9;
 const COLUMNS = 16;
-const SHOWN_DIGITS = 10;
+export const SHOWN_DIGITS = 10;
 const MANTISSA_DIGITS = 8;
 
 /** Groups the integer digits of a plain number and puts in the chosen separators. */

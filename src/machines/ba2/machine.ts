@@ -13,7 +13,7 @@ import type { HistoryEntry, Machine } from "../contract.ts";
 import type { Screen } from "../screen.ts";
 import { type BinaryOperator, ba2Normalize } from "./arithmetic.ts";
 import { errorCodeOf } from "./errors.ts";
-import { formatBa2Value, withoutThousandsMarks } from "./format.ts";
+import { FLOATING, formatBa2Value, SHOWN_DIGITS, withoutThousandsMarks } from "./format.ts";
 import { readLists, writeLists } from "./lists.ts";
 import { Ba2OperatorStack } from "./operatorStack.ts";
 import { dispatch } from "./routing.ts";
@@ -154,6 +154,16 @@ export class Ba2Machine implements Machine {
     return withoutThousandsMarks(formatBa2Value(value, this.s.dec, this.s.sepEU), this.s.sepEU);
   }
 
+  /**
+   * A value that the history says was computed with. The display may round 1.055 to 1.06, and 1.06 × 100 isn't 105.50.
+   * Only endless decimals stay rounded.
+   */
+  operandText(value: DecNum): string {
+    const dec =
+      value.precision() <= SHOWN_DIGITS && value.decimalPlaces() > this.s.dec ? FLOATING : this.s.dec;
+    return withoutThousandsMarks(formatBa2Value(value, dec, this.s.sepEU), this.s.sepEU);
+  }
+
   /** The number being typed, or else the one shown. */
   val(): DecNum {
     if (!this.entry) return this.x;
@@ -204,7 +214,7 @@ export class Ba2Machine implements Machine {
   resumeTape(): void {
     const { nums, ops } = this.calc.save();
     this.tape.resume(
-      nums.map((number) => this.fmt(toDec(number))),
+      nums.map((number) => this.operandText(toDec(number))),
       ops,
     );
   }

@@ -115,8 +115,10 @@ export class Casio991Machine extends NaturalMachine implements Machine {
   }
 
   protected mapKey(key: string): string | null {
+    // A typed ^ or ² is that sign, though its key chooses a number base in Base-N.
+    const isSign = /^[^\p{L}\d]$/u.test(this.typed ?? "");
     const { action, prefixes } = readKey(key, this, {
-      app: this.app,
+      app: isSign ? "calc" : this.app,
       picksLetters: picksLetters(this.top()),
     });
     Object.assign(this, prefixes);

@@ -194,6 +194,15 @@ test.each([
   expect(machine.getPrograms?.()[0]?.text.replaceAll("\n", "|")).toBe(lines);
 });
 
+test("a number that is being typed into a program doesn't get into the one that replaces it", () => {
+  const machine = create();
+  machine.setProgram?.("A", 'LBL "A"\n5');
+  play(machine, "shift rs 4");
+  machine.setProgram?.("A", 'LBL "A"\n7');
+  expect(shown(play(machine, "enter"))).toContain("ENTER");
+  expect(machine.getPrograms?.()[0]?.text).toBe('01 ENTER\n02 LBL "A"\n03 7');
+});
+
 function reopened(machine: Machine): Machine {
   const next = create();
   next.restore(machine.serialize());

@@ -43,10 +43,11 @@ test.each(typedCases)("%s", (typed, expected) => {
 });
 
 test("words in small letters and other spellings mean commands, a lone letter a name", () => {
-  const words = ["dup", "->LIST", "sqrt", "Σlist", "fact", "x", "E", "e", "toString"];
+  const words = ["dup", "->LIST", "R->B", "sqrt", "Σlist", "fact", "x", "E", "e", "toString"];
   expect(words.map(lookupCommand)).toEqual([
     "DUP",
     "→LIST",
+    "R→B",
     "√",
     "ΣLIST",
     "!",

@@ -1,5 +1,5 @@
-/** Marked as in "4:", "4▸" or "4-", or bare. */
-const LINE_NUMBER = /^(\d{1,4})(\s*[:▸]|-?(?=\s))\s*(?=\S)/;
+/** Marked as in "4:", "4▸" or "4-", or bare. In 004-36 the display shows a key code behind it. */
+const LINE_NUMBER = /^(\d{1,4})(?:(\s*[:▸]|-(?=\s))|(?=\s)|-(?=\d))\s*(?=\S)/;
 const PADDED = /^0\d/;
 /** The frame of a listing has no number. */
 const FRAME = /^(\{.*\}|\.?END\.?)?$/;

@@ -125,9 +125,12 @@ function keysOfCodes(codes: readonly string[], table: KeyCodeTable): string[] | 
   return keys.every((key) => key !== undefined) ? keys : undefined;
 }
 
+/** Handbooks name the prefix key, too: g GTO 00. */
+const PREFIX_KEY = /^[fg]\s+(?=\S)/i;
+
 interface CodedLine<Operation extends string> {
   readonly command: KeyCommand<Operation>;
-  /** Beside the codes stands nothing, or what they say. */
+  /** Beside the codes stands no other command. */
   readonly isPlain: boolean;
 }
 
@@ -136,7 +139,7 @@ function readKeyCodes<Operation extends string>(
   spec: ListingSpec<Operation>,
 ): CodedLine<Operation> | undefined {
   const [word = "", ...rest] = line.split(/\s+/);
-  const mnemonic = plainName(rest.join(""));
+  const mnemonic = plainName(rest.join(" ").replace(PREFIX_KEY, ""));
   const keys = KEY_CODES.test(word) ? keysOfCodes(word.split(","), spec.codes) : undefined;
   const command = keys && commandOfKeys(keys, spec);
   if (!command) return undefined;
@@ -144,9 +147,9 @@ function readKeyCodes<Operation extends string>(
   if (mnemonic === "" || isNamed(command)) return { command, isPlain: true };
   // The same keys may mean something else in USER mode; the words beside the codes tell which it was.
   const userCommand = commandOfKeys(keys, spec, true);
-  return userCommand && isNamed(userCommand)
-    ? { command: userCommand, isPlain: true }
-    : { command, isPlain: false };
+  if (userCommand && isNamed(userCommand)) return { command: userCommand, isPlain: true };
+  // Words that name no command are a remark.
+  return { command, isPlain: !readName(rest.join(" "), spec) };
 }
 
 const NUMBER = /^([-−]?)(\d+\.?\d*|\.\d+)(?:[Eᴇ]([-−]?)\+?(\d\d?))?$/i;
@@ -164,9 +167,6 @@ function readNumber<Operation extends string>(
   return keys.map((key) => commandOfKeys([key], spec));
 }
 
-/** Handbooks name the prefix key, too: g GTO 00. */
-const PREFIX_KEY = /^[fg]\s+(?=\S)/i;
-
 function readName<Operation extends string>(
   name: string,
   spec: ListingSpec<Operation>,
@@ -176,6 +176,13 @@ function readName<Operation extends string>(
   return commandOfKeys(keys ?? [], spec);
 }
 
+/** The display and handbooks write 43 11, 44,40, 1 and 43,33 05. */
+const withListedCodes = (line: string): string =>
+  line
+    .replace(/^(\d\d) +(?=\.?\d)/, "$1,")
+    .replace(/^((?:\d\d,)+) +(?=[\d.])/, "$1")
+    .replace(/^(\d\d,\d\d) (\d)(\d)(?!\S)/, "$1,$2,$3");
+
 /** Reads a listing back: key codes, mnemonics or both in each line. Throws an error that names every bad line. */
 export function parseProgram<Operation extends string>(
   text: string,
@@ -183,7 +190,8 @@ export function parseProgram<Operation extends string>(
 ): KeyCommand<Operation>[] {
   const rows = text.split(/\r\n|\r|\n/);
   const written = rows.map((row) => typedProgram(row).replace(COMMENT, "").trim());
-  const { lines, areNumbered } = withoutLineNumbers(written);
+  const { lines: unnumbered, areNumbered } = withoutLineNumbers(written);
+  const lines = unnumbered.map(withListedCodes);
   const coded = lines.map((line) => readKeyCodes(line, spec));
   // Among names, 12 is a number. With line numbers, 20 × is the code of a key beside its name.
   const areCodes = lines.every((line, index) => line === "" || coded[index]?.isPlain);

@@ -2,7 +2,7 @@
 const spellings: readonly (readonly [sign: RegExp, typed: string])[] = [
   [/\s/g, ""],
   [/−/g, "-"],
-  [/×|·/g, "*"],
+  [/×|·|^X$/g, "*"],
   [/÷/g, "/"],
   [/→/g, "->"],
   [/≤/g, "<="],

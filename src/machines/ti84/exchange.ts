@@ -81,4 +81,6 @@ export function setProgram(machine: Ti84Machine, givenName: string, text: string
   if (!isProgramName(name)) throw new Error(`Invalid program name: ${givenName}`);
   const lines = text.split(/\r\n?|\n/).map((line) => line.replace(/^:/, ""));
   machine.programs = { ...machine.programs, [name]: lines.join("\n").replace(/\n+$/, "") };
+  // An open editor would put its old lines back with the next key.
+  machine.rereadScreens();
 }

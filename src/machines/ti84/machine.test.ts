@@ -127,6 +127,10 @@ test("a half-typed line survives a reload, and open editors go on with what anot
   }
   play(machine, "2nd mode");
   expect(machine.getPrograms?.()).toEqual([{ name: "P", text: "2→A\n3→B" }]);
+  play(machine, "prgm right enter");
+  machine.setProgram?.("P", "4→C");
+  play(machine, "right 2nd mode");
+  expect(machine.getPrograms?.()).toEqual([{ name: "P", text: "4→C" }]);
 });
 
 test("gaps in the table's typed values survive a reload", () => {

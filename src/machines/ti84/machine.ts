@@ -70,7 +70,7 @@ export class Ti84Machine extends Ti84ListFormulas {
     this.gver++;
   }
 
-  /** The remembered state has been replaced under the open screens. */
+  /** The remembered state, or a part of it, has been replaced under the open screens. */
   rereadScreens(): void {
     for (const screen of this.stack) screen.reread?.();
     this.gver++;

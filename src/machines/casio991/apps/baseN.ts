@@ -4,9 +4,15 @@ import type { Casio991Machine } from "../machine.ts";
 
 const typedActions = new Set("add sub mul div neg lparen rparen ans left right del".split(" "));
 
-/** The keys that mean something in a line of whole numbers. */
+/**
+ * The keys that mean something in a line of whole numbers. Any other sign that was typed on a computer stands in the
+ * line, which then is an error: left out, it would make 15 of 1.5.
+ */
 export function editBase(machine: Casio991Machine, action: string): void {
-  if (/^[0-9]$|^hex:/.test(action) || typedActions.has(action)) machine.editAction(machine.ed, action);
+  const { ed, typed = "" } = machine;
+  if (typed === "/") machine.editAction(ed, "div");
+  else if (/^[0-9]$|^hex:/.test(action) || typedActions.has(action)) machine.editAction(ed, action);
+  else if (typed && machine.itemFor(action, ed)) ed.insert(tokenItem(typed));
 }
 
 const operators = ["and", "or", "xor", "xnor"] as const;

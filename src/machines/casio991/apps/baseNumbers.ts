@@ -48,8 +48,10 @@ const WORD = /\s*(?:(Ans)|(Not\(|Neg\()|(xnor|xor|and|or|[-+*/‾()])|(?:#(.))?(
 
 function tokensOf(source: string, base: NumberBase, ans: number): Token[] {
   const tokens: Token[] = [];
+  // Programmers type 0xFF.
+  const line = base === "HEX" ? source.replace(/(?<![0-9A-F])0x(?=[0-9A-F])/gi, "") : source;
   WORD.lastIndex = 0;
-  for (let match = WORD.exec(source); match; match = WORD.exec(source)) {
+  for (let match = WORD.exec(line); match; match = WORD.exec(line)) {
     const [, answer, name, operator, prefix, digits] = match;
     if (answer) tokens.push({ t: "number", value: ans });
     else if (name) tokens.push({ t: "function", name: name as "Not(" | "Neg(" });

@@ -48,12 +48,15 @@ function polynomial({ x, y, f }: StatData, degree: 1 | 2): Coefficients {
   return degree === 1 ? { a, b, r } : { a, b, c: c[2]! };
 }
 
+/** A factor or a base that the machine can hold: with nanoseconds for x, the b of a·b^x would be 0. */
+const heldFactor = (value: number): number =>
+  value >= 1e-99 && value < 1e100 ? value : raiseCalcError("OVERFLOW");
+
 const transformed =
   (kind: "ln" | "exp" | "pow") =>
   ({ x, y, f }: StatData): Coefficients => {
     const fit = transformedFit(kind, x, y, f);
-    const isInRange = kind === "ln" || (fit.a >= 1e-99 && fit.a < 1e100);
-    return isInRange ? fit : raiseCalcError("OVERFLOW");
+    return kind === "ln" ? fit : { ...fit, a: heldFactor(fit.a) };
   };
 
 /** Saved states hold the places in this list, so its order stays. */
@@ -92,7 +95,7 @@ export const statModels: readonly StatModel[] = [
     regression: {
       fit: (data) => {
         const { a, b, r } = transformed("exp")(data);
-        return { a, b: Math.exp(b), ...(r !== undefined && { r }) };
+        return { a, b: heldFactor(Math.exp(b)), ...(r !== undefined && { r }) };
       },
       y: (x, { a, b }) => a * b ** x,
       x: (y, { a, b }) => Math.log(y / a) / Math.log(b),

@@ -6,6 +6,7 @@ import { promptKind } from "../commands/promptKinds.ts";
 import { commandTyped } from "../commands/registry.ts";
 import type { Hp42s } from "../machine.ts";
 import type { Arithmetic, Program, ProgramLine } from "../state.ts";
+import { commitProgEntry } from "./editing.ts";
 import { labelsOf } from "./labels.ts";
 import { lineNumber, lineText } from "./lineText.ts";
 
@@ -111,6 +112,8 @@ function parseListing(text: string): Program[] {
 export function readPrograms(m: Hp42s, name: string, text: string): void {
   const programs = parseListing(text);
   if (programs.length === 0) return;
+  // A half-typed number belongs to the program that was open.
+  commitProgEntry(m);
   const old = m.progs.filter((program) => program.length > 0);
   const all = [...old];
   const places = programs.map((program) => {

@@ -129,8 +129,8 @@ const spaceVector = (array: RealArray): RealArray =>
   array.d.length === 2 ? realVector([...array.d, DEC_ZERO]) : array;
 
 export const arrayCommands: CommandFamily = {
-  "→ARRY ->ARRY": command(-1, fromStack),
-  "ARRY→ ARRY->": command(1, (_, array) => explodeObject(arrayArg(array))),
+  "→ARRY": command(-1, fromStack),
+  "ARRY→": command(1, (_, array) => explodeObject(arrayArg(array))),
   DET: command(1, (_, matrix) => determinant(matrix)),
   TRN: command(1, (_, array) => transposed(array)),
   RREF: command(1, (rpl, array) => rowReduced(rpl, matrixArg(array))),
@@ -144,9 +144,9 @@ export const arrayCommands: CommandFamily = {
     if ([x, y].some(isComplexArray)) return complexCross(arrayArg(x), arrayArg(y));
     return realVector(v42Cross(spaceVector(matrixArg(x)), spaceVector(matrixArg(y))).d);
   }),
-  "→V2 ->V2": command(2, (_, ...entries) => realVector(entries.map(realArg))),
-  "→V3 ->V3": command(3, (_, ...entries) => realVector(entries.map(realArg))),
-  "V→ V->": command(1, (_, vector) => {
+  "→V2": command(2, (_, ...entries) => realVector(entries.map(realArg))),
+  "→V3": command(3, (_, ...entries) => realVector(entries.map(realArg))),
+  "V→": command(1, (_, vector) => {
     const { vec, d } = matrixArg(vector);
     return vec ? d.map((entry) => rplReal(entry)) : rplRaise("Bad Argument Type");
   }),

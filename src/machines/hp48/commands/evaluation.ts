@@ -39,7 +39,7 @@ function tagged(object: RplObject, mark: RplObject, rpl: RplRuntime): RplObject 
 
 export const evaluationCommands: CommandFamily = {
   EVAL: rawCommand(1, (rpl) => rpl.evalObj(rpl.pop())),
-  "→NUM ->NUM": rawCommand(1, (rpl) => numericValue(rpl, rpl.pop())),
+  "→NUM": rawCommand(1, (rpl) => numericValue(rpl, rpl.pop())),
   IFT: rawCommand(2, (rpl) => {
     const [condition, object] = rpl.args(2) as [RplObject, RplObject];
     rpl.push(condition);
@@ -57,6 +57,6 @@ export const evaluationCommands: CommandFamily = {
     rpl.errn = 0;
   }),
   DOERR: rawCommand(1, raiseError),
-  "→TAG ->TAG": command(2, (rpl, object, mark) => tagged(object, mark, rpl)),
+  "→TAG": command(2, (rpl, object, mark) => tagged(object, mark, rpl)),
   DTAG: command(1, (_, object) => untag(object)),
 };

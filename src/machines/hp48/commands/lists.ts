@@ -152,12 +152,12 @@ function differences(rpl: RplRuntime, list: RplObject): RplObject {
 const LAST_CODE = 0x10ffff;
 
 export const listCommands: CommandFamily = {
-  "→LIST ->LIST": command(-1, (rpl) => {
+  "→LIST": command(-1, (rpl) => {
     const count = countArg(rpl.pop());
     return rplList(rpl.args(count));
   }),
-  "LIST→ LIST->": command(1, (_, list) => explodeObject({ t: "l", a: listArg(list) })),
-  "OBJ→ OBJ->": rawCommand(1, (rpl, object) => {
+  "LIST→": command(1, (_, list) => explodeObject({ t: "l", a: listArg(list) })),
+  "OBJ→": rawCommand(1, (rpl, object) => {
     const parts = object.t === "s" ? [] : explodeObject(object);
     rpl.pop();
     if (object.t === "s") rpl.runText(object.s);
@@ -184,10 +184,10 @@ export const listCommands: CommandFamily = {
 };
 
 export const stringCommands: CommandFamily = {
-  "→STR ->STR": command(1, (rpl, x) =>
+  "→STR": command(1, (rpl, x) =>
     rplString(x.t === "tag" ? inlineText(x, rpl.modes) : objectText(x, rpl.modes)),
   ),
-  "STR→ STR->": rawCommand(1, (rpl) => {
+  "STR→": rawCommand(1, (rpl) => {
     const text = untag(rpl.pop());
     if (text.t !== "s") rplRaise("Bad Argument Type");
     else rpl.runText(text.s);

@@ -91,10 +91,10 @@ function reseed(rpl: RplRuntime, object: RplObject): void {
 }
 
 export const numberCommands: CommandFamily = {
-  "→Q ->Q": command(1, toFraction),
-  "→Qπ ->Qπ ->QPI": command(1, toFractionOfPi),
-  "→HMS ->HMS": command(1, (_, hours) => timeOfSeconds(secondsOfHours(realArg(hours)))),
-  "HMS→ HMS->": command(1, (_, time) => roundedReal(secondsOfTime(realArg(time)).div(3600))),
+  "→Q": command(1, toFraction),
+  "→Qπ ->QPI": command(1, toFractionOfPi),
+  "→HMS": command(1, (_, hours) => timeOfSeconds(secondsOfHours(realArg(hours)))),
+  "HMS→": command(1, (_, time) => roundedReal(secondsOfTime(realArg(time)).div(3600))),
   "HMS+": command(2, (_, x, y) => timeOfSeconds(secondsOfTime(realArg(x)).plus(secondsOfTime(realArg(y))))),
   "HMS- HMS−": command(2, (_, x, y) =>
     timeOfSeconds(secondsOfTime(realArg(x)).minus(secondsOfTime(realArg(y)))),

@@ -40,7 +40,7 @@ for (const family of families) {
   for (const [names, command] of Object.entries(family)) {
     const [name = "", ...aliases] = names.split(" ");
     commandTable.set(name, command);
-    for (const alias of aliases) commandAliases.set(alias, name);
+    for (const alias of [...aliases, name.replace("→", "->")]) commandAliases.set(alias, name);
   }
 }
 

@@ -63,6 +63,8 @@ test.each([
   ["ShadeNorm(1,2,0,⁻1)", "DOMAIN"],
   ["ExpReg {1990,1991,1992},{1,1.4,1.96}", "OVERFLOW"],
   ["PwrReg {1990,1991,1992},{1,2,4}", "OVERFLOW"],
+  // A capacitor that discharges within microseconds.
+  ["ExpReg {1ᴇ⁻6,2ᴇ⁻6,3ᴇ⁻6},{5,3.3,2.2}", "OVERFLOW"],
 ])("%s gives ERR:%s", (lines, kind) => {
   expect(screenTexts(machineAfter(lines).screen())[0]).toBe(`ERR:${kind}`);
 });

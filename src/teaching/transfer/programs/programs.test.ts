@@ -56,6 +56,9 @@ test.each([
   ["prgmA1E2:L1E2", "prgmA1E2:L1E2"],
   ["Disp “HI”,2pi–1", 'Disp "HI",2π-1'],
   ["{1,2}→L₁:Y₂(3)→A", "{1,2}→L1:Y2(3)→A"],
+  ["sin^-1(arctan(1))^-1", "sin⁻¹(tan⁻¹(1))^-1"],
+  ['IF A=1 OR INT(B)=2:DISP "END",PRT', 'If A=1 or int(B)=2:Disp "END",PRT'],
+  ["lbl IF:for(I,1,3):prgmSUM:∟END→L1:SX", "Lbl IF:For(I,1,3):prgmSUM:∟END→L1:SX"],
 ])("a person's %s means %s", (typed, text) => {
   expect(typedProgramText(typed)).toBe(text);
 });

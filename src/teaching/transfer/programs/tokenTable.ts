@@ -27,6 +27,11 @@ export const TOKEN_SPELLINGS: Readonly<Record<string, string>> = {
   "\t": " ",
   "ShadeT(": "Shade_t(",
   "menu(": "Menu(",
+  ...Object.fromEntries(
+    ["sin", "cos", "tan"].flatMap((name) =>
+      [`${name}^-1(`, `arc${name}(`].map((spelling) => [spelling, `${name}⁻¹(`]),
+    ),
+  ),
 };
 
 const typedOnly = new Set(["!=", "×√", "pi"]);

@@ -4,7 +4,7 @@ import { registeredTokens, STATISTIC_MARK, tokenizeEntry } from "../../../machin
 import { typedProgram } from "../../../machines/typedProgram.ts";
 import { programText, readTokens } from "./detokenizeProgram.ts";
 import { ProgramTokenError, type UnwritableText } from "./programTokenError.ts";
-import { type TokenEntry, tokensFrom } from "./tokenTable.ts";
+import { type TokenEntry, tokensFrom, tokenTable } from "./tokenTable.ts";
 import { lineBreak } from "./tokenTexts.ts";
 
 /** Behind these, letters and digits are a name: the L1 of prgmL1 is no list. */
@@ -133,12 +133,33 @@ class LineTokenizer {
   }
 }
 
+/** A word of its own, with its bracket. What follows Lbl and Goto is a name. */
+const typedWord = /"[^"→\n]*"?|(?<![A-Z\dθ∟]|\b(?:Lbl|Goto) +)[A-Z]{2,}\d?(?:\(|(?![A-Z\d]))/gi;
+
+let commandSpellings: ReadonlyMap<string, string> | undefined;
+
+/** Commands by their small letters. Two letters without a blank or a bracket, as in Sx, may also be a product. */
+function collectSpellings(): ReadonlyMap<string, string> {
+  const words = tokenTable().map(({ text }) => text);
+  const commands = words.filter((text) => /^ ?[A-Z]{2,}\d?[ (]?$/i.test(text) && text.length > 2);
+  return new Map(commands.map((text) => [text.trim().toLowerCase(), text.trim()]));
+}
+
+/** Older books print commands in capitals: as letters, DISP would be a product of four variables. */
+function withCommands(text: string): string {
+  commandSpellings ??= collectSpellings();
+  const known = new Set(commandSpellings.values());
+  return text.replace(typedWord, (word) =>
+    known.has(word) ? word : (commandSpellings?.get(word.toLowerCase()) ?? word),
+  );
+}
+
 /** Books print the lists and functions as L₁ and Y₁. */
 const withPlainIndices = (text: string): string => text.replace(/[₀-₉]/g, (digit) => digit.normalize("NFKC"));
 
 /** The tokens of each line. Throws `noToken` with everything that is none. */
 function programTokens(given: string, { isTyped, keepsWords }: Reading): readonly (readonly TokenEntry[])[] {
-  const text = isTyped ? withPlainIndices(typedProgram(given)) : given;
+  const text = isTyped ? withCommands(withPlainIndices(typedProgram(given))) : given;
   const hasVariableE = storesInE.test(text.replace(quotedText, '""'));
   const reading = { isTyped, keepsWords, hasVariableE };
   const lines = text.replace(/\r\n?/g, "\n").replace(/\n+$/, "").split("\n");
