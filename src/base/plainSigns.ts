@@ -5,17 +5,18 @@ const sameSigns: Readonly<Record<string, string>> = {
   "*": "∗",
   "/": "∕⁄",
   ":": "∶",
-  ".": "٫",
+  ".": "٫。",
   ",": "،、",
   ";": "؛",
   "%": "٪",
   "≤": "⩽≦",
   "≥": "⩾≧",
-  "~": "∼",
+  "~": "∼˜",
+  "^": "ˆ",
   "|": "∣",
   "'": "’‘ʹʼ´`",
   // Marks that only steer how a text is shown or read out; many stand in texts that were copied from a page.
-  "": "\u00ad\u061c\u200b\u200e\u200f\u2060\u2061\u2064\u2066\u2067\u2068\u2069\ufeff",
+  "": "\u00ad\u061c\u200b\u200e\u200f\u2060\u2061\u2064\u2066\u2067\u2068\u2069\ufeff٬",
 };
 
 const plainSigns: ReadonlyMap<string, string> = new Map(
@@ -28,8 +29,11 @@ const dressedSigns = "[\\uff01-\\uff5e\\u{1d400}-\\u{1d7ff}ℎℓℯµϑϕϵ]";
 /** Behind Japanese syllables, ー is a long vowel. Elsewhere the key for the minus has typed it. */
 const longVowel = "(?<=[ぁ-ヿ])ー";
 
+/** Arabic digits in groups: ١٬٢٥٠. Elsewhere, as in ١٬٥, it may be meant for the decimal mark. */
+const otherMark = "(?<!\\p{Nd})٬|٬(?!\\p{Nd}{3}(?!\\p{Nd}))";
+
 const otherSigns = new RegExp(
-  `"[^"]*"|${dressedSigns}|(?!\\d)\\p{Nd}|(?!${longVowel})[${[...plainSigns.keys()].join("")}]`,
+  `"[^"]*"|${dressedSigns}|(?!\\d)\\p{Nd}|(?!${longVowel}|${otherMark})[${[...plainSigns.keys()].join("")}]`,
   "gu",
 );
 

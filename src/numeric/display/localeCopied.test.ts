@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { asPrinted, withoutListMarks, withWrittenPowers } from "./localeCopied.ts";
+import { asPrinted, withoutMarkup, withWrittenPowers } from "./localeCopied.ts";
 
 test.each([
   ["2 x 3", "2 * 3"],
@@ -24,6 +24,8 @@ test.each([
   ["1.5*10^-3 1.5 x 10^(12)", "1.5e-3 1.5e12"],
   ["1.5 × 10−19", "1.5e-19"],
   ["2*10-3", "2*10-3"],
+  ["10^-3\t0.9\n-10⁻⁴; 10^(5)", "1e-3\t0.9\n-1e-4; 1e5"],
+  ["2x+10^2, 6.02 10^23, 10^2x", "2x+10^2, 6.02 10^23, 10^2x"],
 ])("among numbers, %s is %s", (copied, written) => {
   expect(withWrittenPowers(copied)).toBe(written);
 });
@@ -32,9 +34,11 @@ test.each([
   ["1. y=2x\n\n2. y=3x", "y=2x\ny=3x"],
   ["a) 3+4\nb) 5·6", "3+4\n5·6"],
   ["- x\n- y", "x\ny"],
+  ["- 12.50 €\n- 3", "- 12.50 €\n- 3"],
+  ["$$\nx\n$$\n\\[\ny\n\\]", "x\ny\n"],
   ["x²\n- 4x", "x²\n- 4x"],
   ["1.5 x\n2.5 x", "1.5 x\n2.5 x"],
   ["3. x\n7. y", "3. x\n7. y"],
 ])("the list %j has the lines %j", (copied, lines) => {
-  expect(withoutListMarks(copied)).toBe(lines);
+  expect(withoutMarkup(copied)).toBe(lines);
 });

@@ -8,9 +8,15 @@ const writtenPower = new RegExp(
   "gu",
 );
 
-/** 1.5 × 10⁻³ as 1.5e-3, in a text of mere numbers: in a formula, 2×10−3 can be 17. */
+/** A whole cell with 10^-3 or 10⁻³, as in a series of dilutions. */
+const lonePower = new RegExp(
+  `(?<=(?:^|[\\t;,|"])\\p{Zs}?[-+−]?)10(?:\\^\\(?[-+−⁻]?\\d{1,3}\\)?|${raisedNumber})(?=[\\s;,|"]|$)`,
+  "gmu",
+);
+
+/** 1.5 × 10⁻³ and 10⁻³ as 1.5e-3 and 1e-3, in a text of mere numbers: in a formula, 2×10−3 can be 17. */
 export const withWrittenPowers = (text: string): string =>
-  text.replace(writtenPower, (_, typed = "", raised = "", lost = "") => {
+  text.replace(lonePower, "1×$&").replace(writtenPower, (_, typed = "", raised = "", lost = "") => {
     const exponent = lowerDigits(`${typed}${raised}${lost}`).replace("−", "-");
     return `e${exponent}`;
   });
@@ -61,7 +67,10 @@ export function asPrinted(copied: string): string {
   return letterX.test(withTimes) ? text : withTimes;
 }
 
-const bullet = /^\s*[-–*•]\s+(?=\S)/;
+/** A line that only frames the others in a chat: ```, $$, \[ or \]. */
+const frame = /^[^\S\r\n]*(?:```.*|\$\$|\\[[\]])[^\S\r\n]*(?:\r?\n|$)/gm;
+/** The dash of "- 12.50" is a minus. */
+const bullet = /^\s*(?:[*•]|[-–](?!\s+[\d.,\s\p{Sc}]+$))\s+(?=\S)/u;
 const counter = /^\s*(\d{1,3}|[a-z])[.)]\s+(?=\S)/;
 
 /** The 3 of 3. and the code of the c in c), which both count on. */
@@ -70,8 +79,9 @@ function countOf(line: string): number {
   return /\d/.test(mark) ? Number(mark) : (mark.codePointAt(0) ?? Number.NaN);
 }
 
-/** The lines of a copied list without their bullets, or without the 1., 2. or a), b) in front of them. */
-export function withoutListMarks(text: string): string {
+/** Copied lines without what frames them, and without their bullets or the 1., 2. or a), b) in front of them. */
+export function withoutMarkup(copied: string): string {
+  const text = copied.replace(frame, "");
   const lines = text.split(/\r?\n/).filter((line) => line.trim() !== "");
   if (lines.length < 2) return text;
   const first = countOf(lines[0]!);

@@ -43,8 +43,11 @@ const commaInCall =
 export const withDecimalsInCalls = (text: string, decimalComma = usesDecimalComma()): string =>
   decimalComma ? text.replace(commaInCall, "$1.") : text;
 
-/** A number from any keyboard with ASCII digits and a plain minus in front. */
-export const normalizeDigits = (text: string): string => withPlainSigns(text).trim().replace(/^−/, "-");
+/** A number from any keyboard, or copied from a calculator as ⁻4.8E⁻15, with ASCII digits and plain minuses. */
+export const normalizeDigits = (text: string): string =>
+  withPlainSigns(text)
+    .trim()
+    .replace(/(?<=^|[\d.]e)[−⁻]/gi, "-");
 
 const commaNumber = /^([+-]?\d*),(\d*)(e[+-]?\d+)?$/i;
 const firstGroup = /^[+-]?[1-9]\d{0,2}$/;

@@ -1,5 +1,5 @@
 import { requireDomain } from "../analysis/requirements.ts";
-import { numlibFail } from "../errors.ts";
+import { numlibFail, raiseCalcError } from "../errors.ts";
 import { fitPoints } from "./exactFit.ts";
 import { type LinearFitResult, linearFit } from "./linearFit.ts";
 import { buildRegression, type RegressionResult } from "./regressionResult.ts";
@@ -58,11 +58,20 @@ export const lnReg = lineRegression({
   curve: (a, b) => (x) => a + b * Math.log(x),
 });
 
+/**
+ * A factor or base that a line of logarithms gives. Where something grows or decays within microseconds, no double holds
+ * the base, and 0 or ∞ would pass for it.
+ */
+function factorOf(logarithm: number): number {
+  const factor = Math.exp(logarithm);
+  return factor > 0 && factor < Number.POSITIVE_INFINITY ? factor : raiseCalcError("OVERFLOW");
+}
+
 export const expReg = lineRegression({
   kind: "ExpReg",
   form: "y=a*b^x",
   logY: true,
-  coef: ({ slope, intercept }) => ({ a: Math.exp(intercept), b: Math.exp(slope) }),
+  coef: ({ slope, intercept }) => ({ a: factorOf(intercept), b: factorOf(slope) }),
   curve: (a, b) => (x) => a * b ** x,
 });
 
@@ -71,7 +80,7 @@ export const pwrReg = lineRegression({
   form: "y=a*x^b",
   logX: true,
   logY: true,
-  coef: ({ slope, intercept }) => ({ a: Math.exp(intercept), b: slope }),
+  coef: ({ slope, intercept }) => ({ a: factorOf(intercept), b: slope }),
   curve: (a, b) => (x) => a * x ** b,
 });
 

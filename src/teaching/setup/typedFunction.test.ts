@@ -36,6 +36,7 @@ test.each<[typed: string, meant: (x: number) => number]>([
   ["sen²(x)-xtg(x/9)+arctg(x)", (x) => sin(x) ** 2 - x * tan(x / 9) + atan(x)],
   ["xmax(x,1)", (x) => x * Math.max(x, 1)],
   ["x^2(abs(x)<2)", (x) => (abs(x) < 2 ? x ** 2 : 0)],
+  ["x>=2", (x) => Number(x >= 2)],
   ["(0<x<2)x", (x) => (x > 0 && x < 2 ? x : 0)],
   ["s(t)=5t^2", (t) => 5 * t ** 2],
   ["p(x)=x^3-x", (x) => x ** 3 - x],

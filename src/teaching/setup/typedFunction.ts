@@ -95,7 +95,7 @@ function calculatorText(typed: string, mode: Mode): string {
 }
 
 /** x²-4x+3=0 would draw where that is true. Only in parentheses, people mean it so. */
-const isEquation = (part: string): boolean => /^(?:[^()=]|\((?:[^()]|\([^()]*\))*\))*=/.test(part);
+const isEquation = (part: string): boolean => /^(?:[^()=]|\((?:[^()]|\([^()]*\))*\))*(?<![<>!])=/.test(part);
 
 /** Nobody knows how far the sine of sin 2x goes. */
 function isForCalculators(part: string): boolean {
@@ -132,7 +132,11 @@ function readParts(parts: readonly string[], graph: Omit<GraphSpec, "fns">): Typ
   return { expr, isDrawn: draws(expr, graph) };
 }
 
+/** Far beyond any function, so that a pasted page doesn't hold up this one. */
+const longestTyped = 10 * LONGEST_EXPRESSION;
+
 export function readTypedFunction(typed: string, graph: Omit<GraphSpec, "fns">): TypedFunction {
+  if (typed.length > longestTyped) return { expr: typed, isDrawn: false };
   const texts = graph.mode === "par" ? typed.split(";") : [typed];
   const parts = texts.map((part) => calculatorText(part, graph.mode));
   const read = readParts(parts, graph);

@@ -81,7 +81,7 @@ function hasCommaNumbers(lines: readonly string[], { decimalComma, writesCommas 
   // Cut at its commas, 1,5 2,5 would leave 5 2, and 10,000 or 950,00 a 000 or 00 that nobody writes for itself.
   const isCuttable =
     withComma.every((line) => line.split(",").every((cell) => cell === "" || isDataNumber(cell))) &&
-    !cells.some((cell) => (isDecimal && /,0\d$/.test(cell)) || (isDataNumber(cell) && /,0\d\d/.test(cell)));
+    !cells.some((cell) => (isDecimal && /,0\d+$/.test(cell)) || (isDataNumber(cell) && /,0\d\d/.test(cell)));
   return counts.size > 1 || !isCuttable || (isDecimal && writesCommas && canBeDecimals(cells));
 }
 
@@ -141,7 +141,9 @@ export function guessMarks(rows: Rows, delimiter: Delimiter, country: Country): 
   }
   if (balance !== 0) return { decimalComma: balance > 0 };
   // Between commas that part cells, one in quotes may also part thousands.
-  if (hasComma && delimiter !== ",") return { decimalComma: delimiter === ";" || country.writesCommas };
+  // A file has semicolons because its commas are decimal marks. In one line, anybody types them.
+  if (hasComma && delimiter !== ",")
+    return { decimalComma: (delimiter === ";" && rows.length > 1) || country.writesCommas };
   return country.partsWithPoints ? guessByPoints(pointColumns) : { decimalComma: false };
 }
 

@@ -4,6 +4,7 @@ export {
   type DelimitedTable,
   hasDecimalCommas,
   parseDelimited,
+  withPartedNumbers,
 } from "./parseDelimited.ts";
 export { type Delimiter, padded, type Rows } from "./splitDelimited.ts";
 export { parseDataNumber, plainTableNumber } from "./tableNumber.ts";

@@ -1,3 +1,4 @@
+import { canBeDecimals } from "../../../base/delimitedRows.ts";
 import { withPlainSigns } from "../../../base/plainSigns.ts";
 import { usesDecimalComma } from "../locale.ts";
 import { withWrittenPowers } from "../localeCopied.ts";
@@ -5,6 +6,7 @@ import { hasPricesWithComma, withoutCurrencySigns, withUngroupedPrices } from ".
 import { partsThousandsWithPoints } from "../localeThousands.ts";
 import { type Country, detectDelimiter, detectHeader, guessMarks, type NumberMarks } from "./guesses.ts";
 import { type Delimiter, type Rows, splitDelimited } from "./splitDelimited.ts";
+import { isDataNumber } from "./tableNumber.ts";
 
 export interface DelimitedTable extends NumberMarks {
   readonly rows: Rows;
@@ -28,15 +30,29 @@ const countryOf = (text: string, locale?: string): Country => ({
 
 /**
  * The text with plain signs for those that part cells in other scripts: 72、65 or 72، 65. Where plain ones do, these stand
- * inside the cells.
+ * inside the cells, as does the wide blank of a name in front of a plain one.
  */
 const withPlainDelimiters = (text: string): string =>
-  /[;|\t]|(?<!\d),|,(?!\d{3})|(?<![\s、，،؛；]) (?=\d)/.test(text)
+  /[;|\t]|(?<!\d),|,(?!\d{3})/.test(text)
     ? text
     : text
         .replaceAll("、", "\t")
         .replace(/[，،؛；]/g, withPlainSigns)
-        .replaceAll("\u3000", " ");
+        .replaceAll("\u3000", / \d/.test(text) ? "\u3000" : " ");
+
+/**
+ * 9,81, 9,79 with a tab between its numbers, and likewise 1,200, 1,300: there, commas without a blank belong to the
+ * numbers. In 102, 115,120, 130 a blank is only missing.
+ */
+export function withPartedNumbers(text: string, decimalComma: boolean): string {
+  const cells = text.split(/,[ \t]+|[\r\n]+/).filter((cell) => cell.trim() !== "");
+  const withComma = cells.filter((cell) => cell.includes(","));
+  const areNumbers =
+    withComma.length * 2 > cells.length &&
+    cells.every((cell) => isDataNumber(cell, decimalComma)) &&
+    (!decimalComma || canBeDecimals(withComma));
+  return areNumbers ? text.replace(/,[ \t]+/g, "\t") : text;
+}
 
 const inBrackets = /^\(([^()]*)\)[,;]?$/;
 
@@ -80,6 +96,18 @@ function withNamedRows(rows: Rows): Rows {
   return [[...names.slice(end), ...names.slice(0, end)], ...others];
 }
 
+/** Data loggers write the units in a row of their own, below the names and above nothing but numbers. */
+function withUnitsInNames(rows: Rows, decimalComma: boolean): Rows {
+  const [names = [], units = [], ...others] = rows;
+  const isAboveNumbers = (unit: string, column: number) =>
+    unit === "" ||
+    (!isDataNumber(unit, decimalComma) &&
+      others.every((row) => !row[column] || isDataNumber(row[column], decimalComma)));
+  const isNamed = units.every((unit, column) => unit === "" || names[column]);
+  if (others.length < 2 || !isNamed || !units.some(Boolean) || !units.every(isAboveNumbers)) return rows;
+  return [names.map((name, column) => `${name} ${units[column] ?? ""}`.trim()), ...others];
+}
+
 /** Reads any text as a table: what parts its cells, how its numbers are written and whether it has headings. */
 export function parseDelimited(
   typed: string,
@@ -88,11 +116,15 @@ export function parseDelimited(
 ): DelimitedTable {
   const plainest = withWrittenPowers(withPlainDelimiters(withoutFrame(typed)));
   const coordinates = coordinatesOf(plainest);
-  const text = coordinates?.lines ?? plainest;
   const { decimalComma, hasPhrases } = options;
+  const listed = coordinates?.lines ?? plainest;
+  const text = options.delimiter
+    ? listed
+    : withPartedNumbers(listed, decimalComma ?? usesDecimalComma(locale));
   const country = countryOf(text, locale);
   const ungrouped = withUngroupedPrices(text, decimalComma ?? country.writesCommas);
-  const plain = withoutCurrencySigns(ungrouped);
+  // The blank of - 12,50 € parts no cells either.
+  const plain = withoutCurrencySigns(ungrouped).replace(/^([-−]) +(?=\d)/gm, "$1");
   const { writesCommas } = country;
   const delimiter =
     options.delimiter ??
@@ -102,9 +134,10 @@ export function parseDelimited(
   const rows = splitDelimited(delimiter === " " ? plain : ungrouped, delimiter, options.keepsBlankRows);
   const marks = decimalComma === undefined ? guessMarks(rows, delimiter, country) : { decimalComma };
   const hasHeader = options.hasHeader ?? detectHeader(rows, marks.decimalComma);
+  const named = hasHeader && delimiter === " " ? withNamedRows(rows) : rows;
   return {
     ...marks,
-    rows: hasHeader && delimiter === " " ? withNamedRows(rows) : rows,
+    rows: hasHeader ? withUnitsInNames(named, marks.decimalComma) : named,
     delimiter,
     hasHeader,
   };

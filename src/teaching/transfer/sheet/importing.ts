@@ -30,13 +30,25 @@ function listNameOf(column: string): string {
     .slice(0, 16);
 }
 
+/** The lists of named columns. A time t and a temperature T become t and t2. */
+function listNamesOf(columns: readonly string[]): readonly string[] {
+  const taken = new Set([""]);
+  return columns.map((column) => {
+    const name = listNameOf(column);
+    let free = name;
+    for (let count = 2; name !== "" && taken.has(free); count++) free = `${name}${count}`;
+    taken.add(free);
+    return free;
+  });
+}
+
 /** Models whose lists people name themselves. */
 const hasNamedLists = (modelId: string): boolean => modelId === "nspire";
 
 /** The lists that columns can go into. */
 export function importTargets(machine: Machine, modelId: string, columnNames: readonly string[]): string[] {
   const lists = Object.keys(machine.getLists?.() ?? {});
-  const made = hasNamedLists(modelId) ? columnNames.map(listNameOf).filter((name) => name !== "") : [];
+  const made = hasNamedLists(modelId) ? listNamesOf(columnNames).filter((name) => name !== "") : [];
   return [...new Set([...lists, ...made])];
 }
 
@@ -60,10 +72,11 @@ export function defaultTargets(
     return target;
   };
   const hasNumbers = columns.map(({ values }) => values.length > 0);
+  const listNames = listNamesOf(columns.map(({ name }) => name));
   const named = columns.map(({ name }, index) => {
     if (!hasNumbers[index]) return undefined;
     // Without a header the names are only letters that count the columns, and a list A is none of them.
-    const wanted = hasNamedLists(modelId) ? listNameOf(name) : hasHeader ? comparable(name) : undefined;
+    const wanted = hasNamedLists(modelId) ? listNames[index] : hasHeader ? comparable(name) : undefined;
     return take([...free].find((target) => comparable(target) === wanted));
   });
   free.delete("Freq");

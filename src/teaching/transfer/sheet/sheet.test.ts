@@ -50,6 +50,7 @@ test.each([
   ["casiocg", "List 3\r\n1\r\n2\r\n", "List 3 1 2"],
   ["ba2", "1 2\n3 4", "X 1 3; Y 2 4"],
   ["nspire", "Height (cm);2nd\n1,5;2", "heightcm 1.5; nd 2"],
+  ["nspire", "t\tT\n0\t20\n10\t25", "t 0 10; t2 20 25"],
 ])("%s imports %j as %s", async (modelId, text, lists) => {
   expect(await imported(modelId, text)).toBe(lists);
 });

@@ -1,7 +1,7 @@
 import type { Machine, ProgramText } from "../../../machines/contract.ts";
 import { NothingStored } from "../../../machines/nothingStored.ts";
-import { withoutProgramMarks } from "../../../machines/typedProgram.ts";
 import { UnusableProgram } from "../../../machines/unusableProgram.ts";
+import { withoutMarkup } from "../../../numeric/display/localeCopied.ts";
 import { translate } from "../../../ui/services/texts.ts";
 import { programErrorText } from "../programs/programErrorText.ts";
 import { machineProgramText, type OfferedProgram } from "../programs/programFiles.ts";
@@ -88,7 +88,7 @@ export function storePrograms(
   const stored: string[] = [];
   const failures: string[] = [];
   for (const offered of programs) {
-    const program = offered.isTyped ? { ...offered, text: withoutProgramMarks(offered.text) } : offered;
+    const program = offered.isTyped ? { ...offered, text: withoutMarkup(offered.text) } : offered;
     const given = program.name.trim() || unnamed;
     const written = form.hasVariableFiles ? given.toUpperCase().slice(0, form.nameLength) : given;
     const name = form.nameLength === undefined ? written : freeName(written, stored, form.nameLength);
