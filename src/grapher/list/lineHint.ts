@@ -52,7 +52,7 @@ function pointIn(text: string, userFns: ReadonlySet<string>): string | undefined
 
 const pointOrDecimal = /(?<!\p{L})\(\s*[-−]?\d+\s*,\s*[-−]?\d+\s*\)|(?<![\d.])(\d+),(\d+)/gu;
 
-/** What helps where a line fails only because of the commas in its numbers. */
+/** What helps where a line fails only because of the commas in its numbers, or the semicolons in max(x;2). */
 function commaHint(text: string, error: ItemError, hasDecimalCommas: boolean): LineHint | undefined {
   const joined = withoutThousandsMarks(text, hasDecimalCommas);
   // Two whole numbers in brackets are a point.
@@ -60,10 +60,16 @@ function commaHint(text: string, error: ItemError, hasDecimalCommas: boolean): L
     whole === undefined ? found : `${whole}.${decimals}`,
   );
   const mayMiss = error.key !== "grapher.err.missing";
-  const line = [joined, withPoints].find((other) => other !== text && canBeRead(other, mayMiss));
+  const readings = [joined, withPoints, withPoints.replaceAll(";", ",")];
+  const line = readings.find((other) => other !== text && canBeRead(other, mayMiss));
   if (line === undefined) return undefined;
-  return joined === text ? { key: "grapher.hint.decimal" } : { key: "grapher.hint.meant", vars: { line } };
+  return joined === text && line === withPoints
+    ? { key: "grapher.hint.decimal" }
+    : { key: "grapher.hint.meant", vars: { line } };
 }
+
+/** Y=2X+1, as calculators write it, and د(س)=2س+1 and ص=2س+1, as Arabic schoolbooks do. */
+const schoolLetters: Readonly<Record<string, string>> = { X: "x", Y: "y", س: "x", ص: "y", د: "f" };
 
 /** What helps with a line that follows other habits, where its message alone doesn't. */
 export function lineHint(
@@ -74,20 +80,21 @@ export function lineHint(
 ): LineHint | undefined {
   const { node } = readLine(typed, userFns);
   const text = withPlainSigns(typed);
-  const printed = withMixedNumbers(asPrinted(text));
-  if (printed !== text && canBeRead(printed, true)) {
-    return { key: "grapher.hint.meant", vars: { line: meantLine(printed, undefined, userFns) ?? printed } };
-  }
+  const asked = (line: string): LineHint | undefined =>
+    line !== text && canBeRead(line, true)
+      ? { key: "grapher.hint.meant", vars: { line: meantLine(line, undefined, userFns) ?? line } }
+      : undefined;
+  const copied = asked(withMixedNumbers(asPrinted(text)));
+  if (copied) return copied;
   if (error) {
     const point = pointIn(text, userFns);
     if (point) return { key: "grapher.hint.point", vars: { point } };
     const commas = commaHint(text, error, hasDecimalCommas);
     if (commas) return commas;
-    // Y=2X+1, as calculators write it.
-    const small = text.replace(/[XY]/g, (letter) => letter.toLowerCase());
-    if (small !== text && canBeRead(small, true)) {
-      return { key: "grapher.hint.meant", vars: { line: meantLine(small, undefined, userFns) ?? small } };
-    }
+    // ρ means r where there is a θ.
+    const polar = text.includes("θ") ? text.replaceAll("ρ", "r") : text;
+    const usual = asked(polar.replace(/[XYسصد]/g, (letter) => schoolLetters[letter]!));
+    if (usual) return usual;
   }
   // 2.500 is two and a half here, also where it is written for 2500.
   if (withDecimalsInCalls(text, hasDecimalCommas) !== text || unclearNumber(text))

@@ -1,4 +1,4 @@
-import { withoutListMarks } from "../../numeric/display/localeCopied.ts";
+import { withoutMarkup } from "../../numeric/display/localeCopied.ts";
 import { readLine } from "../analysis/index.ts";
 import type { GraphNode } from "../language/index.ts";
 
@@ -14,12 +14,15 @@ function formulaIn(line: string): GraphNode | undefined {
   return node?.k === "num" || node?.k === "rel" ? undefined : node;
 }
 
+/** No formula is broken into more. All lines of a pasted page would be read again for each of them. */
+const mostLines = 50;
+
 /** Whether a formula begins below the lines of another: x²-4, but not -4x+3 or (x+2), nor what follows an exponent. */
 function beginsFormula(line: string, above: readonly string[]): boolean {
   const kind = formulaIn(line)?.k;
   if (!kind || /^\d+$/.test(above.at(-1)!)) return false;
   const isWhole = kind === "point" || kind === "list" || /^[\p{L}\d√|]/u.test(line);
-  return isWhole && readLine(above.join(" "), new Set()).node !== undefined;
+  return isWhole && readLine(above.slice(0, mostLines).join(" "), new Set()).node !== undefined;
 }
 
 /** A line with an equation or formula of its own begins one, and the others belong to the one before. */
@@ -48,7 +51,7 @@ const startsRest = /^(?:\+|[-−–]\s)/;
 
 /** The formulas of a text that has one in each of its lines. Printed pages break a long one over several lines. */
 export function pastedLines(text: string): readonly string[] {
-  const lines = withoutListMarks(text)
+  const lines = withoutMarkup(text)
     .split(/[\r\n]+/)
     .map((line) => line.trim())
     .filter(Boolean);

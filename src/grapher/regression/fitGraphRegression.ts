@@ -71,9 +71,10 @@ function searchFrom(
       for (const start of some) {
         const better = solveLinear(fit, start, linear) ?? start;
         const run = levenbergMarquardt(fit.residuals, better, MOST_ITERATIONS);
-        // Two searches that end in the same good place have found what there is.
+        // Two searches that end in the same good place have found what there is. The first began closer: over even x,
+        // a·(−b)^x fits as well as a·b^x.
         const isConfirmed = best.sse < GOOD * spread && Math.abs(run.sse - best.sse) <= 1e-6 * best.sse;
-        if (run.sse < best.sse) best = run;
+        if (run.sse < best.sse && !isConfirmed) best = run;
         if (best.sse < EXACT || isConfirmed) break;
       }
     };

@@ -4,6 +4,9 @@ import { FAR_OFF, type FitData, type Vector } from "./fitData.ts";
 /** How far two sums of terms may differ by rounding, as a share of the terms. */
 const ROUNDING = 1e-9;
 
+/** Where x are microseconds, a rate bends the curve only in large steps. */
+const STEP_SIZES = [1, 1e4, 1e8, 1e12];
+
 const moved = (p: Vector, ...steps: readonly (readonly [index: number, by: number])[]): number[] => {
   const result = [...p];
   for (const [index, by] of steps) result[index]! += by;
@@ -23,28 +26,39 @@ function vanishes(terms: readonly (readonly [weight: number, vector: Vector])[])
 }
 
 /** The unknowns that enter the model linearly together, as seen around p. */
-export function linearUnknowns({ residuals }: FitData, p: Vector): readonly number[] {
-  const base = residuals(p);
-  const linear: { index: number; step: Vector }[] = [];
-  p.forEach((_, index) => {
-    const step = residuals(moved(p, [index, 1]));
-    const further = residuals(moved(p, [index, -2.37]));
-    const isStraight = vanishes([
-      [1, further],
-      [2.37, step],
-      [-3.37, base],
-    ]);
+export function linearUnknowns(fit: FitData, p: Vector): readonly number[] {
+  const { data } = fit.sides(p);
+  // Without the data, beside which a small model would be nothing but rounding.
+  const modelAt = (...steps: readonly (readonly [index: number, by: number])[]): Vector => {
+    const sides = fit.sides(moved(p, ...steps));
+    return sides.model.map((value, row) => {
+      const difference = value - (sides.data[row]! - data[row]!);
+      return Number.isFinite(difference) ? difference : FAR_OFF;
+    });
+  };
+  const base = modelAt();
+  const linear: { index: number; by: number; step: Vector }[] = [];
+  p.forEach((value, index) => {
+    const by = Math.max(1, Math.abs(value));
+    const step = modelAt([index, by]);
+    const isStraight = STEP_SIZES.every((size) =>
+      vanishes([
+        [1, modelAt([index, -2.37 * size * by])],
+        [2.37, modelAt([index, size * by])],
+        [-3.37, base],
+      ]),
+    );
     const isFree = linear.every((other) =>
       vanishes([
-        [1, residuals(moved(p, [index, 1], [other.index, 1]))],
+        [1, modelAt([index, by], [other.index, other.by])],
         [-1, step],
         [-1, other.step],
         [1, base],
       ]),
     );
     // Far from the data the model may not change at all: that says nothing about the unknown.
-    const hasEffect = step.some((value, row) => value !== base[row]);
-    if (hasEffect && isStraight && isFree) linear.push({ index, step });
+    const hasEffect = step.some((changed, row) => changed !== base[row]);
+    if (hasEffect && isStraight && isFree) linear.push({ index, by, step });
   });
   return linear.map(({ index }) => index);
 }

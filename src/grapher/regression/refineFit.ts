@@ -3,13 +3,16 @@ import type { FitData, Vector } from "./fitData.ts";
 
 const MOST_STEPS = 8;
 
-/** The last digits of a fit, by Gauss and Newton's steps as long as they shrink. */
-export function refineFit(fit: FitData, found: Vector): Vector {
+/** The last digits of a fit. Around a time constant of nanoseconds, only steps of its own size tell anything. */
+export const refineFit = (fit: FitData, found: Vector): Vector => refine(fit, refine(fit, found, 0.001), 0);
+
+/** By Gauss and Newton's steps as long as they shrink. An unknown counts as `least` at least. */
+function refine(fit: FitData, found: Vector, least: number): Vector {
   let p = found;
   let sum = fit.sumOfSquares(p);
   let lastStep = Number.POSITIVE_INFINITY;
   for (let count = 0; count < MOST_STEPS; count++) {
-    const steps = p.map((value) => 1e-4 * Math.max(0.001, Math.abs(value)));
+    const steps = p.map((value) => 1e-4 * Math.max(least, Math.abs(value)));
     const columns = steps.map((step, i) => {
       const beside = (by: number) => fit.residuals(p.map((value, j) => (i === j ? value + by : value)));
       const below = beside(-step);

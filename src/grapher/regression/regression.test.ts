@@ -33,6 +33,7 @@ test.each<[string, string, Readonly<Record<string, GraphValue>>, readonly number
   ],
   ["y_1 ~ a e^(b x_1)", "a b", over(count(6), (x) => 2 * Math.exp(x)), [2, 1]],
   ["y_1 ~ a b^x_1", "a b", over(count(6, 50), (x) => -3 * 1.2 ** x), [-3, 1.2]],
+  ["y_1 ~ a e^(-x_1/c)", "a c", over(count(7, 0, 1000), (x) => 5e6 * Math.exp(-x / 2500)), [5e6, 2500]],
   ["y_1 ~ a x_1^k", "a k", over(count(6, 1), (x) => 5 * x ** 1.5), [5, 1.5]],
   [
     "y_1 ~ c/(1 + a e^(-b x_1))",
@@ -51,6 +52,13 @@ test.each<[string, string, Readonly<Record<string, GraphValue>>, readonly number
     "a h s",
     over(count(30, 100, 10), (x) => 7 * Math.exp(-(((x - 230) / 25) ** 2))),
     [7, 230, 625],
+  ],
+  // A line of a spectrum, in meters.
+  [
+    "y_1 ~ a e^(-(x_1 - h)^2/s)",
+    "a h s",
+    over(count(9, 1e-7, 1e-7), (x) => 4 * Math.exp(-((x - 6e-7) ** 2) / 2e-14)),
+    [4, 6e-7, 2e-14],
   ],
   [
     "y_1 ~ a sin(b x_1 + c)",
@@ -72,6 +80,12 @@ test.each<[string, string, Readonly<Record<string, GraphValue>>, readonly number
     expected.map((value) => expect.closeTo(value, Math.abs(value) < 1e-9 && value !== 0 ? 28 : 8)),
   );
   expect(result.r2).toBeCloseTo(1, 9);
+});
+
+test("the base of a growth is positive, although over even x a negative one fits as well", () => {
+  const counts = [5.02e6, 3.34e6, 2.27e6, 1.49e6, 1.02e6, 6.8e5, 4.5e5];
+  const result = fitLine("y_1 ~ a b^x_1", "a b", { x_1: count(7, 0, 1000), y_1: counts });
+  expect(result).toMatchObject({ params: [expect.anything(), ["b", expect.closeTo(0.99959937, 8)]] });
 });
 
 test("the best line through scattered data, its R² and its curve", () => {

@@ -36,7 +36,9 @@ export function scaledStarts(
   );
   const bent = params.flatMap((_, index) => (linear.includes(index) ? [] : [index]));
   if (bent.length === 0 || bent.length > MOST_UNKNOWNS) return [];
-  const sizes = [middle, width / 4, 1 / width, 5 / width, -5 / width, 10 / width, 20 / width];
+  // A peak has its squared width or the inverse of that.
+  const squares = [(width / 4) ** 2, (4 / width) ** 2];
+  const sizes = [middle, width / 4, 1 / width, 5 / width, -5 / width, 10 / width, 20 / width, ...squares];
   const starts = combinations(sizes, bent.length).map((values) => {
     const start = params.map((_, index) => values[bent.indexOf(index)] ?? 1);
     const p = solveLinear(fit, start, linear) ?? start;

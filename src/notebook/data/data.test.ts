@@ -56,6 +56,12 @@ test.each([
   );
 });
 
+test("beside a time t, a filter finds the temperature T", () => {
+  const table = parseDataTable("t,T\n0,20\n10,25");
+  expect(written(filterDataTable(table, "T > 21"))).toBe("t t2=T | 10 25");
+  expect(written(filterDataTable(table, "t < 10"))).toBe("t t2=T | 0 20");
+});
+
 test.each([
   ["height", "height"],
   ["height > 1 and weight > 2", "weight"],
@@ -78,6 +84,8 @@ test.each([
   ["1.251\n2.340\n3.127", "1.251\n2.340\n3.127"],
   ["0.750\n1.500", "0.750\n1.500"],
   ["7,5\n4,5\n", "7.5\n4.5\n"],
+  ["c\tA\n1,5 × 10⁻⁵\t0,105\n2,0*10^-5\t0,211", "c\tA\n1.5e-5\t0.105\n2.0e-5\t0.211"],
+  ["9,81, 9,79", "9.81\t9.79"],
 ])("pasted where commas are decimal, %j becomes %j", (pasted, text) => {
   expect(columnsWithPoints(pasted, "de-DE")).toBe(text);
 });

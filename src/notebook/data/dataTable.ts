@@ -90,10 +90,16 @@ export function parseDataTable(
   return { columns, rows: dataRows.length };
 }
 
-/** -1 when no column has this key or label. */
+/** -1 when no column has this key or label. Beside a time t, the temperature T is found as it is written. */
 export function findColumn({ columns }: DataTable, name: string): number {
-  const key = name.trim().toLowerCase();
-  return columns.findIndex((column) => column.key === key || column.label.toLowerCase() === key);
+  const written = name.trim();
+  const key = written.toLowerCase();
+  const fits: readonly ((column: DataTableColumn) => boolean)[] = [
+    (column) => column.key === written,
+    (column) => column.label === written,
+    (column) => column.key === key || column.label.toLowerCase() === key,
+  ];
+  return fits.reduce((place, fit) => (place < 0 ? columns.findIndex(fit) : place), -1);
 }
 
 export function tableRows({ columns, rows }: DataTable): DataRow[] {

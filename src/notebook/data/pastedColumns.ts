@@ -1,8 +1,11 @@
+import { withWrittenPowers } from "../../numeric/display/localeCopied.ts";
 import {
   hasDecimalCommas,
   parseDelimited,
   plainTableNumber,
+  withPartedNumbers,
 } from "../../numeric/display/localeTable/index.ts";
+import { usesDecimalComma } from "../../numeric/index.ts";
 
 /** Columns of numbers that are written as in the browser's country, with points as notebooks read them everywhere. */
 export function columnsWithPoints(pasted: string, locale?: string): string {
@@ -14,10 +17,11 @@ export function columnsWithPoints(pasted: string, locale?: string): string {
   // In a Markdown table, a bar also stands before the first cell.
   const first = /^\s*\|/.test(pasted) ? -1 : 0;
   let column = first;
-  return pasted.replace(piece, (text: string, isParting?: string) => {
+  const text = withPartedNumbers(withWrittenPowers(pasted), usesDecimalComma(locale));
+  return text.replace(piece, (found: string, isParting?: string) => {
     if (isParting) column++;
-    else if (/[\r\n]/.test(text)) column = first;
-    else return plainTableNumber(text, hasDecimalCommas(table, column)) ?? text;
-    return text;
+    else if (/[\r\n]/.test(found)) column = first;
+    else return plainTableNumber(found, hasDecimalCommas(table, column)) ?? found;
+    return found;
   });
 }

@@ -69,9 +69,10 @@ function commaHints({ input, error, adv }: MathLine, run: NotebookRun): readonly
   const joined = withoutThousandsMarks(input);
   // In round(3,14159,2) only the first comma belongs to a number.
   const withPoints = joined.replace(/(?<![\d.])(\d+),(\d+)/g, "$1.$2");
-  const meant = [joined, withPoints].find(canBe);
+  // Where decimals have commas, solve(x^2=4;x) has none between its arguments.
+  const meant = [joined, withPoints, withPoints.replaceAll(";", ",")].find(canBe);
   if (meant === undefined) return [];
-  return joined === input
+  return joined === input && meant === withPoints
     ? [{ text: "grapher.hint.decimal" }]
     : [{ text: "grapher.hint.meant", names: { line: meant } }];
 }

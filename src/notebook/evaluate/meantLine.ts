@@ -71,7 +71,8 @@ const withDerivatives: Reading = (text, run) =>
 /** Where x has a value, 2 x 3 is a product with it. */
 const withPrintedSigns: Reading = (text, run) => (run.isUnknown("x") ? asPrinted(text) : text);
 
-const numberedLetter = /(?<![\p{L}\p{M}_])([xyt])([2-9])(?![\p{L}\p{M}\d_.(])/gu;
+/** Not the column t.x2. */
+const numberedLetter = /(?<![\p{L}\p{M}_]|[\p{L}\p{M}\p{N}_]\.)([xyt])([2-9])(?![\p{L}\p{M}\d_.(])/gu;
 
 const numberedBracket = /([xyt][^()=<>≤≥≠]{0,40}\))([2-9])(?![\p{L}\p{M}\d_.(])/gu;
 
@@ -85,7 +86,22 @@ const withLostExponents: Reading = (text, run) =>
       return isName ? name : `${letter}^${digit}`;
     });
 
+/** 17 mod 5, which books write, and 17%5 from programming languages as mod(17,5). */
+const withRemainders: Reading = (text) =>
+  text.replace(
+    /^([^=≡<>:;]+?)(?:\s+mod\s+|(?<=\d)%(?=\d))(\d+|\p{L}\w*|\([^()]*\))\s*$/iu,
+    (_, dividend: string, divisor: string) => `mod(${dividend.trim()},${divisor})`,
+  );
+
+/** 0xFF and 0b101 as the numbers that they are to programmers, and not as a product with 0. */
+const withOtherBases: Reading = (text) =>
+  text.replace(/(?<![\p{L}\p{N}_.])0(?:x[\da-f]+|b[01]+|o[0-7]+)(?![\p{L}\p{N}_.])/giu, (number) =>
+    String(BigInt(number)),
+  );
+
 const readings: readonly Reading[] = [
+  withOtherBases,
+  withRemainders,
   withPrintedSigns,
   withLostExponents,
   withJoinedDigits,

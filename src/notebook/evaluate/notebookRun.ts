@@ -260,7 +260,7 @@ export class NotebookRun {
         if (!keys) return written;
         // In t.xπ the column is x.
         for (const name of [column, /^\w*/.exec(column)![0]]) {
-          const key = keys.get(columnName(name));
+          const key = keys.get(name) ?? keys.get(columnName(name));
           if (key !== undefined) return columnVariable(table.toLowerCase(), key) + column.slice(name.length);
         }
         const message = `Unknown column ${written}`;

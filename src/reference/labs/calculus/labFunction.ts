@@ -73,9 +73,12 @@ const loneNumber = /^[-+]?[\d.,]+(?:e[-+]?\d+)?$/i;
 
 /** A limit such as 1,5 or pi/2, which binds no letter; NaN when it can't be read. */
 export function readLimit(typed: string): number {
-  const text = withWrittenPowers(withPlainSigns(typed))
+  const text = withPlainSigns(typed)
     .trim()
     .replaceAll("−", "-")
     .replace(/^([-+])\s+/, "$1");
-  return loneNumber.test(text) ? parseLocaleNumber(text) : (compileLabFunction(text, "")?.(0) ?? Number.NaN);
+  const number = withWrittenPowers(text);
+  return loneNumber.test(number)
+    ? parseLocaleNumber(number)
+    : (compileLabFunction(text, "")?.(0) ?? Number.NaN);
 }

@@ -77,12 +77,16 @@ class GroupReader {
 
 const hydrateDots = /[·.*]/;
 
+/** Bottles say CuSO4 x 5 H2O. */
+const timesForDot = /(?<![A-Z])[x×](?=\s*\d)/g;
+
 /** A dot that wasn't typed: the blanks of CoCl3 6NH3 and NaCl 2H2O, not that of H 2O. */
 const blankForDot = /(?<=\d)\s+(?=\d)|(?<=[^\s·.*])\s+(?=\d[\d.,]*\s*H2O\s*$)/g;
 
 function countElements(text: string): ElementCounts {
   const formula = withPlainSigns(text)
     .replace(/[₀-₉]/g, (digit) => String(digit.charCodeAt(0) - 0x2080))
+    .replace(timesForDot, "·")
     .replace(blankForDot, "·")
     .replace(/\s/g, "");
   if (formula === "") throw new FormulaError("empty");

@@ -1,7 +1,7 @@
 import { clamp } from "../../../base/clamp.ts";
 import { canBeThousands } from "../../../base/delimitedRows.ts";
 import { withPlainSigns } from "../../../base/plainSigns.ts";
-import { withoutListMarks, withWrittenPowers } from "../../../numeric/display/localeCopied.ts";
+import { withoutMarkup, withWrittenPowers } from "../../../numeric/display/localeCopied.ts";
 import { readPointNumber } from "../../../numeric/display/localeInput.ts";
 import { hasPricesWithComma, withNumbersForPrices } from "../../../numeric/display/localePrices.ts";
 import {
@@ -73,7 +73,9 @@ function columnNumbers(text: string): readonly number[] | undefined {
   );
   if (
     (table.delimiter === "," && table.rows.some((row) => row.length > 1)) ||
-    cells.some(({ cell }) => /\d \d/.test(cell))
+    cells.some(({ cell }) => /\d \d/.test(cell)) ||
+    // Among other numbers (12,50) is a bookkeeper's, but alone (1,2) holds two.
+    cells.every(({ cell }) => /^\(.*,/.test(cell))
   )
     return undefined;
   const values = cells
@@ -84,7 +86,7 @@ function columnNumbers(text: string): readonly number[] | undefined {
 
 /** The numbers between brackets, commas, semicolons and white space; what is none is passed over. */
 export function parseDataList(copied: string): number[] {
-  const text = withoutListMarks(copied);
+  const text = withoutMarkup(copied);
   return [...(columnNumbers(text) ?? looseNumbers(text))].filter(
     (value) => Math.abs(value) < beyondCalculators,
   );

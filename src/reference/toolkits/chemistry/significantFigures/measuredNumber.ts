@@ -14,8 +14,11 @@ export interface MeasuredNumber {
 const numberPattern =
   /^([+-]?(?:\d+(?:\.\d*)?|\.\d+))(?:[x×*·]10\^?\(?([+-]?\d{1,4})\)?|[eE]([+-]?\d{1,4}))?$/;
 
-/** The whole part of 1,234,567.8 or 2,50,000, and that of 1.234,5. Without its comma, 1.234 has three decimals. */
-const groupedByCommas = /^[+-]?[1-9]\d{0,2}(?:,\d{2,3})*,\d{3}(?![\d,])/;
+/**
+ * The whole part of 1,234,567.8 or 2,50,000, and that of 1.234,5. Without its comma, 1.234 has three decimals, and so has
+ * 6,022×10²³.
+ */
+const groupedByCommas = /^[+-]?[1-9]\d{0,2}(?:,\d{2,3})*,\d{3}(?![\d,eEx×*·])/;
 const groupedByPoints = /^[+-]?[1-9]\d{0,2}(?:\.\d{3})+(?=,)/;
 
 /** Beyond any measurement. Each digit is shown for itself, and those of a pasted table would hold up the page. */

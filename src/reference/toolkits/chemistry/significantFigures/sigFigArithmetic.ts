@@ -20,7 +20,7 @@ interface Chain {
 
 /** A power of ten belongs to its number only where it touches it: 2 × 10 is a product. */
 const number =
-  /\s*([+-]?(?:\d+\.?\d*|\.\d+)(?:[×·xX]\s*10\s*(?:\^\s*\(?\s*[+-]?\d+\)?|[⁺⁻]?[⁰¹²³⁴⁵⁶⁷⁸⁹]+)|[eE][+-]?\d+)?)\s*/y;
+  /\s*([+-]?(?:\d+\.?\d*|\.\d+)(?:[×·*xX]\s*10\s*(?:\^\s*\(?\s*[+-]?\d+\)?|[⁺⁻]?[⁰¹²³⁴⁵⁶⁷⁸⁹]+)|[eE][+-]?\d+)?)\s*/y;
 /** A copied × 10⁻³ often arrives as × 10-3, which nobody can tell from a difference. */
 const operator = /([+\-*/]|[×·xX](?!\s*10(?:\s*[\^⁰¹²³⁴⁵⁶⁷⁸⁹⁻]|-\d\d?(?![\d.]))))/y;
 
@@ -43,7 +43,7 @@ export function readSigFigExpression(text: string, comma: boolean): Chain | null
     const typed = next(number);
     const info = typed === undefined ? null : countSigFigs(typed, false);
     if (typed === undefined || !info) return null;
-    const tidy = typed.replace(/[\s()]/g, "").replace(/[·xX]/, "×");
+    const tidy = typed.replace(/[\s()]/g, "").replace(/[·*xX]/, "×");
     terms.push({ text: withMinusSign(tidy), info });
     if (place === source.length) return { terms, operators };
     const sign = next(operator);
