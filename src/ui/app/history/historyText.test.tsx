@@ -1,6 +1,6 @@
 import { renderToStaticMarkup } from "react-dom/server";
 import { expect, test } from "vitest";
-import { drawableText, MathInline } from "../../math/index.ts";
+import { drawableText, HeardText, MathInline } from "../../math/index.ts";
 import { isValue } from "./isValue.ts";
 
 /** The drawing in letters: {n|d} a fraction, ^{x} an exponent, √{x} a root. A text that isn't drawn stays. */
@@ -67,6 +67,12 @@ test.each([
 test("a decimal comma gets no gap behind it", () => {
   const texts = ["FV=-85128,98", "(1,50 + 2,00)×3,00", "{1.5,2}=L₁", "round(1.25,1)×2"];
   expect(texts.filter((text) => drawableText(text) === null)).toEqual(texts.slice(0, 2));
+});
+
+test("a long line wraps before a sign, never inside a number", () => {
+  const markup = renderToStaticMarkup(<HeardText>{"333.33+−2−1.5E-7+4ᴇ⁻3*(x)-5"}</HeardText>);
+  const lines = markup.replace(/<\/?span[^>]*>/g, "").split("<wbr/>");
+  expect(lines).toEqual(["333.33", "+−2", "−1.5E-7", "+4ᴇ⁻3", "*(x)", "-5"]);
 });
 
 test("signs between operands stand apart, signs of a number don't", () => {

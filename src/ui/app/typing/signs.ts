@@ -10,12 +10,10 @@ import { signOfKey } from "./signOfKey.ts";
 const typedSigns: Readonly<Record<string, string>> = {
   "-": "−",
   "*": "×·",
-  ".": "。",
-  "^": "ˆ",
   "'": "′",
   '"': "″“”",
-  // Persian keyboards have it on the blank, with Shift.
-  " ": "\u200c",
+  // Persian keyboards have the first on the blank, with Shift. The second parts thousands, as a blank does.
+  " ": "\u200c٬",
 };
 
 /** The sign as English keyboards have it: 7 for ٧, ७ and ７. */

@@ -59,6 +59,12 @@ function namesOf(pack: ModelPack): ReadonlyMap<string, SpelledName> {
   }
   const store = legends.get("sto→") ?? legends.get("→");
   if (store) names.set("->", { ids: store, hasBracket: false });
+  // The letter and the digit would be a product.
+  for (const [legend, ids] of legends)
+    if (/^L\d$/.test(legend)) names.set(legend, { ids, hasBracket: false });
+  // Elsewhere e is the number itself, and ^ presses its own key.
+  const power = pack.keyboard.e === "ee" ? (legends.get("eˣ") ?? legends.get("e□")) : undefined;
+  if (power) names.set("e^", { ids: power, hasBracket: false });
   // A template on other models, whose bracket is typed into it.
   if (pack.screen.kind === "pixel") add(["sqrt", "√"], "√");
   return names;

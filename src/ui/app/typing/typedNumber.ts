@@ -9,9 +9,13 @@ const isGrouped = (number: string): boolean =>
 /** Behind them, digits name a register or a line. */
 const asksForRegister = /^(sto|rcl|gto|gsb|xeq)$/;
 
-/** The line with the number that is being typed. Nothing while an error shows: it says itself that typing is over. */
+/**
+ * The line with the number that is being typed. Nothing while an error shows, which says itself that typing is over, nor
+ * where each digit is a step of a program.
+ */
 export function entryLine(screen: Screen | null): string | undefined {
   let line: string | undefined;
+  if (screen?.ind.extra?.includes("PRGM")) return undefined;
   if (screen?.kind === "rpn") line = screen.message ?? screen.entry?.text ?? screen.stack[0]?.text;
   if (screen?.kind === "text")
     line = screen.lines.filter(({ text, keys }) => text.trim() && !keys).at(-1)?.text;

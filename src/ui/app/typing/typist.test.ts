@@ -1,5 +1,6 @@
 import { expect, test, vi } from "vitest";
 import type { Machine } from "../../../machines/contract.ts";
+import { screenTexts } from "../../../machines/journeys.ts";
 import { loadEngine } from "../../../machines/loader.ts";
 import { finishWork, pressKeys } from "../../../machines/playing.ts";
 import { keyboardMap } from "../../../packs/keyboardMap.ts";
@@ -64,6 +65,9 @@ const lines = {
     sqrt(16)+1 ==> 5
     (1+√(9))/2 ==> 2
     2pi ==> 6.283185307
+    0xFF+1 ==> 1 ! 0x
+    {1,2}->L2 ==> {1 2}
+    2L2+1 ==> {3 5}
     sinh(0) ==> 0 ! sinh
     arsinh(0) ==> 0 ! arsinh
     1.5e3 ==> 12.23226823 ! constantE
@@ -82,19 +86,25 @@ const lines = {
     log(3,2*10) ==> 0.3667257913 ! decimalComma
     1 1/2 ==> 11/2 ! ␣
     1 250 ==> 1250
+    ١٬٢٥٠ ==> 1250
     6.022 140 76 ==> 6.02214076
     ta ==> 0.1054949492
+    100e^(-2)+1 ==> 14.53352832
+    5*(1-e^-0.5) ==> 1.967346701
+    2e-3*e^2 ==> 0.0147781122
   `,
   casio991: `
     cos(60) ==> 1/2
     tg(45) ==> 1
     30°15'20" ==> 30°15'20"
     2π ==> 2π
+    e^(1)/2 ==> 1.359140914
   `,
   casiocg: `
     150*18% ==> 27
     log(100) ==> 2
     3! ==> 3 ! !
+    100*e^(-2) ==> 13.53352832
   `,
   nspire: `
     7/5% ==> 140.
@@ -167,6 +177,19 @@ test("letters that could still make a name wait for the next key or click", asyn
   expect(lastLine(machine)).toBe("tan(Ans");
 });
 
+test.each([
+  ["7/2", "3"],
+  ["1.5+1", "Syntax ERROR"],
+  ["2^3", "Syntax ERROR"],
+  ["3²", "Syntax ERROR"],
+  ["0xFF", "Syntax ERROR"],
+])("no sign of %s vanishes among whole numbers of other bases", async (line, shown) => {
+  const { machine, type } = await calculator("casio991");
+  pressKeys(machine, ["menu", "3"]);
+  type([...line, "Enter"]);
+  expect(screenTexts(machine.screen())).toContain(shown);
+});
+
 test("behind a shift key and in ALPHA, letters are no names and signs stay what they are", async () => {
   const { machine, type } = await calculator("ti84");
   pressKeys(machine, ["2nd", "alpha"]);
@@ -182,6 +205,8 @@ test("letters are digits in HEX and name a variable behind STO", async () => {
   pressKeys(machine, ["menu", "3", "pow"]);
   type([..."4E8+ca", "Enter"]);
   expect(lastLine(machine)).toBe("000005B2");
+  type([..."/0x2", "Enter"]);
+  expect(lastLine(machine)).toBe("000002D9");
   pressKeys(machine, ["menu", "1", "5", "shift", "rcl"]);
   type([..."a"]);
   expect(machine.history().at(-1)).toMatchObject({ input: "5→A" });
@@ -192,6 +217,28 @@ test("a number behind the x of a function is an exponent", async () => {
   pressKeys(machine, ["yeq"]);
   type([..."3x2+1", "Enter"]);
   expect(said).toEqual(["3x²"]);
+});
+
+test("a comma is taken for a decimal one only where it can part nothing", async () => {
+  const { machine, typist, type, said } = await calculator("ti84");
+  type([..."{1,2}", "Enter", ..."2+1,5"]);
+  expect(said).toEqual(["decimalComma"]);
+  type(["Escape"]);
+  for (const key of ["math", "left", "left", "5"]) {
+    typist.leave(key);
+    pressKeys(machine, [key]);
+  }
+  type([..."1,6)"]);
+  expect(lastLine(machine)).toBe("randInt(1,6)");
+  expect(said).toHaveLength(1);
+});
+
+test("in a program, each digit is a step and none is lost", async () => {
+  const { machine, type, said } = await calculator("hp12c");
+  pressKeys(machine, ["f", "rs"]);
+  type([..."120.5*"]);
+  expect(machine.getPrograms?.()[0]?.text.split("\n")).toHaveLength(6);
+  expect(said).toEqual([]);
 });
 
 test("what was clicked belongs to no typed number", async () => {

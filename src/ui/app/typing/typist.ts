@@ -19,6 +19,9 @@ export interface TypingHost {
 /** How much of a line's end is read, in signs. */
 const readSigns = 40;
 
+/** A comma between digits with no bracket, list or command before it, as in 2+1,5. */
+const loneComma = /^[^a-wyz([{\s]{0,30}\d,\d$/i;
+
 /** Reads what is typed on one model as a whole: names, numbers, and signs that it has no key for. */
 export class Typist {
   readonly pack: ModelPack;
@@ -59,7 +62,8 @@ export class Typist {
     for (const key of this.names.end()) this.press(key);
     if (id === undefined) return;
     this.readNumber();
-    this.line = "";
+    // What has been clicked may have opened a bracket, and then a comma parts values.
+    this.line = "(";
     this.tell(this.number.end(id));
   }
 
@@ -83,16 +87,24 @@ export class Typist {
     const isName = /^[a-z]+$/.test(sign);
     this.line = sign.length > 1 && !isName ? "" : this.line.slice(-readSigns) + written;
     if (/\d(ℯ|[ℯe]-)\d$/.test(this.line)) this.host.say("constantE");
-    if (/log\(?\d+,\d+[-+*/^]$/.test(this.line)) this.host.say("decimalComma");
+    if (/log\(?\d+,\d+[-+*/^]$/.test(this.line) || loneComma.test(this.line)) this.host.say("decimalComma");
     // In Turkey 18% is %18, which would be 10⁻²¹⁸.
     if (/ᴇ\d$/.test(this.line)) this.host.say({ sign: "%" });
+    this.readPrefix();
+  }
+
+  /** Programmers write 0xFF and 0b101 for numbers in another base, which would be a product with 0. */
+  private readPrefix(): void {
+    const [, prefix] = /(?<![\p{L}\d.])(0[xbho])[\da-f]$/iu.exec(this.line) ?? [];
+    if (!prefix || this.host.screen()?.ind.extra?.includes("HEX")) return;
+    if (this.signs.map.has(prefix.slice(1).toLowerCase())) this.tell(prefix);
   }
 
   /** A number has ended. Nobody writes the last 0 of 1.500 for a decimal, nor two points. */
   private readNumber(): void {
     const [thousands] = /(?<![\d.٫])[1-9]\d{0,2}(?:\.\d\d0|(?:\.\d{3}){2,}|٫\d{3})$/.exec(this.line) ?? [];
     if (thousands) this.host.say(thousands.includes(".") ? "thousandsPoint" : "thousandsComma");
-    const [, first, second] = /(?<![\d.])([\d.]+) ?x ?([\d.]+)$/.exec(this.line) ?? [];
+    const [, first, second] = /(?<![\d.])(?!0x)([\d.]+) ?x ?([\d.]+)$/.exec(this.line) ?? [];
     if (!second) return;
     // In a function, as on Y1=3x2, an exponent has been typed like any digit.
     const isFunction = entryLine(this.host.screen())?.includes("=");
