@@ -65,6 +65,7 @@ test("functions may call themselves", () => {
     ["f(n):=when(n<2,n,f(n-1)+f(n-2)) ⏎ f(90)", "Done ⏎ 2880067194370816120"],
     ["p(n,x):=when(n=0,1,x*p(n-1,x)) ⏎ p(3,y)", "Done ⏎ y^3"],
     ["f(n):=f(n+1) ⏎ f(1) ⏎ f(1,2)", "Done ⏎ Too complex ⏎ Argument error"],
+    ["f(x):=solve(f(x-1)=2,x) ⏎ f(x)", "Done ⏎ Too complex"],
     ["g(n):=when(n=0,1/3,4g(n-1)*(1-g(n-1))) ⏎ g(2) ⏎ g(40)", "Done ⏎ 32/81 ⏎ Too complex"],
   ]);
 });

@@ -11,13 +11,14 @@ const toIndex = (x: Expr): number => smallInt(x) ?? casFail("Invalid index");
 /** value[index] and value[row,column]; an index may be a list of places or ":" for all of them. */
 export function readIndexed(evaluator: CasEvaluator, args: readonly Expr[], bound: BoundNames): Expr {
   const value = evaluator.ev(args[0]!, bound);
-  // In sum(a[k],k,1,3) the place gets its number later.
-  if (args.some((arg) => evaluator.isOpen(arg, bound)))
+  const isArray = value.k === "mat" || value.k === "list";
+  // In sum(a[k],k,1,3) the place gets its number later, in f(l):=l[2] the list. An undefined h of h(x,2) stays none.
+  if (evaluator.isOpen(isArray ? listOf(args) : args[0]!, bound))
     return callOf("_index", [
       value,
       ...args.slice(1).map((arg) => (isWhole(arg) ? arg : evaluator.ev(arg, bound))),
     ]);
-  if (value.k !== "mat" && value.k !== "list") casFail("Data type");
+  if (!isArray) casFail("Data type");
   const indices = args.slice(1).map((arg): IndexList => {
     if (isWhole(arg)) return null;
     const index = evaluator.ev(arg, bound);

@@ -5,9 +5,12 @@ import { ownVariables } from "./ownVariables.ts";
 
 type Values = ReadonlyMap<string, Expr>;
 
+const boundedCalls: ReadonlySet<string> = new Set(
+  "sum product sigma prodseq seq integral nint arclen".split(" "),
+);
+
 /** Whether nothing of the call's own variable is left in its value, as there is in that of a derivative. */
-const usesUpVariable = ({ f, a }: FnNode): boolean =>
-  f === "limit" || (a.length > 3 && /^(sum|product|sigma|prodseq|seq|integral|nint|arclen)$/.test(f));
+const usesUpVariable = ({ f, a }: FnNode): boolean => f === "limit" || (a.length > 3 && boundedCalls.has(f));
 
 /** The call with another variable where a value has the same letter: with s(n):=sum(n*k,k,1,3), s(k) is 6k. */
 function withOwnLetter(call: FnNode, values: Values): FnNode {

@@ -40,7 +40,15 @@ import { add } from "./sum.ts";
 import { inverseTrigRule, reciprocalTrigRule, trigRule } from "./trigonometry.ts";
 
 /** These take a whole list as their argument, so they are never mapped over one. */
-export const listFunctions: ReadonlySet<string> = new Set(["max", "min", "gcd", "lcm", "sorta", "sortd"]);
+export const listFunctions: ReadonlySet<string> = new Set([
+  "max",
+  "min",
+  "gcd",
+  "lcm",
+  "sorta",
+  "sortd",
+  "_index",
+]);
 
 /** Evaluated in doubles as soon as all arguments are numbers and one is a float. */
 export const numericFunctions = functionsWhere(({ real }) => real !== undefined);

@@ -387,7 +387,7 @@ export class Parser {
   private postfix(): Expr {
     const start = this.token;
     let value = this.primary();
-    let isArray = value.k === "mat" || value.k === "list" || (value.k === "sym" && this.isArrayName(start));
+    let isArray = value.k === "mat" || value.k === "list" || this.isArrayName(start);
     for (;;) {
       const { t, v, sp, nl } = this.token;
       if (t !== "op" || (this.matrixContext && nl)) return value;
@@ -430,8 +430,11 @@ export class Parser {
     return undefined;
   }
 
+  /** The token can also begin a value such as (2·k), which no name is stored for. */
   private isArrayName(token: CasToken): boolean {
-    return token.t === "id" && this.hooks.isStoredArray?.(token.v.toLowerCase()) === true;
+    return (
+      (token.t === "id" || token.v === "(") && this.hooks.isStoredArray?.(token.v.toLowerCase()) === true
+    );
   }
 
   // primary: number | "(" withExpr ")" | constant | root | list | matrix | "|" addExpr "|" | string | name

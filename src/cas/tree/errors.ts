@@ -35,16 +35,20 @@ export function casFail(message: CasMessage): never {
   throw new CasError(message);
 }
 
+/**
+ * The platform reports exhausted recursion, and integers too long for it, with sentences of its own. No pattern looks
+ * for them: where no stack is left, building one ends the whole program.
+ */
+const exhausted = ["call stack", "BigInt", "array length", "string length"];
+
 /** What a failure means to the person: the codes of the numeric layers become messages of the engine. */
 export function toCasError(failure: unknown): unknown {
   if (!(failure instanceof RangeError)) return failure;
   const code = numlibCodeOf(failure);
   if (code === "DIVIDE BY 0") return new CasError("Division by zero");
   if (code === "OUT OF TIME") return new CasError("Too complex");
-  // The platform reports exhausted recursion, and integers too long for it, with sentences of its own.
-  if (/call stack|BigInt|Invalid (array|string) length/i.test(failure.message))
-    return new CasError("Too complex");
-  return new CasError("Domain error");
+  const isExhausted = exhausted.some((words) => failure.message.includes(words));
+  return new CasError(isExhausted ? "Too complex" : "Domain error");
 }
 
 /** A method declines when the rules of the tree refuse its expressions: a zero denominator, a logarithm of −1. */

@@ -82,6 +82,7 @@ test.each([
   ["36\n20\n43,33,0,0", "ENTER × GTO 00"],
   ["01 20 ×\n02 20\n03 ×", "× 2 0 ×"],
   ["01- 36 copies it\n02- 20 x\n03- x", "ENTER × ×"],
+  ["01  22     1/x\n02  44,10,8  STO ÷ 8\n03-44 10 8", "1/x STO ÷ 8 STO ÷ 8"],
   ["01-   36\n02-   43 20\n03-44,40, 1 STO+1\n04-43,33 00 g GTO 00", "ENTER x² STO + 1 GTO 00"],
 ])("the program %j is read as %s", (text, steps) => {
   expect(listed(text)).toBe(steps);

@@ -122,7 +122,8 @@ function readContext(
     // All names first: a function may call one that comes later.
     fns: new Map(functions.map(([name, { params }]) => [name, { params, body: undefExpr }])),
   };
-  // In a saved text products have their sign: a name before a parenthesis is always called, and l[2] is an item.
+  // In a saved text products have their sign: a name before a parenthesis is always called, and l[2] and (2·l)[2] are
+  // items.
   const hooks = { ...contextHooks(known, true), isUndefinedFn: () => true, isStoredArray: () => true };
   const read = (text: string): Expr[] => {
     try {

@@ -176,12 +176,11 @@ function readName<Operation extends string>(
   return commandOfKeys(keys ?? [], spec);
 }
 
-/** The display and handbooks write 43 11, 44,40, 1 and 43,33 05. */
+/** The display and handbooks write 43 11, 44,40, 1 and GTO as 43,33 05. The 1 of 22 1/x belongs to a name. */
 const withListedCodes = (line: string): string =>
   line
-    .replace(/^(\d\d) +(?=\.?\d)/, "$1,")
-    .replace(/^((?:\d\d,)+) +(?=[\d.])/, "$1")
-    .replace(/^(\d\d,\d\d) (\d)(\d)(?!\S)/, "$1,$2,$3");
+    .replace(/^\d\d(?:(?:, *| +)\.?\d\d?(?=[\s,]|$))+/, (codes) => codes.replace(/[, ]+/g, ","))
+    .replace(/^(43,33,\d)(?=\d)/, "$1,");
 
 /** Reads a listing back: key codes, mnemonics or both in each line. Throws an error that names every bad line. */
 export function parseProgram<Operation extends string>(
