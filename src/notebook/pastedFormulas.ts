@@ -30,7 +30,7 @@ const spellings: readonly (readonly [typed: RegExp, written: string])[] = [
   [/\bint\(/g, "integral("],
   [/\bint (.+?) ?d(\p{L})(?!\p{L})/gu, "integral($1,$2)"],
   [/\bprod\(/g, "product("],
-  [/\^\((\d|\p{L})\)(?![\p{L}\d.(])/gu, "^$1"],
+  [/\^\((?:(\d)\)(?![\d.])|(\p{L})\)(?![\p{L}\d.(]))/gu, "^$1$2"],
 ];
 
 /** A word that has found no arguments would be a factor, too. */

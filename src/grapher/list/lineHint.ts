@@ -60,8 +60,9 @@ function commaHint(text: string, error: ItemError, hasDecimalCommas: boolean): L
     whole === undefined ? found : `${whole}.${decimals}`,
   );
   const mayMiss = error.key !== "grapher.err.missing";
-  const readings = [joined, withPoints, withPoints.replaceAll(";", ",")];
-  const line = readings.find((other) => other !== text && canBeRead(other, mayMiss));
+  // Beside commas that part values, semicolons part the rows of a matrix.
+  const withCommas = withPoints.includes(",") ? withPoints : withPoints.replaceAll(";", ",");
+  const line = [joined, withPoints, withCommas].find((other) => other !== text && canBeRead(other, mayMiss));
   if (line === undefined) return undefined;
   return joined === text && line === withPoints
     ? { key: "grapher.hint.decimal" }

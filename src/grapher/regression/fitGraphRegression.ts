@@ -57,6 +57,14 @@ function requireData(
   if (params.length > MOST_PARAMS) throw new GraphError("grapher.err.tooManyParams", { n: MOST_PARAMS });
 }
 
+/**
+ * Whether an unknown is clearly smaller than in another fit that is as good: between data in equal steps, a fast wave fits
+ * like a slow one. Over even x, a·(−b)^x fits like a·b^x, and the first one found stays.
+ */
+const isSimpler = (p: Vector, other: Vector): boolean =>
+  p.some((value, i) => Math.abs(value) < 0.9 * Math.abs(other[i]!)) &&
+  p.every((value, i) => Math.abs(value) < 1.1 * Math.abs(other[i]!));
+
 /** The best fit of a search that runs out of time is still a fit. */
 function searchFrom(
   fit: FitData,
@@ -71,10 +79,9 @@ function searchFrom(
       for (const start of some) {
         const better = solveLinear(fit, start, linear) ?? start;
         const run = levenbergMarquardt(fit.residuals, better, MOST_ITERATIONS);
-        // Two searches that end in the same good place have found what there is. The first began closer: over even x,
-        // a·(−b)^x fits as well as a·b^x.
+        // Two searches that end in the same good place have found what there is.
         const isConfirmed = best.sse < GOOD * spread && Math.abs(run.sse - best.sse) <= 1e-6 * best.sse;
-        if (run.sse < best.sse && !isConfirmed) best = run;
+        if (isConfirmed ? isSimpler(run.p, best.p) : run.sse < best.sse) best = run;
         if (best.sse < EXACT || isConfirmed) break;
       }
     };

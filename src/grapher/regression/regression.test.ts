@@ -82,6 +82,12 @@ test.each<[string, string, Readonly<Record<string, GraphValue>>, readonly number
   expect(result.r2).toBeCloseTo(1, 9);
 });
 
+test("of two waves that fit as well, the slow one is found", () => {
+  const heights = [0.91, -1.18, -1.97, -0.62, 1.41, 1.9, 0.31, -1.62, -1.78, 0.02];
+  const result = fitLine("y_1 ~ a cos(b x_1)", "a b", { x_1: count(10, 100, 100), y_1: heights });
+  expect(result).toMatchObject({ params: [expect.anything(), ["b", expect.closeTo(0.011, 3)]] });
+});
+
 test("the base of a growth is positive, although over even x a negative one fits as well", () => {
   const counts = [5.02e6, 3.34e6, 2.27e6, 1.49e6, 1.02e6, 6.8e5, 4.5e5];
   const result = fitLine("y_1 ~ a b^x_1", "a b", { x_1: count(7, 0, 1000), y_1: counts });

@@ -5,7 +5,6 @@ import {
   plainTableNumber,
   withPartedNumbers,
 } from "../../numeric/display/localeTable/index.ts";
-import { usesDecimalComma } from "../../numeric/index.ts";
 
 /** Columns of numbers that are written as in the browser's country, with points as notebooks read them everywhere. */
 export function columnsWithPoints(pasted: string, locale?: string): string {
@@ -17,7 +16,7 @@ export function columnsWithPoints(pasted: string, locale?: string): string {
   // In a Markdown table, a bar also stands before the first cell.
   const first = /^\s*\|/.test(pasted) ? -1 : 0;
   let column = first;
-  const text = withPartedNumbers(withWrittenPowers(pasted), usesDecimalComma(locale));
+  const text = withPartedNumbers(withWrittenPowers(pasted), table.decimalComma);
   return text.replace(piece, (found: string, isParting?: string) => {
     if (isParting) column++;
     else if (/[\r\n]/.test(found)) column = first;

@@ -88,10 +88,13 @@ const withLostExponents: Reading = (text, run) =>
 
 /** 17 mod 5, which books write, and 17%5 from programming languages as mod(17,5). */
 const withRemainders: Reading = (text) =>
-  text.replace(
-    /^([^=≡<>:;]+?)(?:\s+mod\s+|(?<=\d)%(?=\d))(\d+|\p{L}\w*|\([^()]*\))\s*$/iu,
-    (_, dividend: string, divisor: string) => `mod(${dividend.trim()},${divisor})`,
-  );
+  text
+    .replace(
+      /(?<=^|:=)([^=≡<>:;]+?)\s+mod\s+(\d+|\p{L}\w*|\([^()]*\))\s*$/iu,
+      (_, dividend: string, divisor: string) => `mod(${dividend.trim()},${divisor})`,
+    )
+    // There 7%5 is worked out before a sum, and behind a product takes all of it.
+    .replace(/(?<![\p{L}\d.*·/^%)]\s?)(\d+)%(\d+)(?![\p{L}\d.(^%])/gu, "mod($1,$2)");
 
 /** 0xFF and 0b101 as the numbers that they are to programmers, and not as a product with 0. */
 const withOtherBases: Reading = (text) =>

@@ -69,8 +69,8 @@ export function asPrinted(copied: string): string {
 
 /** A line that only frames the others in a chat: ```, $$, \[ or \]. */
 const frame = /^[^\S\r\n]*(?:```.*|\$\$|\\[[\]])[^\S\r\n]*(?:\r?\n|$)/gm;
-/** The dash of "- 12.50" is a minus. */
-const bullet = /^\s*(?:[*•]|[-–](?!\s+[\d.,\s\p{Sc}]+$))\s+(?=\S)/u;
+/** The dash of "- 12.50 €" is a minus. */
+const bullet = /^\s*(?:[*•]|[-–](?![\d.,\s]*\p{Sc}[\d.,\s]*$))\s+(?=\S)/u;
 const counter = /^\s*(\d{1,3}|[a-z])[.)]\s+(?=\S)/;
 
 /** The 3 of 3. and the code of the c in c), which both count on. */
@@ -79,6 +79,10 @@ function countOf(line: string): number {
   return /\d/.test(mark) ? Number(mark) : (mark.codePointAt(0) ?? Number.NaN);
 }
 
+/** Whether the lines are a list with a bullet in front of each. */
+export const isBulleted = (lines: readonly string[]): boolean =>
+  lines.length > 1 && lines.every((line) => bullet.test(line));
+
 /** Copied lines without what frames them, and without their bullets or the 1., 2. or a), b) in front of them. */
 export function withoutMarkup(copied: string): string {
   const text = copied.replace(frame, "");
@@ -86,6 +90,6 @@ export function withoutMarkup(copied: string): string {
   if (lines.length < 2) return text;
   const first = countOf(lines[0]!);
   const isCounted = lines.every((line, place) => countOf(line) === first + place);
-  if (!isCounted && !lines.every((line) => bullet.test(line))) return text;
+  if (!isCounted && !isBulleted(lines)) return text;
   return lines.map((line) => line.replace(isCounted ? counter : bullet, "")).join("\n");
 }

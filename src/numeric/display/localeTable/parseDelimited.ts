@@ -1,7 +1,7 @@
 import { canBeDecimals } from "../../../base/delimitedRows.ts";
 import { withPlainSigns } from "../../../base/plainSigns.ts";
 import { usesDecimalComma } from "../locale.ts";
-import { withWrittenPowers } from "../localeCopied.ts";
+import { isBulleted, withWrittenPowers } from "../localeCopied.ts";
 import { hasPricesWithComma, withoutCurrencySigns, withUngroupedPrices } from "../localePrices.ts";
 import { partsThousandsWithPoints } from "../localeThousands.ts";
 import { type Country, detectDelimiter, detectHeader, guessMarks, type NumberMarks } from "./guesses.ts";
@@ -32,27 +32,28 @@ const countryOf = (text: string, locale?: string): Country => ({
  * The text with plain signs for those that part cells in other scripts: 72、65 or 72، 65. Where plain ones do, these stand
  * inside the cells, as does the wide blank of a name in front of a plain one.
  */
-const withPlainDelimiters = (text: string): string =>
-  /[;|\t]|(?<!\d),|,(?!\d{3})/.test(text)
-    ? text
-    : text
-        .replaceAll("、", "\t")
-        .replace(/[，،؛；]/g, withPlainSigns)
-        .replaceAll("\u3000", / \d/.test(text) ? "\u3000" : " ");
+function withPlainDelimiters(text: string): string {
+  if (/[;|\t]|(?<!\d),|,(?!\d{3})/.test(text)) return text;
+  const plain = text.replaceAll("、", "\t").replace(/[，،؛；]/g, withPlainSigns);
+  return / \d/.test(text) ? plain : plain.replaceAll("\u3000", " ");
+}
 
 /**
  * 9,81, 9,79 with a tab between its numbers, and likewise 1,200, 1,300: there, commas without a blank belong to the
- * numbers. In 102, 115,120, 130 a blank is only missing.
+ * numbers. In 102, 115,120, 130 a blank is only missing, and (1,2), (3,4) are points.
  */
 export function withPartedNumbers(text: string, decimalComma: boolean): string {
   const cells = text.split(/,[ \t]+|[\r\n]+/).filter((cell) => cell.trim() !== "");
   const withComma = cells.filter((cell) => cell.includes(","));
   const areNumbers =
     withComma.length * 2 > cells.length &&
+    !withComma.every((cell) => cell.includes("(")) &&
     cells.every((cell) => isDataNumber(cell, decimalComma)) &&
     (!decimalComma || canBeDecimals(withComma));
   return areNumbers ? text.replace(/,[ \t]+/g, "\t") : text;
 }
+
+const linesOf = (text: string): readonly string[] => text.split(/\r?\n/).filter((line) => line.trim() !== "");
 
 const inBrackets = /^\(([^()]*)\)[,;]?$/;
 
@@ -61,8 +62,7 @@ const inBrackets = /^\(([^()]*)\)[,;]?$/;
  * (12,50), too, but among other numbers.
  */
 function coordinatesOf(text: string): { lines: string; delimiter?: Delimiter } | undefined {
-  const lines = text.split(/\r?\n/).map((line) => line.trim());
-  const points = lines.filter((line) => line !== "").map((line) => inBrackets.exec(line)?.[1]);
+  const points = linesOf(text).map((line) => inBrackets.exec(line.trim())?.[1]);
   const isPoint = (inner = "") => /[,;|]/.test(inner);
   if (points.length < 2 || !points.every(isPoint)) return undefined;
   const isPair = points.every((inner = "") => /^[^,;|]*,[^,;|]*$/.test(inner));
@@ -77,7 +77,7 @@ const framed = /^\s*\|(.*)\|\s*$/;
  * [1] 12 15 and [3] 18, and the frame of a Markdown table.
  */
 function withoutFrame(text: string): string {
-  const lines = text.split(/\r?\n/).filter((line) => line.trim() !== "");
+  const lines = linesOf(text);
   if (lines.length > 0 && lines.every((line) => place.test(line)))
     return lines.map((line) => line.replace(place, "")).join(" ");
   if (lines.length < 2 || !lines.every((line) => framed.test(line))) return text;
@@ -85,6 +85,12 @@ function withoutFrame(text: string): string {
     .filter((line) => !/^[\s|:-]+$/.test(line))
     .map((line) => line.replace(framed, "$1"))
     .join("\n");
+}
+
+/** The text with -12,50 for - 12,50 €, whose blanks part no cells. */
+function withJoinedPrices(text: string): string {
+  const plain = withoutCurrencySigns(text);
+  return isBulleted(linesOf(text)) ? plain : plain.replace(/^([-−]) +(?=\d)/gm, "$1");
 }
 
 /** Statistics programs print the number or name of each row in front, with nothing above it. */
@@ -96,15 +102,18 @@ function withNamedRows(rows: Rows): Rows {
   return [[...names.slice(end), ...names.slice(0, end)], ...others];
 }
 
+/** A cell without a value, in one of the ways to say so. */
+const noValue = /^(?:n\/?a|nan|[-–—?.]*)$/i;
+
 /** Data loggers write the units in a row of their own, below the names and above nothing but numbers. */
 function withUnitsInNames(rows: Rows, decimalComma: boolean): Rows {
   const [names = [], units = [], ...others] = rows;
-  const isAboveNumbers = (unit: string, column: number) =>
+  const isNumber = (cell: string) => isDataNumber(cell, decimalComma);
+  const canBeUnit = (unit: string, column: number) =>
     unit === "" ||
-    (!isDataNumber(unit, decimalComma) &&
-      others.every((row) => !row[column] || isDataNumber(row[column], decimalComma)));
-  const isNamed = units.every((unit, column) => unit === "" || names[column]);
-  if (others.length < 2 || !isNamed || !units.some(Boolean) || !units.every(isAboveNumbers)) return rows;
+    (names[column] && !isNumber(unit) && others.every((row) => !row[column] || isNumber(row[column])));
+  const hasUnits = units.every(canBeUnit) && !units.every((unit) => noValue.test(unit));
+  if (others.length < 2 || !hasUnits) return rows;
   return [names.map((name, column) => `${name} ${units[column] ?? ""}`.trim()), ...others];
 }
 
@@ -116,21 +125,18 @@ export function parseDelimited(
 ): DelimitedTable {
   const plainest = withWrittenPowers(withPlainDelimiters(withoutFrame(typed)));
   const coordinates = coordinatesOf(plainest);
-  const { decimalComma, hasPhrases } = options;
   const listed = coordinates?.lines ?? plainest;
-  const text = options.delimiter
-    ? listed
-    : withPartedNumbers(listed, decimalComma ?? usesDecimalComma(locale));
-  const country = countryOf(text, locale);
-  const ungrouped = withUngroupedPrices(text, decimalComma ?? country.writesCommas);
-  // The blank of - 12,50 € parts no cells either.
-  const plain = withoutCurrencySigns(ungrouped).replace(/^([-−]) +(?=\d)/gm, "$1");
+  const { decimalComma, hasPhrases } = options;
+  const country = countryOf(listed, locale);
   const { writesCommas } = country;
+  const hasCommas = decimalComma ?? writesCommas;
+  const text = options.delimiter ? listed : withPartedNumbers(listed, hasCommas);
+  const ungrouped = withUngroupedPrices(text, hasCommas);
+  const plain = withJoinedPrices(ungrouped);
   const delimiter =
     options.delimiter ??
     coordinates?.delimiter ??
     detectDelimiter(plain, { decimalComma, writesCommas, hasPhrases });
-  // The blank of 12,50 € parts no cells.
   const rows = splitDelimited(delimiter === " " ? plain : ungrouped, delimiter, options.keepsBlankRows);
   const marks = decimalComma === undefined ? guessMarks(rows, delimiter, country) : { decimalComma };
   const hasHeader = options.hasHeader ?? detectHeader(rows, marks.decimalComma);

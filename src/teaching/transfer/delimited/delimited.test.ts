@@ -51,6 +51,7 @@ test.each<[string, string, DelimitedOptions?]>([
   ["n\n1\na\n\n3", "n 1 3 !2"],
   ["Time,Temp\ns,°C\n0,20.1\n10,", "Time s 0 10; Temp °C 20.1"],
   ["item,price\nink,-\n1,2\n3,b", "item 1 3 !1; price 2 !1 !3"],
+  ["List 3\nn/a\n5\n6", "List 3 5 6 !1"],
   // A first row with numbers like those below has no headings.
   ["Brot;2,50\nMilch;1,20", "A !1 !2; B 2.5 1.2"],
   ["1.5.2024;2000\n2.5.2024;1500", "A !1 !2; B 2000 1500"],

@@ -51,8 +51,8 @@ export class Signs {
       return sign ? this.read({ sign, ids: undefined }, layers) : { ...key, ids: key.ids ?? [] };
     }
     const sign = plainSign(key.sign);
-    // A mark that only steers how a text is shown.
-    return { sign, ids: sign === "" ? [] : this.keysFor(sign, layers) };
+    // A mark that only steers how a text is shown, or parts thousands: a blank could part two numbers.
+    return { sign, ids: sign === "" || key.sign === "٬" ? [] : this.keysFor(sign, layers) };
   }
 
   private keysFor(sign: string, layers: ArmedLayers): readonly string[] | undefined {

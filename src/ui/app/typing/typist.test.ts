@@ -230,6 +230,10 @@ test("a comma is taken for a decimal one only where it can part nothing", async 
   }
   type([..."1,6)"]);
   expect(lastLine(machine)).toBe("randInt(1,6)");
+  type(["Enter", ..."{1", "Backspace", ..."2,3}"]);
+  typist.leave("math");
+  pressKeys(machine, ["math"]);
+  type(["ArrowLeft", "ArrowLeft", "Enter", ..."1,6)"]);
   expect(said).toHaveLength(1);
 });
 

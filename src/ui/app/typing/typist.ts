@@ -19,6 +19,12 @@ export interface TypingHost {
 /** How much of a line's end is read, in signs. */
 const readSigns = 40;
 
+/** A line of which nothing is known: it may have an open bracket, and then a comma parts values. */
+const unknownLine = "(";
+
+/** ArrowLeft, Backspace or F1. */
+const namedKey = /^(?:F\d|[A-Z][a-z]{2})/;
+
 /** A comma between digits with no bracket, list or command before it, as in 2+1,5. */
 const loneComma = /^[^a-wyz([{\s]{0,30}\d,\d$/i;
 
@@ -62,8 +68,7 @@ export class Typist {
     for (const key of this.names.end()) this.press(key);
     if (id === undefined) return;
     this.readNumber();
-    // What has been clicked may have opened a bracket, and then a comma parts values.
-    this.line = "(";
+    this.line = unknownLine;
     this.tell(this.number.end(id));
   }
 
@@ -84,8 +89,10 @@ export class Typist {
   private readLine({ sign, ids = [] }: TypedKey): void {
     const written = this.written(sign, ids);
     if (!/^[\d.]$/.test(written)) this.readNumber();
-    const isName = /^[a-z]+$/.test(sign);
-    this.line = sign.length > 1 && !isName ? "" : this.line.slice(-readSigns) + written;
+    // An Enter behind arrow keys may have chosen a function from a menu.
+    if (sign === "Escape" || (sign === "Enter" && this.line !== unknownLine)) this.line = "";
+    else if (namedKey.test(sign)) this.line = unknownLine;
+    else this.line = this.line.slice(-readSigns) + written;
     if (/\d(ℯ|[ℯe]-)\d$/.test(this.line)) this.host.say("constantE");
     if (/log\(?\d+,\d+[-+*/^]$/.test(this.line) || loneComma.test(this.line)) this.host.say("decimalComma");
     // In Turkey 18% is %18, which would be 10⁻²¹⁸.

@@ -18,7 +18,7 @@ const numberPattern =
  * The whole part of 1,234,567.8 or 2,50,000, and that of 1.234,5. Without its comma, 1.234 has three decimals, and so has
  * 6,022×10²³.
  */
-const groupedByCommas = /^[+-]?[1-9]\d{0,2}(?:,\d{2,3})*,\d{3}(?![\d,eEx×*·])/;
+const groupedByCommas = /^[+-]?(?!\d,\d{3}[eEx×*·])[1-9]\d{0,2}(?:,\d{2,3})*,\d{3}(?![\d,])/;
 const groupedByPoints = /^[+-]?[1-9]\d{0,2}(?:\.\d{3})+(?=,)/;
 
 /** Beyond any measurement. Each digit is shown for itself, and those of a pasted table would hold up the page. */

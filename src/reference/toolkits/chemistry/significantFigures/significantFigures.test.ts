@@ -38,6 +38,7 @@ test.each([
   ["1,234.50", false, 6, "1234.5"],
   ["2,50,000", false, 2, "250000"],
   ["6,022·10^23", false, 4, "6.022e+23"],
+  ["12,345×10^3", false, 5, "12345000"],
   ["–٠٫٠٢٥", false, 2, "-0.025"],
 ])("%s, typed where a decimal comma is %s", (text, comma, count, value) => {
   const info = countSigFigs(text, comma);
