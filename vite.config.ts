@@ -22,7 +22,7 @@ const inertModules =
 
 /** What the default machine computes with, and most others too. */
 const commonNumerics =
-  /\/(node_modules\/decimal\.js|src\/numeric\/(?!finance|display\/(exact|locale)|.*\/(derivative|gammaFunction|windowSearch|polynomialRoots|linearSystem|multipleRoots|floatComplex|decimalFits|exactLogarithms)))/;
+  /\/(node_modules\/decimal\.js|src\/numeric\/(?!finance|display\/exact|typed\/(?!digitGroups)|.*\/(derivative|gammaFunction|windowSearch|polynomialRoots|linearSystem|multipleRoots|floatComplex|decimalFits|exactLogarithms)))/;
 
 /** What a calculator's first picture is drawn with. */
 const firstPicture =
@@ -66,7 +66,7 @@ export default defineConfig({
             { name: "services", test: startServices },
             {
               name: "packs",
-              test: /\/src\/(base\/(?!delimitedRows|plainSigns)|machines\/(displayedList|givenWindow|typedLetter)|packs\/(registry|pack|keyboardMap|ti84)\.ts)/,
+              test: /\/src\/(base\/|machines\/(displayedList|givenWindow|typedLetter)|packs\/(registry|pack|keyboardMap|ti84)\.ts)/,
             },
             { name: "numeric", test: commonNumerics },
             // The other pages need nearly all of it, too, and one file is smaller than three.

@@ -1,4 +1,4 @@
-import { withPlainSigns } from "../base/plainSigns.ts";
+import { withPlainSigns } from "../numeric/typed/plainSigns.ts";
 
 /** Phones and word processors turn quotation marks into “ ”. Beside plain ones they belong to the text. */
 const withPlainQuotes = (line: string): string => (line.includes('"') ? line : line.replace(/[“”„″]/g, '"'));

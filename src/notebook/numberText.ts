@@ -1,5 +1,5 @@
-import { withPlainSigns, withTypedFractions } from "../base/plainSigns.ts";
 import { lowerDigits } from "../numeric/index.ts";
+import { withPlainSigns, withTypedFractions } from "../numeric/typed/plainSigns.ts";
 
 /** Texts in quotes, and the constants that the symbolic engine writes: xℯ is no name, as xe would be. */
 const keptSigns = /("[^"\n]*"|[ℯ𝑒𝑖])/u;

@@ -1,5 +1,5 @@
 import { latexToText, unwrapped } from "../grapher/index.ts";
-import { withoutMarkup } from "../numeric/display/localeCopied.ts";
+import { withoutMarkup } from "../numeric/typed/copied.ts";
 import { withTypedSigns } from "./numberText.ts";
 
 /** Commands that mean something here. A word for any other would turn up as a factor. */

@@ -1,5 +1,5 @@
-import { normalizeNumberInput } from "../../numeric/display/localeInput.ts";
 import { usesDecimalComma } from "../../numeric/index.ts";
+import { normalizeNumberInput } from "../../numeric/typed/typedNumber.ts";
 import { parseLine } from "../language/index.ts";
 import { evaluateNode } from "./compileNode.ts";
 import { isLate } from "./effort.ts";

@@ -1,6 +1,6 @@
 import { closingBracket } from "../../base/closingBracket.ts";
-import { withPlainSigns, withTypedFractions } from "../../base/plainSigns.ts";
 import { lowerDigits } from "../../numeric/index.ts";
+import { withPlainSigns, withTypedFractions } from "../../numeric/typed/plainSigns.ts";
 import { latexToText, unwrapped } from "./latexToText.ts";
 
 const replacements: readonly (readonly [written: RegExp, typed: string])[] = [

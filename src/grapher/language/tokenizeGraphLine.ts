@@ -1,4 +1,4 @@
-import { groupedDigitsAt } from "../../base/groupedDigits.ts";
+import { groupedDigitsAt } from "../../numeric/typed/digitGroups.ts";
 import { GraphParseError } from "./graphParseError.ts";
 import { tokenizableText } from "./tokenizableText.ts";
 import {

@@ -1,11 +1,11 @@
-import { withPlainSigns } from "../../base/plainSigns.ts";
-import { asPrinted, withMixedNumbers } from "../../numeric/display/localeCopied.ts";
+import { usesDecimalComma, withDecimalPoints } from "../../numeric/index.ts";
+import { asPrinted, withMixedNumbers } from "../../numeric/typed/copied.ts";
+import { withPlainSigns } from "../../numeric/typed/plainSigns.ts";
 import {
   unclearNumber,
   withDecimalsInCalls,
   withoutThousandsMarks,
-} from "../../numeric/display/localeInput.ts";
-import { usesDecimalComma, withDecimalPoints } from "../../numeric/index.ts";
+} from "../../numeric/typed/typedNumber.ts";
 import type { MessageKey } from "../../ui/services/texts.ts";
 import { graphVariables, type ItemAnalysis, type ItemError, readLine } from "../analysis/index.ts";
 import { freeVariables } from "../evaluate/index.ts";

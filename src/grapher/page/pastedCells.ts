@@ -1,12 +1,12 @@
-import { withPlainSigns } from "../../base/plainSigns.ts";
-import { readPointNumber } from "../../numeric/display/localeInput.ts";
+import { withPlainSigns } from "../../numeric/typed/plainSigns.ts";
 import {
   type Delimiter,
   hasDecimalCommas,
   parseDataNumber,
   parseDelimited,
   plainTableNumber,
-} from "../../numeric/display/localeTable/index.ts";
+} from "../../numeric/typed/table/index.ts";
+import { readPointNumber } from "../../numeric/typed/typedNumber.ts";
 
 export type Cells = readonly (readonly string[])[];
 

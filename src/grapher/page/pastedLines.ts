@@ -1,4 +1,4 @@
-import { withoutMarkup } from "../../numeric/display/localeCopied.ts";
+import { withoutMarkup } from "../../numeric/typed/copied.ts";
 import { readLine } from "../analysis/index.ts";
 import type { GraphNode } from "../language/index.ts";
 

@@ -1,4 +1,4 @@
-import { withPlainSigns } from "../../base/plainSigns.ts";
+import { withPlainSigns } from "../../numeric/typed/plainSigns.ts";
 
 /** What people type as a formula, without blanks, and the guides for it, the best first. The first shape that fits counts. */
 const shapes: readonly (readonly [shape: RegExp, guides: readonly string[]])[] = [

@@ -1,6 +1,6 @@
-import { spacedNumberAt } from "../../base/groupedDigits.ts";
 import { allDigits, CasError, type Expr, formatFloat, toText, withFloatFormat } from "../../cas/index.ts";
 import { snapDecimal } from "../../numeric/index.ts";
+import { spacedNumberAt } from "../../numeric/typed/digitGroups.ts";
 
 /** Texts, and whole numbers with a point that an operator follows. */
 const pointBeforeOperator = /"[^"]*"|(?<![\p{L}\d_.])\d+\.(?=[*/^])/gu;

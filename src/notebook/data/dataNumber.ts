@@ -1,4 +1,4 @@
-import { plainTableNumber } from "../../numeric/display/localeTable/index.ts";
+import { plainTableNumber } from "../../numeric/typed/table/index.ts";
 
 /** The finite number in a cell. Beside a percent sign it stays as it is written. */
 export function readDataNumber(cell: string, decimalComma = false): number | undefined {

@@ -1,4 +1,4 @@
-import { type Delimiter, parseDelimited } from "../../numeric/display/localeTable/index.ts";
+import { type Delimiter, parseDelimited } from "../../numeric/typed/table/index.ts";
 import { readDataNumber } from "./dataNumber.ts";
 
 export interface DataTable {

@@ -1,4 +1,4 @@
-import { normalizeNumberInput } from "../../numeric/display/localeInput.ts";
+import { normalizeNumberInput } from "../../numeric/typed/typedNumber.ts";
 import { readDataNumber } from "./dataNumber.ts";
 import {
   type DataRow,

@@ -1,10 +1,10 @@
-import { withWrittenPowers } from "../../numeric/display/localeCopied.ts";
+import { withWrittenPowers } from "../../numeric/typed/copied.ts";
 import {
   hasDecimalCommas,
   parseDelimited,
   plainTableNumber,
   withPartedNumbers,
-} from "../../numeric/display/localeTable/index.ts";
+} from "../../numeric/typed/table/index.ts";
 
 /** Columns of numbers that are written as in the browser's country, with points as notebooks read them everywhere. */
 export function columnsWithPoints(pasted: string, locale?: string): string {

@@ -1,4 +1,4 @@
-import { unclearNumber, withoutThousandsMarks } from "../../numeric/display/localeInput.ts";
+import { unclearNumber, withoutThousandsMarks } from "../../numeric/typed/typedNumber.ts";
 import type { MathLine } from "./cellOutput.ts";
 import type { Hint } from "./hint.ts";
 import { meantHints } from "./meantLine.ts";

@@ -1,6 +1,6 @@
 import { children, type Expr, evalReal } from "../../cas/index.ts";
-import { asPrinted, withMixedNumbers } from "../../numeric/display/localeCopied.ts";
-import { withDecimalsInCalls, withJoinedDigits } from "../../numeric/display/localeInput.ts";
+import { asPrinted, withMixedNumbers } from "../../numeric/typed/copied.ts";
+import { withDecimalsInCalls, withJoinedDigits } from "../../numeric/typed/typedNumber.ts";
 import type { Hint } from "./hint.ts";
 import type { NotebookRun } from "./notebookRun.ts";
 

@@ -1,5 +1,5 @@
-import { spacedNumberAt } from "../../base/groupedDigits.ts";
 import { raiseCalcError } from "../errors.ts";
+import { spacedNumberAt } from "../typed/digitGroups.ts";
 import { commonFunctions } from "./registry.ts";
 import type { Token, TokenType } from "./token.ts";
 import type { TokenTable } from "./vocabulary.ts";

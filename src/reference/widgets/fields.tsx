@@ -1,5 +1,5 @@
 import { type ComponentProps, type ReactNode, useId } from "react";
-import { parseLocaleNumber } from "../../numeric/display/localeInput.ts";
+import { parseLocaleNumber } from "../../numeric/typed/typedNumber.ts";
 import { ChoiceGroup } from "../../ui/controls/index.ts";
 import "./widgets.css";
 

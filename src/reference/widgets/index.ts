@@ -1,4 +1,4 @@
-export { parseLocaleNumber as parseLabNumber } from "../../numeric/display/localeInput.ts";
+export { parseLocaleNumber as parseLabNumber } from "../../numeric/typed/typedNumber.ts";
 export { Chips } from "./Chips.tsx";
 export type { ChartBar, ChartLayer, ChartSeries } from "./charts.tsx";
 export { LineChart, StackedBarChart } from "./charts.tsx";

@@ -1,6 +1,6 @@
-import { normalizeDigits, parseLocaleNumber } from "../../numeric/display/localeInput.ts";
-import { withoutCurrencySigns } from "../../numeric/display/localePrices.ts";
 import { superscriptNumber, usesDecimalComma } from "../../numeric/index.ts";
+import { withoutCurrencySigns } from "../../numeric/typed/prices.ts";
+import { normalizeDigits, parseLocaleNumber } from "../../numeric/typed/typedNumber.ts";
 
 export const withMinusSign = (text: string): string => text.replace("-", "−");
 

@@ -1,5 +1,5 @@
 import type { GraphSpec, GraphSpecWindow } from "../../machines/contract.ts";
-import { parseLocaleNumber } from "../../numeric/display/localeInput.ts";
+import { parseLocaleNumber } from "../../numeric/typed/typedNumber.ts";
 import { defaultModelId } from "../../packs/registry.ts";
 import { DEFAULT_EXAM_TIMER, type ExamTimer } from "../exam/clock.ts";
 import type { ExamPreset } from "../exam/rules.ts";

@@ -1,9 +1,9 @@
 import { closingBracket } from "../../base/closingBracket.ts";
-import { withPlainSigns, withTypedFractions } from "../../base/plainSigns.ts";
 import type { GraphSpec } from "../../machines/contract.ts";
-import { hasLostExponent } from "../../numeric/display/localeCopied.ts";
-import { withJoinedDigits } from "../../numeric/display/localeInput.ts";
 import { lowerDigits, tokenizeExpr, withDecimalPoints } from "../../numeric/index.ts";
+import { hasLostExponent } from "../../numeric/typed/copied.ts";
+import { withPlainSigns, withTypedFractions } from "../../numeric/typed/plainSigns.ts";
+import { withJoinedDigits } from "../../numeric/typed/typedNumber.ts";
 import { graphFunctions, sampleSpecCurves } from "../examples/sampleSpecCurves.ts";
 import { LONGEST_EXPRESSION } from "./classSetup.ts";
 import { writtenFunction } from "./writtenFunction.ts";

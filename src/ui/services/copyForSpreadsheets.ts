@@ -1,4 +1,4 @@
-import { spreadsheetNumber } from "../../numeric/display/localeSpreadsheet.ts";
+import { spreadsheetNumber } from "../../numeric/typed/spreadsheetNumber.ts";
 import { copyText } from "./clipboard.ts";
 
 type Rows = readonly (readonly string[])[];

@@ -1,7 +1,4 @@
 import { closingBracket } from "../../../base/closingBracket.ts";
-import { withPlainSigns, withTypedFractions } from "../../../base/plainSigns.ts";
-import { hasLostExponent, withWrittenPowers } from "../../../numeric/display/localeCopied.ts";
-import { parseLocaleNumber, withJoinedDigits } from "../../../numeric/display/localeInput.ts";
 import {
   type CalcEnv,
   compileFloat,
@@ -10,6 +7,9 @@ import {
   raiseCalcError,
   withDecimalPoints,
 } from "../../../numeric/index.ts";
+import { hasLostExponent, withWrittenPowers } from "../../../numeric/typed/copied.ts";
+import { withPlainSigns, withTypedFractions } from "../../../numeric/typed/plainSigns.ts";
+import { parseLocaleNumber, withJoinedDigits } from "../../../numeric/typed/typedNumber.ts";
 import type { LabFunction } from "../../widgets/index.ts";
 
 export type LabFunction2 = (x: number, y: number) => number;

@@ -1,5 +1,5 @@
 import { useState } from "react";
-import { typedNumberText } from "../../../numeric/display/localeInput.ts";
+import { typedNumberText } from "../../../numeric/typed/typedNumber.ts";
 import type { EntryProps } from "../../library/entries.tsx";
 import { labText } from "../../strings/labText.ts";
 import { ErrorNote, FormulaResults, LabSelect, NumberField } from "../../widgets/index.ts";

@@ -1,4 +1,4 @@
-import { withPlainSigns } from "../../../base/plainSigns.ts";
+import { withPlainSigns } from "../../../numeric/typed/plainSigns.ts";
 import { FormulaDecimal } from "../../formula/index.ts";
 import type { LabKeyPart } from "../../strings/labText.ts";
 import { type ChemicalElement, elementBySymbol, weightText } from "./elements.ts";

@@ -1,16 +1,12 @@
 import { clamp } from "../../../base/clamp.ts";
-import { canBeThousands } from "../../../base/delimitedRows.ts";
-import { withPlainSigns } from "../../../base/plainSigns.ts";
-import { withoutMarkup, withWrittenPowers } from "../../../numeric/display/localeCopied.ts";
-import { readPointNumber } from "../../../numeric/display/localeInput.ts";
-import { hasPricesWithComma, withNumbersForPrices } from "../../../numeric/display/localePrices.ts";
-import {
-  hasDecimalCommas,
-  parseDataNumber,
-  parseDelimited,
-} from "../../../numeric/display/localeTable/index.ts";
-import { partsThousandsWithPoints } from "../../../numeric/display/localeThousands.ts";
 import { commonFunctions, usesDecimalComma } from "../../../numeric/index.ts";
+import { withoutMarkup, withWrittenPowers } from "../../../numeric/typed/copied.ts";
+import { withPlainSigns } from "../../../numeric/typed/plainSigns.ts";
+import { hasPricesWithComma, withNumbersForPrices } from "../../../numeric/typed/prices.ts";
+import { canBeThousands } from "../../../numeric/typed/table/delimitedRows.ts";
+import { hasDecimalCommas, parseDataNumber, parseDelimited } from "../../../numeric/typed/table/index.ts";
+import { partsThousandsWithPoints } from "../../../numeric/typed/thousandsPoints.ts";
+import { readPointNumber } from "../../../numeric/typed/typedNumber.ts";
 
 /** Beyond this no calculator holds a number, and sums of squares would be infinite. */
 const beyondCalculators = 1e100;

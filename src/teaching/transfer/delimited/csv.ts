@@ -1,7 +1,7 @@
 import type { TableScreen } from "../../../machines/screen.ts";
-import { spreadsheetNumber } from "../../../numeric/display/localeSpreadsheet.ts";
-import type { Rows } from "../../../numeric/display/localeTable/index.ts";
 import { usesDecimalComma } from "../../../numeric/index.ts";
+import { spreadsheetNumber } from "../../../numeric/typed/spreadsheetNumber.ts";
+import type { Rows } from "../../../numeric/typed/table/index.ts";
 
 /** A number to 15 digits, as every spreadsheet reads it; empty when there is none. */
 export function csvNumber(number: number): string {

@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
 import type { TableScreen } from "../../../machines/screen.ts";
-import { type DelimitedOptions, parseDelimited } from "../../../numeric/display/localeTable/index.ts";
 import { usesDecimalComma } from "../../../numeric/index.ts";
+import { type DelimitedOptions, parseDelimited } from "../../../numeric/typed/table/index.ts";
 import { listsToCsv, rowsToCsv, tableToCsv } from "./csv.ts";
 import { tableColumns } from "./table.ts";
 

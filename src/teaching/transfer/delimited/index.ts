@@ -6,6 +6,6 @@ export {
   padded,
   parseDelimited,
   type Rows,
-} from "../../../numeric/display/localeTable/index.ts";
+} from "../../../numeric/typed/table/index.ts";
 export { csvNumber, listRows, listsToCsv, tableToCsv } from "./csv.ts";
 export { type DataColumn, tableColumns } from "./table.ts";

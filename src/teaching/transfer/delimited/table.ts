@@ -2,7 +2,7 @@ import {
   type DelimitedTable,
   hasDecimalCommas,
   parseDataNumber,
-} from "../../../numeric/display/localeTable/index.ts";
+} from "../../../numeric/typed/table/index.ts";
 
 export interface DataColumn {
   readonly name: string;

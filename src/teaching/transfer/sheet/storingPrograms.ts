@@ -1,7 +1,7 @@
 import type { Machine, ProgramText } from "../../../machines/contract.ts";
 import { NothingStored } from "../../../machines/nothingStored.ts";
 import { UnusableProgram } from "../../../machines/unusableProgram.ts";
-import { withoutMarkup } from "../../../numeric/display/localeCopied.ts";
+import { withoutMarkup } from "../../../numeric/typed/copied.ts";
 import { translate } from "../../../ui/services/texts.ts";
 import { programErrorText } from "../programs/programErrorText.ts";
 import { machineProgramText, type OfferedProgram } from "../programs/programFiles.ts";

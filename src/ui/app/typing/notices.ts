@@ -1,5 +1,5 @@
-import { usesDecimalComma } from "../../../numeric/display/locale.ts";
-import { partsThousandsWithPoints } from "../../../numeric/display/localeThousands.ts";
+import { usesDecimalComma } from "../../../numeric/typed/decimalComma.ts";
+import { partsThousandsWithPoints } from "../../../numeric/typed/thousandsPoints.ts";
 import { preferredLocale, translate } from "../../services/texts.ts";
 
 /** What to tell somebody about a line: something can't be typed, or means something else than on paper. */

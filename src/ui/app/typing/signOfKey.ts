@@ -1,4 +1,4 @@
-import { browserLanguage } from "../../../numeric/display/locale.ts";
+import { browserLanguage } from "../../../numeric/typed/decimalComma.ts";
 
 const codes = [
   ...[..."0123456789"].map((digit) => `Digit${digit}`),

@@ -1,5 +1,5 @@
-import { withPlainSigns } from "../../../base/plainSigns.ts";
 import type { ScreenIndicators } from "../../../machines/screen.ts";
+import { withPlainSigns } from "../../../numeric/typed/plainSigns.ts";
 import type { KeyboardMap } from "../../../packs/keyboardMap.ts";
 import type { ModelKeyInfo, ModelPack } from "../../../packs/pack.ts";
 import { signMap } from "../../../packs/signMap.ts";

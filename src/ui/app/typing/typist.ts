@@ -1,5 +1,5 @@
 import type { Screen } from "../../../machines/screen.ts";
-import { superscriptNumber } from "../../../numeric/display/locale.ts";
+import { superscriptNumber } from "../../../numeric/typed/decimalComma.ts";
 import type { ModelPack } from "../../../packs/pack.ts";
 import type { TypedKey } from "../keys/computerKeys.ts";
 import type { Notice } from "./notices.ts";

@@ -1,5 +1,5 @@
-import { withPlainSigns } from "../../../../base/plainSigns.ts";
 import { lowerDigits, usesDecimalComma } from "../../../../numeric/index.ts";
+import { withPlainSigns } from "../../../../numeric/typed/plainSigns.ts";
 import { FormulaDecimal } from "../../../formula/index.ts";
 
 export interface MeasuredNumber {

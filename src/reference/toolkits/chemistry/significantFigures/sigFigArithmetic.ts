@@ -1,5 +1,5 @@
-import { withPlainSigns } from "../../../../base/plainSigns.ts";
 import { usesDecimalComma } from "../../../../numeric/index.ts";
+import { withPlainSigns } from "../../../../numeric/typed/plainSigns.ts";
 import { FormulaDecimal, plainNumber } from "../../../formula/index.ts";
 import { withMinusSign } from "../../../widgets/index.ts";
 import { countSigFigs, longestMeasured, type SigFigInfo } from "./measuredNumber.ts";

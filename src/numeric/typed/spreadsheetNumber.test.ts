@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { spreadsheetNumber } from "./localeSpreadsheet.ts";
+import { spreadsheetNumber } from "./spreadsheetNumber.ts";
 
 test.each([
   ["3.125", "3.125"],

@@ -1,7 +1,7 @@
 import { expect, test, vi } from "vitest";
-import { usesDecimalComma } from "./locale.ts";
-import { normalizeNumberInput, parseLocaleNumber } from "./localeInput.ts";
-import { partsThousandsWithPoints } from "./localeThousands.ts";
+import { usesDecimalComma } from "./decimalComma.ts";
+import { partsThousandsWithPoints } from "./thousandsPoints.ts";
+import { normalizeNumberInput, parseLocaleNumber } from "./typedNumber.ts";
 
 const NONE = Number.NaN;
 

@@ -1,5 +1,5 @@
-import { withPlainSigns } from "../../../base/plainSigns.ts";
-import { withoutCurrencySigns } from "../localePrices.ts";
+import { withPlainSigns } from "../plainSigns.ts";
+import { withoutCurrencySigns } from "../prices.ts";
 
 const minusSigns = /[−⁻]/g;
 

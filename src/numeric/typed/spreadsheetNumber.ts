@@ -1,4 +1,4 @@
-import { usesDecimalComma } from "./locale.ts";
+import { usesDecimalComma } from "./decimalComma.ts";
 
 /** Whole parts begin with no zero: 000000E5 is a number of base 16. */
 const shownNumber =

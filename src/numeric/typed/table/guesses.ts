@@ -1,5 +1,5 @@
-import { canBeDecimals, canBeThousands, countDelimiter } from "../../../base/delimitedRows.ts";
-import { withoutCurrencySigns } from "../localePrices.ts";
+import { withoutCurrencySigns } from "../prices.ts";
+import { canBeDecimals, canBeThousands, countDelimiter } from "./delimitedRows.ts";
 import type { Delimiter, Rows } from "./splitDelimited.ts";
 import { isDataNumber } from "./tableNumber.ts";
 

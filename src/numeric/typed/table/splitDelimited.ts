@@ -1,4 +1,4 @@
-import { splitDelimitedRows } from "../../../base/delimitedRows.ts";
+import { splitDelimitedRows } from "./delimitedRows.ts";
 
 export type Delimiter = "," | "\t" | ";" | "|" | " ";
 

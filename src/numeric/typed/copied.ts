@@ -1,4 +1,4 @@
-import { lowerDigits } from "./locale.ts";
+import { lowerDigits } from "./decimalComma.ts";
 
 const raisedNumber = "⁻?[⁰¹²³⁴-⁹]{1,3}";
 

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { asPrinted, withoutMarkup, withWrittenPowers } from "./localeCopied.ts";
+import { asPrinted, withoutMarkup, withWrittenPowers } from "./copied.ts";
 
 test.each([
   ["2 x 3", "2 * 3"],

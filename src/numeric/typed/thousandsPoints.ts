@@ -1,4 +1,4 @@
-import { browserLanguage } from "./locale.ts";
+import { browserLanguage } from "./decimalComma.ts";
 
 /** Money alone has them in Austria, other numbers alone for those who read English in Germany. */
 const groupedStyles: readonly Intl.NumberFormatOptions[] = [{}, { style: "currency", currency: "EUR" }];

@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
-import { withTypedFractions } from "../../base/plainSigns.ts";
-import { parseLocaleNumber, withJoinedDigits } from "./localeInput.ts";
+import { withTypedFractions } from "./plainSigns.ts";
+import { parseLocaleNumber, withJoinedDigits } from "./typedNumber.ts";
 
 test.each([
   ["12 000", "12000"],

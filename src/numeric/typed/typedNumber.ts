@@ -1,8 +1,8 @@
-import { spacedNumber } from "../../base/groupedDigits.ts";
-import { withPlainSigns } from "../../base/plainSigns.ts";
-import { usesDecimalComma } from "./locale.ts";
-import { withWrittenPowers } from "./localeCopied.ts";
-import { partsThousandsWithPoints } from "./localeThousands.ts";
+import { withWrittenPowers } from "./copied.ts";
+import { usesDecimalComma } from "./decimalComma.ts";
+import { spacedNumber } from "./digitGroups.ts";
+import { withPlainSigns } from "./plainSigns.ts";
+import { partsThousandsWithPoints } from "./thousandsPoints.ts";
 
 /**
  * Where a number begins that belongs to no name and no exponent. The look back begins only at a digit, and blanks fit

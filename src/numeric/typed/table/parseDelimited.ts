@@ -1,9 +1,9 @@
-import { canBeDecimals } from "../../../base/delimitedRows.ts";
-import { withPlainSigns } from "../../../base/plainSigns.ts";
-import { usesDecimalComma } from "../locale.ts";
-import { isBulleted, withWrittenPowers } from "../localeCopied.ts";
-import { hasPricesWithComma, withoutCurrencySigns, withUngroupedPrices } from "../localePrices.ts";
-import { partsThousandsWithPoints } from "../localeThousands.ts";
+import { isBulleted, withWrittenPowers } from "../copied.ts";
+import { usesDecimalComma } from "../decimalComma.ts";
+import { withPlainSigns } from "../plainSigns.ts";
+import { hasPricesWithComma, withoutCurrencySigns, withUngroupedPrices } from "../prices.ts";
+import { partsThousandsWithPoints } from "../thousandsPoints.ts";
+import { canBeDecimals } from "./delimitedRows.ts";
 import { type Country, detectDelimiter, detectHeader, guessMarks, type NumberMarks } from "./guesses.ts";
 import { type Delimiter, type Rows, splitDelimited } from "./splitDelimited.ts";
 import { isDataNumber } from "./tableNumber.ts";
