@@ -1,4 +1,4 @@
-import { createReadStream, statSync } from "node:fs";
+import { createReadStream, existsSync, readFileSync, statSync } from "node:fs";
 import { createServer } from "node:http";
 import { extname, join, resolve, sep } from "node:path";
 
@@ -19,6 +19,16 @@ const contentTypes = {
   ".woff2": "font/woff2",
 };
 
+/** The build writes the header here that whoever publishes the page should send. */
+export const securityPolicyFile = "headers.txt";
+
+/** @returns {Record<string, string>} */
+function pageHeaders(/** @type {string} */ folder) {
+  const path = join(folder, securityPolicyFile);
+  const lines = existsSync(path) ? readFileSync(path, "utf8").trim().split("\n") : [];
+  return Object.fromEntries(lines.map((line) => line.split(/:\s*(.*)/, 2)));
+}
+
 /** The file that an address names inside the folder; a folder's address names its index page. */
 function fileOf(/** @type {string} */ folder, /** @type {string} */ address) {
   let path;
@@ -33,12 +43,14 @@ function fileOf(/** @type {string} */ folder, /** @type {string} */ address) {
 }
 
 /**
- * Serves a built page on a free port. A missing file is a 404, never the start page, as on a plain web host.
+ * Serves a built page, on a free port unless one is named. A missing file is a 404, never the start page, as on a plain web host.
  * @param {string} folder
+ * @param {number} [port]
  * @returns {Promise<{address: string, close: () => Promise<void>}>}
  */
-export async function serveFolder(folder) {
+export async function serveFolder(folder, port = 0) {
   const root = resolve(folder);
+  const headers = pageHeaders(root);
   const server = createServer((request, response) => {
     const file = fileOf(root, request.url ?? "/");
     if (!file) {
@@ -48,6 +60,7 @@ export async function serveFolder(folder) {
       return;
     }
     response.writeHead(200, {
+      ...headers,
       "content-type": contentTypes[extname(file)] ?? "application/octet-stream",
       "cache-control": "no-cache",
     });
@@ -55,7 +68,10 @@ export async function serveFolder(folder) {
       .on("error", () => response.destroy())
       .pipe(response);
   });
-  await new Promise((done) => server.listen(0, "127.0.0.1", () => done(undefined)));
+  await new Promise((done, fail) => {
+    server.once("error", fail);
+    server.listen(port, "127.0.0.1", () => done(undefined));
+  });
   const place = server.address();
   if (!place || typeof place === "string") throw new Error("The server has no port.");
   return {

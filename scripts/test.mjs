@@ -4,6 +4,7 @@ import { join } from "node:path";
 import { findBrowser } from "./browser.mjs";
 import { pythonPackages } from "./python/packages.mjs";
 import { installPackages } from "./setup.mjs";
+import { startFiles } from "./startFiles.mjs";
 import { runTool } from "./tasks.mjs";
 
 const root = join(import.meta.dirname, "..");
@@ -102,7 +103,11 @@ try {
     check("format and lint", () => runTool("@biomejs/biome/bin/biome", ["check", "--error-on-warnings"])),
   ]);
   // Browsers need the whole processor: beside the other checks both would take longer than in turn.
-  if (isBuilt) await checkPages();
+  if (isBuilt) {
+    const bytes = startFiles(join(root, "dist")).reduce((sum, { size }) => sum + size, 0);
+    console.log(`- downloaded before the first key: ${(bytes / 1000).toFixed(1)} KB`);
+    await checkPages();
+  }
   if (existsSync(browserReport))
     for (const reason of skipReasons(JSON.parse(readFileSync(browserReport, "utf8"))))
       console.log(`- some browser tests were skipped: ${reason}`);

@@ -1,10 +1,5 @@
+import { relative } from "node:path";
 import type { HtmlTagDescriptor, Plugin, Rolldown } from "vite";
-
-/**
- * What a first visit needs before a key can be pressed, though it loads on demand. Later visits with another
- * model find its machine in the cache.
- */
-const neededAtStart = ["/src/ui/app/App.tsx", "/src/machines/ti84/index.ts"];
 
 /** The start picture has its own styles; behind it the style sheets don't hold it back. */
 function behindSplash(html: string): string {
@@ -17,7 +12,23 @@ function behindSplash(html: string): string {
 const laterFiles = "document.head.appendChild(link)";
 const laterFilesBehindStart = "(isCss ? document.body : document.head).appendChild(link)";
 
-/** Lets the browser fetch the calculator page beside the start script, not after it has run. */
+/** The entries' scripts, and all that these import. */
+function startChunks(bundle: Rolldown.OutputBundle): ReadonlySet<Rolldown.OutputChunk> {
+  const found = new Set<Rolldown.OutputChunk>();
+  const visit = (output: Rolldown.OutputBundle[string] | undefined): void => {
+    if (output?.type !== "chunk" || found.has(output)) return;
+    found.add(output);
+    for (const name of output.imports) visit(bundle[name]);
+  };
+  for (const output of Object.values(bundle)) if (output.type === "chunk" && output.isEntry) visit(output);
+  return found;
+}
+
+/**
+ * Lets the browser fetch the calculator page beside the start script, not after it has run. The entries of the build are
+ * what a first visit needs before a key can be pressed, though the start script loads it on demand. Later visits with
+ * another model find its machine in the cache.
+ */
 export function preloads(): Plugin {
   return {
     name: "varnolt:preloads",
@@ -27,30 +38,36 @@ export function preloads(): Plugin {
       if (!code.includes(laterFiles)) this.error("Vite's helper for later style sheets has changed.");
       return { code: code.replace(laterFiles, laterFilesBehindStart), map: null };
     },
+    /** One import is enough to make everybody fetch a part that few people need. */
+    generateBundle(_options, bundle) {
+      const paths = (ids: readonly string[]) =>
+        ids.map((id) => relative(this.environment.config.root, id)).join(", ");
+      for (const { moduleIds } of startChunks(bundle)) {
+        for (const id of moduleIds) {
+          const { isEntry, importers = [], dynamicImporters = [] } = this.getModuleInfo(id) ?? {};
+          if (!isEntry && dynamicImporters.length > 0)
+            this.error(
+              `The start needs ${paths([id])}, which ${paths(dynamicImporters)} means to load on demand. It is imported by ${paths(importers)}.`,
+            );
+        }
+      }
+    },
     transformIndexHtml: {
       order: "post",
       handler(html, { bundle = {} }) {
-        const outputs = Object.values(bundle);
-        const chunks = outputs.filter((output): output is Rolldown.OutputChunk => output.type === "chunk");
-        const tags = new Map<string, HtmlTagDescriptor>();
-
+        const tags: HtmlTagDescriptor[] = [];
         const add = (fileName: string, attrs: Record<string, string>) => {
           const href = `./${fileName}`;
-          if (!html.includes(href))
-            tags.set(href, { tag: "link", attrs: { ...attrs, crossorigin: true, href }, injectTo: "head" });
+          if (!html.includes(href) && !tags.some((tag) => tag.attrs?.href === href))
+            tags.push({ tag: "link", attrs: { ...attrs, crossorigin: true, href }, injectTo: "head" });
         };
-        const visit = (chunk: Rolldown.OutputChunk | undefined): void => {
-          if (!chunk || tags.has(`./${chunk.fileName}`)) return;
-          add(chunk.fileName, { rel: "modulepreload" });
-          for (const style of chunk.viteMetadata?.importedCss ?? [])
-            add(style, { rel: "preload", as: "style" });
-          for (const name of chunk.imports) visit(chunks.find((other) => other.fileName === name));
-        };
-
-        for (const module of neededAtStart)
-          visit(chunks.find((chunk) => chunk.moduleIds.some((id) => id.endsWith(module))));
+        for (const { fileName, facadeModuleId, viteMetadata } of startChunks(bundle)) {
+          // The page's own script only imports the others, so the page names these instead.
+          if (!facadeModuleId?.endsWith(".html")) add(fileName, { rel: "modulepreload" });
+          for (const style of viteMetadata?.importedCss ?? []) add(style, { rel: "preload", as: "style" });
+        }
         // Its scripts are sent as they are written, with remarks that only their authors need.
-        return { html: behindSplash(html.replace(/^\s*\/\/.*\n/gm, "")), tags: [...tags.values()] };
+        return { html: behindSplash(html.replace(/^\s*\/\/.*\n/gm, "")), tags };
       },
     },
   };

@@ -33,8 +33,10 @@ test("somebody finds an example in the manual, watches it, does it and comes bac
   await expect(watch).toBeFocused();
 
   await example.getByRole("button", { name: "Try it yourself" }).press("Enter");
-  await pressKeys(page, keys.join(" "));
   const bar = page.locator(".help-play");
+  // Until it asks for the first key, none is taken.
+  await expect(bar).toContainText(/Press (?!it)/);
+  await pressKeys(page, keys.join(" "));
   await expect(bar).toContainText("You did it!");
   await expect.poll(() => screenText(page)).toContain("360.00");
   await bar.getByRole("button", { name: /^Back to/ }).click();

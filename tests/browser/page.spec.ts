@@ -196,7 +196,7 @@ test.describe("while nothing is stored for offline use", () => {
   test.use({ serviceWorkers: "block" });
 
   test("a calculator that couldn't be fetched is there after the error's button", async ({ page }) => {
-    await page.route("**/assets/ti84-*.js", (route) => route.abort());
+    await page.route("**/assets/machine-*.js", (route) => route.abort());
     // The tiles of a wide screen stay away: the picture of the device stands in for them.
     await page.route("**/assets/SpreadStage-*.js", (route) => route.abort());
     // The tour of a first visit would stand in front of the keys.
@@ -204,7 +204,7 @@ test.describe("while nothing is stored for offline use", () => {
     await page.goto("./");
     await expect(page.getByRole("alert")).toContainText("This calculator couldn't be loaded.");
     await page.getByRole("button", { name: "Skip for now" }).click();
-    await page.unroute("**/assets/ti84-*.js");
+    await page.unroute("**/assets/machine-*.js");
     const tryAgain = page.getByRole("button", { name: "Try again" });
     await Promise.all([page.waitForEvent("load"), tryAgain.click()]);
     await expectJourney(page, "6 * 7 enter ==> 6*7 | 42");

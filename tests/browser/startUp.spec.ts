@@ -24,7 +24,7 @@ test("the splash stays until the first page has something to show", async ({ pag
   const released = new Promise<void>((resolve) => {
     send = resolve;
   });
-  await page.route("**/assets/App-*.js", async (route) => {
+  await page.route("**/assets/calculator-*.js", async (route) => {
     await released;
     await route.continue();
   });
@@ -47,7 +47,7 @@ test.describe("without scripts", () => {
 });
 
 test("a start script that arrives cut counts as a failed start", async ({ page }) => {
-  await page.route("**/assets/index-*.js", (route) =>
+  await page.route("**/assets/calculator-*.js", (route) =>
     route.fulfill({ contentType: "text/javascript", body: "const calculator = {" }),
   );
   await page.goto("./");
@@ -58,7 +58,7 @@ test("a browser that can't read the start script is told which ones can", async 
   await page.addInitScript(() => {
     CSS.supports = () => false;
   });
-  await page.route("**/assets/index-*.js", (route) =>
+  await page.route("**/assets/calculator-*.js", (route) =>
     route.fulfill({ contentType: "text/javascript", body: "@not(a) script" }),
   );
   await page.goto("./");
@@ -114,10 +114,10 @@ test("a missing file changes nothing for who is typing, and reloads the page onc
 });
 
 for (const [file, name] of [
-  ["index-*.js", "the start script"],
-  ["index-*.css", "the first style sheet"],
-  ["App-*.js", "the calculator page"],
-  ["ti84-*.js", "the calculator itself"],
+  ["calculator-*.js", "the start script"],
+  ["calculator-*.css", "the first style sheet"],
+  ["libraries-*.js", "a script that the start script needs"],
+  ["machine-*.js", "the calculator itself"],
 ] as const) {
   test(`a first visit without ${name} says so, and starts at the second attempt`, async ({ page }) => {
     await page.route(`**/assets/${file}`, (route) => route.abort());

@@ -1,0 +1,42 @@
+// Builds the page and serves it as people will use it, also offline.
+import { mkdtempSync, rmSync } from "node:fs";
+import { tmpdir } from "node:os";
+import { join } from "node:path";
+import { serveFolder } from "./staticServer.mjs";
+import { runTool } from "./tasks.mjs";
+
+// A browser keeps a person's work by address, so the port stays the same as long as it is free.
+const usualPort = 5173;
+
+// A folder of its own: tests or another start may be building at the same time.
+const folder = mkdtempSync(join(tmpdir(), "varnolt-"));
+process.on("exit", () => rmSync(folder, { recursive: true, force: true }));
+
+console.log("Building the page …");
+const { ok, output } = await runTool("vite/bin/vite.js", [
+  "build",
+  "--logLevel=warn",
+  `--outDir=${folder}`,
+  "--emptyOutDir",
+]);
+if (!ok) {
+  console.error(output.trim());
+  process.exit(1);
+}
+
+/** @returns {ReturnType<typeof serveFolder>} */
+function serveFrom(/** @type {number} */ port) {
+  return serveFolder(folder, port).catch((error) => {
+    if (error.code !== "EADDRINUSE") throw error;
+    if (process.env.PORT) throw new Error(`Port ${port} is in use. Choose another one with PORT.`);
+    return serveFrom(port + 1);
+  });
+}
+
+try {
+  const { address } = await serveFrom(Number(process.env.PORT) || usualPort);
+  console.log(address);
+} catch (error) {
+  console.error(error instanceof Error ? error.message : error);
+  process.exit(1);
+}
