@@ -1,5 +1,6 @@
 import { lowerDigits } from "../numeric/index.ts";
-import { withPlainSigns, withTypedFractions } from "../numeric/typed/plainSigns.ts";
+import { withTypedFractions } from "../numeric/typed/fractions.ts";
+import { withPlainSigns } from "../numeric/typed/plainSigns.ts";
 
 /** Texts in quotes, and the constants that the symbolic engine writes: xℯ is no name, as xe would be. */
 const keptSigns = /("[^"\n]*"|[ℯ𝑒𝑖])/u;

@@ -241,7 +241,14 @@ test.each([
   ["⁻5", -5],
   ["1.5ᴇ⁻7", 1.5e-7],
   ["2×10⁻³", 0.002],
+  ["- 6.6e-9", -6.6e-9],
+  ["12'500,5", 12500.5],
+  ["1,234 567", 1.234567],
   ["2e", 2 * Math.E],
+  // Products in graphs that people have kept
+  ["1.5 × 10−3", 12],
+  ["0.5 345", 172.5],
+  ["5 2", 10],
   ["x", Number.NaN],
 ])("a cell with %j holds %d", (text, number) => {
   expect(readCellNumber(text)).toBe(number);

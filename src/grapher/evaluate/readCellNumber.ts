@@ -1,43 +1,41 @@
 import { usesDecimalComma } from "../../numeric/index.ts";
-import { normalizeNumberInput } from "../../numeric/typed/typedNumber.ts";
+import { numberOf, readTypedNumber } from "../../numeric/typed/typedNumber.ts";
 import { parseLine } from "../language/index.ts";
 import { evaluateNode } from "./compileNode.ts";
 import { isLate } from "./effort.ts";
 import { EMPTY_SCOPE, type GraphScope } from "./environment.ts";
 import { toNumber } from "./graphValue.ts";
 
-const PLAIN = /^[-+]?(?:\d+|\d*\.\d+)$/;
+/** Most cells of long tables. */
+const PLAIN = /^-?(?:\d+|\d*\.\d+)$/;
+
+/** A product is computed: 1.5 × 10−3 is 12 and 0.5 345 is 172.5 in graphs that people have kept. */
+const readNumber = (text: string, decimalComma = false) =>
+  /[×·*]|\.\d+\s/.test(text) ? undefined : readTypedNumber(text, "cell", decimalComma);
 
 /** A typed number; 1,5 is one and a half. Undefined for a text that has to be computed. */
 export function readPlainNumber(text: string): number | undefined {
   const typed = text.trim();
   if (typed === "") return Number.NaN;
   if (PLAIN.test(typed)) return Number(typed);
-  const normalized = normalizeNumberInput(typed, false);
-  return PLAIN.test(normalized) ? Number(normalized) : undefined;
+  const number = readNumber(typed);
+  return number?.exponent === "" ? numberOf(number) : undefined;
 }
 
 /**
  * Where commas are decimal, 1,235 is meant as 1.235. Somebody else may open the graph, so it is kept with the point that
  * everybody reads alike. Other texts stay as they are typed.
  */
-export function withCommonPoint(text: string, decimalComma = usesDecimalComma()): string {
-  if (readPlainNumber(text) !== undefined) return text;
-  const typed = normalizeNumberInput(text, decimalComma);
-  return PLAIN.test(typed) ? typed : text;
-}
-
-/** 1.6e-19, as measurements are often written. In a line of the list this would be 1.6 times e, minus 19. */
-function readPowerOfTen(text: string): number | undefined {
-  const [, digits, exponent] = /^(\S+)e([+-]?\d+)$/i.exec(normalizeNumberInput(text, false)) ?? [];
-  const plain = digits === undefined ? undefined : readPlainNumber(digits);
-  return plain === undefined ? undefined : Number(`${plain}e${exponent}`);
-}
+export const withCommonPoint = (text: string, decimalComma = usesDecimalComma()): string =>
+  decimalComma && !readNumber(text) && readNumber(text, true) ? text.replace(",", ".") : text;
 
 /** The number in a table cell or a range field, which may be an expression such as 2π; NaN when there is none. */
 export function readCellNumber(text: string, scope: GraphScope = EMPTY_SCOPE): number {
-  const plain = readPlainNumber(text) ?? readPowerOfTen(text);
+  const plain = readPlainNumber(text);
   if (plain !== undefined) return plain;
+  // In a line of the list, 1.6e-19 would be 1.6 times e, minus 19.
+  const withPower = readNumber(text);
+  if (withPower) return numberOf(withPower);
   if (isLate()) return Number.NaN;
   try {
     return toNumber(evaluateNode(parseLine(text, { userFns: new Set(scope.fns.keys()) }), scope));

@@ -1,13 +1,10 @@
 import { closingBracket } from "../../base/closingBracket.ts";
 import { lowerDigits } from "../../numeric/index.ts";
-import { withPlainSigns, withTypedFractions } from "../../numeric/typed/plainSigns.ts";
+import { withTypedFractions } from "../../numeric/typed/fractions.ts";
+import { withPlainOperators, withPlainSigns } from "../../numeric/typed/plainSigns.ts";
 import { latexToText, unwrapped } from "./latexToText.ts";
 
 const replacements: readonly (readonly [written: RegExp, typed: string])[] = [
-  [/−/g, "-"],
-  [/\*\*/g, "^"],
-  [/[·×]/g, "*"],
-  [/÷/g, "/"],
   [/<=/g, "≤"],
   [/>=/g, "≥"],
   // On calculators a raised minus is a sign: 5⁻2 is −10.
@@ -46,5 +43,8 @@ export const typedLine = (line: string): string =>
 /** A typed or pasted line in the signs that the tokenizer knows. */
 export function tokenizableText(line: string): string {
   const text = withTypedPowers(withTypedFractions(withoutLooseBraces(typedLine(line))));
-  return replacements.reduce((result, [written, typed]) => result.replace(written, typed), text);
+  return replacements.reduce(
+    (result, [written, typed]) => result.replace(written, typed),
+    withPlainOperators(text),
+  );
 }

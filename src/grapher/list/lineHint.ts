@@ -1,11 +1,8 @@
 import { usesDecimalComma, withDecimalPoints } from "../../numeric/index.ts";
-import { asPrinted, withMixedNumbers } from "../../numeric/typed/copied.ts";
+import { asPrinted } from "../../numeric/typed/copied.ts";
+import { meantByCommas, unclearNumber, withDecimalsInCalls } from "../../numeric/typed/formulaNumbers.ts";
+import { withMixedNumbers } from "../../numeric/typed/fractions.ts";
 import { withPlainSigns } from "../../numeric/typed/plainSigns.ts";
-import {
-  unclearNumber,
-  withDecimalsInCalls,
-  withoutThousandsMarks,
-} from "../../numeric/typed/typedNumber.ts";
 import type { MessageKey } from "../../ui/services/texts.ts";
 import { graphVariables, type ItemAnalysis, type ItemError, readLine } from "../analysis/index.ts";
 import { freeVariables } from "../evaluate/index.ts";
@@ -50,27 +47,46 @@ function pointIn(text: string, userFns: ReadonlySet<string>): string | undefined
   return `${letter ? `${letter}=` : ""}(${values.join(", ")})`;
 }
 
-const pointOrDecimal = /(?<!\p{L})\(\s*[-−]?\d+\s*,\s*[-−]?\d+\s*\)|(?<![\d.])(\d+),(\d+)/gu;
-
-/** What helps where a line fails only because of the commas in its numbers, or the semicolons in max(x;2). */
+/** Of a line that fails only because of its commas. */
 function commaHint(text: string, error: ItemError, hasDecimalCommas: boolean): LineHint | undefined {
-  const joined = withoutThousandsMarks(text, hasDecimalCommas);
-  // Two whole numbers in brackets are a point.
-  const withPoints = joined.replace(pointOrDecimal, (found, whole?: string, decimals?: string) =>
-    whole === undefined ? found : `${whole}.${decimals}`,
-  );
   const mayMiss = error.key !== "grapher.err.missing";
-  // Beside commas that part values, semicolons part the rows of a matrix.
-  const withCommas = withPoints.includes(",") ? withPoints : withPoints.replaceAll(";", ",");
-  const line = [joined, withPoints, withCommas].find((other) => other !== text && canBeRead(other, mayMiss));
-  if (line === undefined) return undefined;
-  return joined === text && line === withPoints
+  const meant = meantByCommas(text, (line) => canBeRead(line, mayMiss), {
+    decimalComma: hasDecimalCommas,
+    hasPoints: true,
+  });
+  if (!meant) return undefined;
+  return meant.isDecimal
     ? { key: "grapher.hint.decimal" }
-    : { key: "grapher.hint.meant", vars: { line } };
+    : { key: "grapher.hint.meant", vars: { line: meant.line } };
 }
 
-/** Y=2X+1, as calculators write it, and د(س)=2س+1 and ص=2س+1, as Arabic schoolbooks do. */
-const schoolLetters: Readonly<Record<string, string>> = { X: "x", Y: "y", س: "x", ص: "y", د: "f" };
+/** Y=2X+1, as calculators write it, and د(س)=2س+1 and ص=جا(س), as Arabic schoolbooks do. */
+const schoolNames: Readonly<Record<string, string>> = {
+  جتا: "cos",
+  جا: "sin",
+  ظتا: "cot",
+  ظا: "tan",
+  قتا: "csc",
+  قا: "sec",
+  لو: "log",
+  لط: "ln",
+  X: "x",
+  Y: "y",
+  س: "x",
+  ص: "y",
+  د: "f",
+};
+
+const schoolName = new RegExp(Object.keys(schoolNames).join("|"), "g");
+
+/** What means something else here: the part of a line, and how this page has it. */
+const otherHabits: readonly (readonly [typed: RegExp, meant: string])[] = [
+  // 100e-6 is a multiple of e, less 6.
+  [/(?<![\p{L}\p{N}_.])([\d.]+)e([-−]\d+)(?![\p{L}\d.(^])/gu, "$1E$2"],
+  [/(?<!\p{L})lg(?=\s*\(|\s+[\dx])/gu, "log"],
+  // The whole number below a value, which would be a list of one.
+  [/(?<![\p{L}\p{N}_)\]}]\s*)\[([^[\],;]*x[^[\],;]*)\](?!\s*\[)/gu, "floor($1)"],
+];
 
 /** What helps with a line that follows other habits, where its message alone doesn't. */
 export function lineHint(
@@ -87,6 +103,8 @@ export function lineHint(
       : undefined;
   const copied = asked(withMixedNumbers(asPrinted(text)));
   if (copied) return copied;
+  const usual = asked(otherHabits.reduce((line, [part, meant]) => line.replace(part, meant), text));
+  if (usual) return usual;
   if (error) {
     const point = pointIn(text, userFns);
     if (point) return { key: "grapher.hint.point", vars: { point } };
@@ -94,8 +112,8 @@ export function lineHint(
     if (commas) return commas;
     // ρ means r where there is a θ.
     const polar = text.includes("θ") ? text.replaceAll("ρ", "r") : text;
-    const usual = asked(polar.replace(/[XYسصد]/g, (letter) => schoolLetters[letter]!));
-    if (usual) return usual;
+    const inLatin = asked(polar.replace(schoolName, (name) => schoolNames[name]!));
+    if (inLatin) return inLatin;
   }
   // 2.500 is two and a half here, also where it is written for 2500.
   if (withDecimalsInCalls(text, hasDecimalCommas) !== text || unclearNumber(text))

@@ -6,12 +6,12 @@ import {
   parseDelimited,
   plainTableNumber,
 } from "../../numeric/typed/table/index.ts";
-import { readPointNumber } from "../../numeric/typed/typedNumber.ts";
 
 export type Cells = readonly (readonly string[])[];
 
-const isNumber = (cell: string): boolean => !Number.isNaN(readPointNumber(cell));
 const isBlank = (cell: string): boolean => cell === "";
+/** Whether the cell is a number as graphs are kept with it. */
+const isNumber = (cell: string): boolean => !isBlank(cell) && plainTableNumber(cell) === cell;
 
 /** Whether the cells hold nothing but numbers. */
 export const areNumbers = (cells: Cells): boolean =>
@@ -37,7 +37,8 @@ export function pastedCells(text: string, locale?: string): Cells | undefined {
   const [first = [], ...others] = cells;
   // In one line, 1,234.5 and 12 000 are numbers, and 2x+1,5 is a formula.
   const isWhole =
-    !/[\t;]/.test(table.delimiter) && (!Number.isNaN(parseDataNumber(text)) || !areNumbers(cells));
+    !/[\t;]/.test(table.delimiter) &&
+    (!Number.isNaN(parseDataNumber(text, table.decimalComma)) || !areNumbers(cells));
   if (others.length === 0 && (first.length < 2 || isWhole)) return undefined;
   return table.hasHeader && others.some((row) => row.some(isNumber)) ? others : cells;
 }

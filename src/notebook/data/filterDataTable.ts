@@ -1,4 +1,4 @@
-import { normalizeNumberInput } from "../../numeric/typed/typedNumber.ts";
+import { numberOf, readTypedNumber } from "../../numeric/typed/typedNumber.ts";
 import { readDataNumber } from "./dataNumber.ts";
 import {
   type DataRow,
@@ -53,7 +53,8 @@ function readClause(clause: string, table: DataTable): Test {
   const textOf = (row: DataRow) => cellText(row[place]!).toLowerCase();
   if (operator.toLowerCase() === "contains") return (row) => textOf(row).includes(text);
   const compare = comparisons[spellings.get(operator) ?? (operator as Comparison)];
-  const number = readDataNumber(normalizeNumberInput(value));
+  const typed = readTypedNumber(value, "measured");
+  const number = typed ? numberOf(typed) : readDataNumber(value);
   return (row) =>
     typeof row[place] === "number" && number !== undefined
       ? compare(row[place], number)

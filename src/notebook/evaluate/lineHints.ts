@@ -1,4 +1,4 @@
-import { unclearNumber, withoutThousandsMarks } from "../../numeric/typed/typedNumber.ts";
+import { meantByCommas, unclearNumber } from "../../numeric/typed/formulaNumbers.ts";
 import type { MathLine } from "./cellOutput.ts";
 import type { Hint } from "./hint.ts";
 import { meantHints } from "./meantLine.ts";
@@ -53,28 +53,22 @@ function missingFunction({ input, error, table }: MathLine, run: NotebookRun, is
 /** Errors that a comma within a number leads to; the last one is a code of the advanced engine. */
 const commaErrors: readonly unknown[] = ["Syntax error", "Too many arguments", "Argument error", "args"];
 
-/** What helps where a line fails only because of the commas in its numbers. */
+/** What helps where a line fails only because of its commas. */
 function commaHints({ input, error, adv }: MathLine, run: NotebookRun): readonly Hint[] {
   const failure = adv?.status === "error" ? adv.error : error;
   if (!commaErrors.includes(failure)) return [];
-  const canBe = (line: string) => {
-    if (line === input) return false;
+  const meant = meantByCommas(input, (line) => {
     try {
       run.evaluateAside(expandRegressions(line, run).text);
       return true;
     } catch {
       return false;
     }
-  };
-  const joined = withoutThousandsMarks(input);
-  // In round(3,14159,2) only the first comma belongs to a number.
-  const withPoints = joined.replace(/(?<![\d.])(\d+),(\d+)/g, "$1.$2");
-  // Where decimals have commas, solve(x^2=4;x) has none between its arguments.
-  const meant = [joined, withPoints, withPoints.replaceAll(";", ",")].find(canBe);
-  if (meant === undefined) return [];
-  return joined === input && meant === withPoints
+  });
+  if (!meant) return [];
+  return meant.isDecimal
     ? [{ text: "grapher.hint.decimal" }]
-    : [{ text: "grapher.hint.meant", names: { line: meant } }];
+    : [{ text: "grapher.hint.meant", names: { line: meant.line } }];
 }
 
 /** 2.500 is two and a half here, also where it is written for 2500. */

@@ -1,7 +1,9 @@
 import { children, type Expr, evalReal } from "../../cas/index.ts";
-import { asPrinted, withMixedNumbers } from "../../numeric/typed/copied.ts";
-import { withDecimalsInCalls, withJoinedDigits } from "../../numeric/typed/typedNumber.ts";
+import { asPrinted } from "../../numeric/typed/copied.ts";
+import { withDecimalsInCalls, withJoinedDigits } from "../../numeric/typed/formulaNumbers.ts";
+import { withMixedNumbers } from "../../numeric/typed/fractions.ts";
 import type { Hint } from "./hint.ts";
+import { withPartedNames } from "./joinedNames.ts";
 import type { NotebookRun } from "./notebookRun.ts";
 
 /** Another way to read a part of a line. */
@@ -113,6 +115,7 @@ const readings: readonly Reading[] = [
   (text) => withDecimalsInCalls(text),
   withDivisions,
   withDerivatives,
+  withPartedNames,
 ];
 
 /** Asks for the line that people mean by one that the notebook reads otherwise: 2 3/4 is a product here. */

@@ -1,5 +1,6 @@
 import { expect, test } from "vitest";
-import { asPrinted, withoutMarkup, withWrittenPowers } from "./copied.ts";
+import { asPrinted, withoutMarkup } from "./copied.ts";
+import { withWrittenPowers } from "./powersOfTen.ts";
 
 test.each([
   ["2 x 3", "2 * 3"],

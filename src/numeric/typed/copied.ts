@@ -1,25 +1,4 @@
-import { lowerDigits } from "./decimalComma.ts";
-
-const raisedNumber = "⁻?[⁰¹²³⁴-⁹]{1,3}";
-
-/** ×10^-3, × 10⁻³ and, as a copy often has it, × 10−3 behind a number. */
-const writtenPower = new RegExp(
-  `(?<=[\\d.])\\p{Zs}?(?:[×·*x]\\p{Zs}?10(?:\\^\\(?([-+−⁻]?\\d{1,3})\\)?|(${raisedNumber}))|[×·]\\p{Zs}?10([-−]\\d\\d?))(?!\\d)`,
-  "gu",
-);
-
-/** A whole cell with 10^-3 or 10⁻³, as in a series of dilutions. */
-const lonePower = new RegExp(
-  `(?<=(?:^|[\\t;,|"])\\p{Zs}?[-+−]?)10(?:\\^\\(?[-+−⁻]?\\d{1,3}\\)?|${raisedNumber})(?=[\\s;,|"]|$)`,
-  "gmu",
-);
-
-/** 1.5 × 10⁻³ and 10⁻³ as 1.5e-3 and 1e-3, in a text of mere numbers: in a formula, 2×10−3 can be 17. */
-export const withWrittenPowers = (text: string): string =>
-  text.replace(lonePower, "1×$&").replace(writtenPower, (_, typed = "", raised = "", lost = "") => {
-    const exponent = lowerDigits(`${typed}${raised}${lost}`).replace("−", "-");
-    return `e${exponent}`;
-  });
+import { raisedNumber } from "./powersOfTen.ts";
 
 /** The number of an exercise. */
 const exerciseNumber = /^\s*\d{1,2}\.\s+(?=[-−]?[\p{L}\d(√|])/u;
@@ -40,18 +19,6 @@ const letterForTimes = new RegExp(
   "gu",
 );
 const letterX = /(?<!\p{L})x(?!\p{L})/u;
-
-/** 2 3/4 as (2+3/4), for a language that reads a product there; not 2 10/3. */
-export const withMixedNumbers = (text: string): string =>
-  text.replace(
-    /(?<=(?:^|[-−+*·×(,;{=≠<>≤≥|])\s*)(?<!\^\s*[-−]\s*)(\d+)\s+(\d+)\/(\d+)(?![.^]|\s*[\d/])/g,
-    (typed, whole: string, top: string, bottom: string, place: number) => {
-      if (Number(top) === 0 || Number(top) >= Number(bottom)) return typed;
-      const number = `${whole}+${top}/${bottom}`;
-      const hasBrackets = text[place - 1] === "(" && text[place + typed.length] === ")";
-      return hasBrackets ? number : `(${number})`;
-    },
-  );
 
 /** Some calculators copy 0.6666667 as 6.666667-01. */
 const shownExponent = /(?<![\p{L}\d.])(\d\.\d{1,9})([-−]0\d)(?![\d.])/gu;

@@ -1,87 +1,92 @@
-import { withWrittenPowers } from "./copied.ts";
 import { usesDecimalComma } from "./decimalComma.ts";
-import { spacedNumber } from "./digitGroups.ts";
-import { withPlainSigns } from "./plainSigns.ts";
 import { partsThousandsWithPoints } from "./thousandsPoints.ts";
+import { type DecimalMark, plainDigits, readWrittenNumber, type WrittenNumber } from "./writtenNumber.ts";
 
-/**
- * Where a number begins that belongs to no name and no exponent. The look back begins only at a digit, and blanks fit
- * it in one way: otherwise a long run of blanks would take minutes.
- */
-const freeNumber = new RegExp(
-  `(?=[\\d.])(?<![\\p{L}\\p{M}\\p{N}_.]|\\^\\s*(?:[-+−]\\s*)?)${spacedNumber.source}`,
-  "gu",
-);
-
-/** 12 000x as 12000x, for a language that would read a product there. x^2 345 stays one. */
-export const withJoinedDigits = (text: string): string =>
-  text.replace(freeNumber, (number) => number.replace(/\s/g, ""));
-
-/** 10,000 and, as in India, 1,50,000; not 0,125. */
-const groupedByCommas = /(?<![\p{L}\p{N}_.,])[1-9]\d{0,2}(?:,\d{2,3})*,\d{3}(?![\d,])/gu;
-
-/** 1.250,50 and 1.250.000, which no point for decimals explains. */
-const groupedByPoints = /(?<![\p{L}\p{N}_.,])[1-9]\d{0,2}(?:(?:\.\d{3})+,\d+|(?:\.\d{3}){2,})(?![\d.,])/gu;
-
-/**
- * 10,000x as 10000x, where people part thousands so. A comma may also part two values: max(1,200). Where decimals have
- * commas, 1.250,50x as 1250.50x.
- */
-export const withoutThousandsMarks = (text: string, decimalComma = usesDecimalComma()): string =>
-  decimalComma
-    ? text.replace(groupedByPoints, (number) => number.replaceAll(".", "").replace(",", "."))
-    : text.replace(groupedByCommas, (number) => number.replaceAll(",", ""));
-
-/** In round(2/3,2) the second number counts decimals, as it does behind all but a bare number. */
-const commaInCall =
-  /(?<![\p{L}_])(log(?:_\w+)?\s*\((?:[^(),]|\([^()]*\))*\d|round\s*\(\s*[-−]?\d+),(?=\d)/giu;
-
-/**
- * log(3,2x) as log(3.2x) where decimals have commas: this one parts off a second input, so the line can be read and means
- * something else. In log(8, 2), with a blank behind it, it is meant to.
- */
-export const withDecimalsInCalls = (text: string, decimalComma = usesDecimalComma()): string =>
-  decimalComma ? text.replace(commaInCall, "$1.") : text;
-
-/** A number from any keyboard, or copied from a calculator as ⁻4.8E⁻15, with ASCII digits and plain minuses. */
-export const normalizeDigits = (text: string): string =>
-  withPlainSigns(text)
-    .trim()
-    .replace(/(?<=^|[\d.]e)[−⁻]/gi, "-");
-
-const commaNumber = /^([+-]?\d*),(\d*)(e[+-]?\d+)?$/i;
-const firstGroup = /^[+-]?[1-9]\d{0,2}$/;
-
-/** A typed number with its decimal comma turned into a point; other texts keep their commas. */
-export function normalizeNumberInput(text: string, decimalComma = usesDecimalComma()): string {
-  const typed = normalizeDigits(text);
-  const match = commaNumber.exec(typed);
-  if (!match) return typed;
-  const [, whole = "", fraction = "", exponent = ""] = match;
-  if (!/\d/.test(whole + fraction)) return typed;
-  const isThousands = firstGroup.test(whole) && fraction.length === 3 && exponent === "";
-  if (!decimalComma && isThousands) return typed;
-  return `${whole}.${fraction}${exponent}`;
+interface NumberField {
+  /** What the comma of 1,234 does in a country with decimal points. Where it is refused, 1,234.5 is too. */
+  readonly comma: "refused" | "thousands" | "decimals";
+  /** What the point of 1.234 does in a country with decimal commas. */
+  readonly point: "thousands" | "decimals";
+  /** Whether 2.500 is refused where it may as well be 2500. Nobody rounds 8.314 so: it is copied from a calculator. */
+  readonly refusesRound?: true;
+  readonly takesPrices?: true;
 }
 
-const pointNumber = /^[+-]?(?:\d+(?:\.\d*)?|\.\d+)(?:e[+-]?\d+)?$/i;
+const fields = {
+  plain: { comma: "refused", point: "decimals", refusesRound: true },
+  money: { comma: "thousands", point: "thousands", refusesRound: true, takesPrices: true },
+  /** A measured number, whose last zeros count. */
+  measured: { comma: "thousands", point: "decimals" },
+  /** A cell of a graph, which somebody in another country may open. */
+  cell: { comma: "refused", point: "decimals" },
+  /** What a calculator's display shows. */
+  display: { comma: "decimals", point: "decimals" },
+} as const satisfies Readonly<Record<string, NumberField>>;
 
-/** A number with a point before its decimals; NaN for every other text. */
-export const readPointNumber = (text: string): number => (pointNumber.test(text) ? Number(text) : Number.NaN);
-
-const roundGroup = /(?<![\d.,])[1-9]\d{0,2}\.\d\d0(?![\d.,])/;
-
-/** The number that nobody can tell the meaning of: 2.500, where points part thousands. 8.314 is copied from a calculator. */
-export const unclearNumber = (text: string): string | undefined =>
-  partsThousandsWithPoints() ? roundGroup.exec(text)?.[0] : undefined;
-
-/** A typed number with a point before its decimals, all digits kept; nothing for a text that is none. */
-export function typedNumberText(text: string, decimalComma = usesDecimalComma()): string | undefined {
-  const plain = withJoinedDigits(withWrittenPowers(normalizeDigits(text)));
-  if (unclearNumber(plain)) return undefined;
-  const typed = normalizeNumberInput(plain, decimalComma);
-  return pointNumber.test(typed) ? typed : undefined;
+/** Which mark stands before the decimals; nothing where nobody can tell. */
+function decimalMarkOf(
+  { digits, exponent }: WrittenNumber,
+  field: NumberField,
+  ownMark: DecimalMark,
+): DecimalMark | undefined {
+  const [mark, another] = (digits.match(/[.,]/g) ?? []) as readonly DecimalMark[];
+  if (!mark) return ownMark;
+  if (another && field.comma === "refused") return undefined;
+  const other = mark === "." ? "," : ".";
+  if (plainDigits(digits, mark) === undefined) {
+    // The comma of 8.314, parts a sentence, but displays have 1.234, for a whole number.
+    const isLoose = digits.endsWith(other) && other !== ownMark && field.comma !== "decimals";
+    return isLoose ? undefined : other;
+  }
+  // A power of ten stands behind no thousands.
+  if (exponent || plainDigits(digits, other) === undefined) return mark;
+  const meaning = mark === "," ? field.comma : field.point;
+  if (mark !== ownMark && meaning !== "decimals") return meaning === "thousands" ? other : undefined;
+  const canBeThousands = meaning === "thousands" || (mark === "." && partsThousandsWithPoints());
+  return field.refusesRound && canBeThousands && digits.endsWith("0") ? undefined : mark;
 }
 
-export const parseLocaleNumber = (text: string, decimalComma = usesDecimalComma()): number =>
-  Number(typedNumberText(text, decimalComma) ?? Number.NaN);
+export interface TypedNumber {
+  /** With a minus, a point before the decimals and all digits as they were typed: -2.50, or 5. with its point. */
+  readonly mantissa: string;
+  /** Of the power of ten; "" without one. */
+  readonly exponent: string;
+  /** Whether a comma stands before the decimals. */
+  readonly hasComma: boolean;
+}
+
+/** The number in a field of its kind; nothing for every other text. */
+export function readTypedNumber(
+  text: string,
+  kind: keyof typeof fields,
+  decimalComma = usesDecimalComma(),
+): TypedNumber | undefined {
+  const field: NumberField = fields[kind];
+  const written = readWrittenNumber(text);
+  if (!written || written.isPercentage || written.hasBrackets) return undefined;
+  if (written.isPrice && !field.takesPrices) return undefined;
+  const mark = decimalMarkOf(written, field, decimalComma ? "," : ".");
+  const digits = mark && plainDigits(written.digits, mark);
+  if (!digits) return undefined;
+  return {
+    mantissa: written.isNegative ? `-${digits}` : digits,
+    exponent: written.exponent,
+    hasComma: mark === "," && written.digits.includes(","),
+  };
+}
+
+/** As programs read it: -2.50e-3. */
+const textOf = ({ mantissa, exponent }: TypedNumber): string => mantissa + (exponent && `e${exponent}`);
+
+/** NaN for a text that holds none. */
+export const numberOf = (typed: TypedNumber | undefined): number =>
+  typed ? Number(textOf(typed)) : Number.NaN;
+
+/** A typed number as programs read it, with all its digits; nothing for a text that is none. */
+export function typedNumberText(text: string, decimalComma?: boolean): string | undefined {
+  const typed = readTypedNumber(text, "plain", decimalComma);
+  return typed && textOf(typed);
+}
+
+export const parseLocaleNumber = (text: string, decimalComma?: boolean): number =>
+  numberOf(readTypedNumber(text, "plain", decimalComma));

@@ -1,6 +1,5 @@
-import { superscriptNumber, usesDecimalComma } from "../../numeric/index.ts";
-import { withoutCurrencySigns } from "../../numeric/typed/prices.ts";
-import { normalizeDigits, parseLocaleNumber } from "../../numeric/typed/typedNumber.ts";
+import { superscriptNumber } from "../../numeric/index.ts";
+import { numberOf, readTypedNumber } from "../../numeric/typed/typedNumber.ts";
 
 export const withMinusSign = (text: string): string => text.replace("-", "−");
 
@@ -19,18 +18,8 @@ export function formatLabNumber(x: number, digits = 6): string {
   return timesPowerOfTen(String(Number(mantissa)), exponent!);
 }
 
-/**
- * An amount of money, which may have its currency and group signs: 250.000 € in a German browser, ₹2,50,000 in an
- * Indian one.
- */
-export function parseLabAmount(text: string): number {
-  const typed = withoutCurrencySigns(normalizeDigits(text));
-  // No amount has three decimals, so the sign that isn't the decimal one parts groups in every country.
-  const sign = usesDecimalComma() ? "[.\\s]" : "[,٬'’\\s]";
-  const groups =
-    new RegExp(`^[-+]?[1-9]\\d{0,2}(?:${sign}\\d{2,3})*${sign}\\d{3}(?!\\d)`).exec(typed)?.[0] ?? "";
-  return parseLocaleNumber(groups.replace(/[^-+\d]/g, "") + typed.slice(groups.length));
-}
+/** An amount of money, which may have its currency: ₹2,50,000. */
+export const parseLabAmount = (text: string): number => numberOf(readTypedNumber(text, "money"));
 
 /** With all its decimals, as amounts of money are written. */
 export function formatLabFixed(x: number, decimals = 2): string {

@@ -55,6 +55,11 @@ test.each([
   ["en-IN", "2,50,000.5", 250000.5],
   ["fr", "250 000", 250000],
   ["ar-EG", "٢٥٠٬٠٠٠٫٥", 250000.5],
+  ["en", "1.235 €", 1.235],
+  ["fr", "1.235 €", 1235],
+  ["de", "$1,250.00", 1250],
+  ["en", "€ 250.000", Number.NaN],
+  ["de", "10,000", Number.NaN],
   ["en", "250,0000,000", Number.NaN],
 ])("in %s, %s is an amount of %d", (language, text, value) => {
   vi.stubGlobal("navigator", { language });

@@ -1,4 +1,4 @@
-import { kahanSum } from "../../../numeric/index.ts";
+import { checkWeights, kahanSum, momentsOf } from "../../../numeric/index.ts";
 
 type Numbers = readonly number[];
 
@@ -23,8 +23,7 @@ const mean = (values: Numbers) => (values.length > 0 ? kahanSum(values) / values
 /** The squared distances from the mean, shared out among `count − fewer`. */
 function variance(values: Numbers, fewer: number): number {
   if (values.length <= fewer) return Number.NaN;
-  const centre = mean(values);
-  return kahanSum(values.map((value) => (value - centre) ** 2)) / (values.length - fewer);
+  return momentsOf(values, checkWeights(values.length)).spread / (values.length - fewer);
 }
 
 function median(values: Numbers): number {

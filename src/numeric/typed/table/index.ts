@@ -1,10 +1,11 @@
-export { detectHeader } from "./guesses.ts";
+export { detectHeader } from "./headings.ts";
+export { hasDecimalCommas } from "./marks.ts";
 export {
   type DelimitedOptions,
   type DelimitedTable,
-  hasDecimalCommas,
   parseDelimited,
-  withPartedNumbers,
+  withNumbersForPrices,
 } from "./parseDelimited.ts";
-export { type Delimiter, padded, type Rows } from "./splitDelimited.ts";
-export { parseDataNumber, plainTableNumber } from "./tableNumber.ts";
+export { hasPricesWithComma } from "./prices.ts";
+export { type Delimiter, padded, quotedCell, type Rows } from "./rows.ts";
+export { isDataNumber, parseDataNumber, plainTableNumber } from "./tableNumber.ts";

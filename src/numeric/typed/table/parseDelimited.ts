@@ -1,11 +1,13 @@
-import { isBulleted, withWrittenPowers } from "../copied.ts";
+import { isBulleted } from "../copied.ts";
 import { usesDecimalComma } from "../decimalComma.ts";
 import { withPlainSigns } from "../plainSigns.ts";
-import { hasPricesWithComma, withoutCurrencySigns, withUngroupedPrices } from "../prices.ts";
+import { withWrittenPowers } from "../powersOfTen.ts";
 import { partsThousandsWithPoints } from "../thousandsPoints.ts";
-import { canBeDecimals } from "./delimitedRows.ts";
-import { type Country, detectDelimiter, detectHeader, guessMarks, type NumberMarks } from "./guesses.ts";
-import { type Delimiter, type Rows, splitDelimited } from "./splitDelimited.ts";
+import { detectDelimiter } from "./delimiter.ts";
+import { detectHeader, withNamedRows, withUnitsInNames } from "./headings.ts";
+import { type Country, canBeDecimals, guessMarks, type NumberMarks } from "./marks.ts";
+import { hasPricesWithComma, withoutCurrencySigns, withUngroupedPrices } from "./prices.ts";
+import { type Delimiter, type Rows, splitDelimited } from "./rows.ts";
 import { isDataNumber } from "./tableNumber.ts";
 
 export interface DelimitedTable extends NumberMarks {
@@ -88,33 +90,15 @@ function withoutFrame(text: string): string {
 }
 
 /** The text with -12,50 for - 12,50 €, whose blanks part no cells. */
-function withJoinedPrices(text: string): string {
-  const plain = withoutCurrencySigns(text);
+function withJoinedPrices(text: string, partsWithPoints: boolean): string {
+  const plain = withoutCurrencySigns(text, partsWithPoints);
   return isBulleted(linesOf(text)) ? plain : plain.replace(/^([-−]) +(?=\d)/gm, "$1");
 }
 
-/** Statistics programs print the number or name of each row in front, with nothing above it. */
-function withNamedRows(rows: Rows): Rows {
-  const [names = [], ...others] = rows;
-  let end = names.length;
-  while (names[end - 1] === "") end--;
-  if (end === names.length || others.some((row) => row.at(-1) === "")) return rows;
-  return [[...names.slice(end), ...names.slice(0, end)], ...others];
-}
-
-/** A cell without a value, in one of the ways to say so. */
-const noValue = /^(?:n\/?a|nan|[-–—?.]*)$/i;
-
-/** Data loggers write the units in a row of their own, below the names and above nothing but numbers. */
-function withUnitsInNames(rows: Rows, decimalComma: boolean): Rows {
-  const [names = [], units = [], ...others] = rows;
-  const isNumber = (cell: string) => isDataNumber(cell, decimalComma);
-  const canBeUnit = (unit: string, column: number) =>
-    unit === "" ||
-    (names[column] && !isNumber(unit) && others.every((row) => !row[column] || isNumber(row[column])));
-  const hasUnits = units.every(canBeUnit) && !units.every((unit) => noValue.test(unit));
-  if (others.length < 2 || !hasUnits) return rows;
-  return [names.map((name, column) => `${name} ${units[column] ?? ""}`.trim()), ...others];
+/** The text with plain numbers for its prices: 1250.00 for $1,250.00. */
+export function withNumbersForPrices(text: string): string {
+  const { writesCommas, partsWithPoints } = countryOf(text);
+  return withoutCurrencySigns(withUngroupedPrices(text, writesCommas), partsWithPoints);
 }
 
 /** Reads any text as a table: what parts its cells, how its numbers are written and whether it has headings. */
@@ -132,7 +116,7 @@ export function parseDelimited(
   const hasCommas = decimalComma ?? writesCommas;
   const text = options.delimiter ? listed : withPartedNumbers(listed, hasCommas);
   const ungrouped = withUngroupedPrices(text, hasCommas);
-  const plain = withJoinedPrices(ungrouped);
+  const plain = withJoinedPrices(ungrouped, country.partsWithPoints && decimalComma !== false);
   const delimiter =
     options.delimiter ??
     coordinates?.delimiter ??
@@ -148,7 +132,3 @@ export function parseDelimited(
     hasHeader,
   };
 }
-
-/** Whether commas are decimal marks in a column. */
-export const hasDecimalCommas = ({ decimalComma, groupedColumns }: NumberMarks, column: number): boolean =>
-  decimalComma || (groupedColumns?.has(column) ?? false);

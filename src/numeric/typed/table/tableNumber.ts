@@ -1,50 +1,21 @@
-import { withPlainSigns } from "../plainSigns.ts";
-import { withoutCurrencySigns } from "../prices.ts";
+import { plainNumberText, readWrittenNumber, type WrittenNumber } from "../writtenNumber.ts";
 
-const minusSigns = /[−⁻]/g;
+/** Spreadsheets mark a cell of text with an apostrophe, and programs quote with two. */
+const quotes = /^\s*'+|'+\s*$/g;
 
-const blankMarks = " '’\\u00a0\\u202f";
-
-/**
- * Groups of three digits hold together by one kind of mark: the other of comma and point, a blank, an apostrophe.
- * The first group begins with no zero: 0,125 is never 125. India parts 12,34,567.
- */
-function numberForm(thousands: string, decimals: string, otherGroups = ""): RegExp {
-  const groups = `[1-9]\\d{0,2}(?<mark>[${thousands}${blankMarks}])\\d{3}(?:\\k<mark>\\d{3})*`;
-  const exponent = "(?:(?:[eEᴇ]|×10\\^)(?<exponent>[-+]?\\d+))?";
-  return new RegExp(
-    `^(?<sign>[-+]?)(?<whole>${groups}${otherGroups}|\\d*)(?:${decimals})?${exponent}(?<percent>%?)$`,
-    "u",
-  );
-}
-
-/** Calculators write 5. for a whole number. The comma of 5, parts cells. */
-const withPoint = numberForm(",٬", "\\.(?<fraction>\\d*)", "|[1-9]\\d?(?:,\\d\\d)+,\\d{3}");
-const withComma = numberForm(".", ",(?<fraction>\\d+)");
-
-/** Blanks and apostrophes that stand beside a digit on one side only say nothing. */
-const looseMarks = new RegExp(`(?<!\\d)[${blankMarks}]+|[${blankMarks}]+(?!\\d)`, "gu");
-
-function partsOf(cell: string, decimalComma: boolean): Readonly<Record<string, string>> | undefined {
-  const text = cell
-    .trim()
-    .replace(/^\((.*)\)$/s, "-$1")
-    .replace(looseMarks, "")
-    .replace(minusSigns, "-")
-    // In Turkish the sign stands first.
-    .replace(/^([-+]?)%(.+)$/s, "$1$2%");
-  return (decimalComma ? withComma : withPoint).exec(text)?.groups;
+/** The parts of the number in a cell. The comma of 5, parts cells. */
+export function readCell(cell: string): WrittenNumber | undefined {
+  const written = readWrittenNumber(cell.replace(quotes, ""));
+  return written?.digits.endsWith(",") ? undefined : written;
 }
 
 /** The number in a cell with a point before its decimals and all its digits; nothing when the cell holds none. */
 export function plainTableNumber(cell: string, decimalComma = false): string | undefined {
-  const typed = withPlainSigns(cell);
-  const parts = partsOf(typed, decimalComma) ?? partsOf(withoutCurrencySigns(typed), decimalComma);
-  if (!parts) return undefined;
-  const { sign = "", whole = "", fraction, exponent, percent = "" } = parts;
-  if (!whole && !fraction) return undefined;
-  const decimals = fraction ? `.${fraction}` : "";
-  return `${sign}${whole.replace(/\D/g, "") || "0"}${decimals}${exponent ? `e${exponent}` : ""}${percent}`;
+  const written = readCell(cell);
+  const number = written && plainNumberText(written, decimalComma ? "," : ".");
+  if (!number) return undefined;
+  const plain = number.replace(/^(-?)\./, "$10.").replace(/\.(?!\d)/, "");
+  return written.isPercentage ? `${plain}%` : plain;
 }
 
 /** The number in a cell, NaN when it holds none. */

@@ -7,9 +7,12 @@ import {
   raiseCalcError,
   withDecimalPoints,
 } from "../../../numeric/index.ts";
-import { hasLostExponent, withWrittenPowers } from "../../../numeric/typed/copied.ts";
-import { withPlainSigns, withTypedFractions } from "../../../numeric/typed/plainSigns.ts";
-import { parseLocaleNumber, withJoinedDigits } from "../../../numeric/typed/typedNumber.ts";
+import { hasLostExponent } from "../../../numeric/typed/copied.ts";
+import { withJoinedDigits } from "../../../numeric/typed/formulaNumbers.ts";
+import { withMixedNumbers, withTypedFractions } from "../../../numeric/typed/fractions.ts";
+import { withPlainOperators, withPlainSigns } from "../../../numeric/typed/plainSigns.ts";
+import { parseLocaleNumber } from "../../../numeric/typed/typedNumber.ts";
+import { readWrittenNumber } from "../../../numeric/typed/writtenNumber.ts";
 import type { LabFunction } from "../../widgets/index.ts";
 
 export type LabFunction2 = (x: number, y: number) => number;
@@ -19,14 +22,6 @@ const noVariables = new Proxy<CalcEnv["vars"]>({}, { get: () => raiseCalcError("
 
 /** In radians; lab formulas store nothing. */
 const env = createEnv({ vars: noVariables });
-
-const typedSigns: Readonly<Record<string, string>> = {
-  "**": "^",
-  "·": "*",
-  "×": "*",
-  "÷": "/",
-  "−": "-",
-};
 
 /** log2(x) as logBASE(x,2): for the engine it is log(2) times x. */
 function withLogBases(text: string): string {
@@ -42,8 +37,8 @@ function withLogBases(text: string): string {
 
 function toEngineSyntax(text: string): string {
   if (hasLostExponent(text)) return raiseCalcError("SYNTAX");
-  return withLogBases(withJoinedDigits(withTypedFractions(withPlainSigns(text))))
-    .replace(/\*\*|[·×÷−]/g, (sign) => typedSigns[sign]!)
+  const plain = withPlainOperators(withTypedFractions(withPlainSigns(text)));
+  return withLogBases(withMixedNumbers(withJoinedDigits(plain)))
     .replace(/\bpi\b/gi, "π")
     .replace(/[A-Za-z]+/g, (word) => (/^[xytuv]+$/.test(word) ? word.toUpperCase() : word));
 }
@@ -68,17 +63,12 @@ export function compileLabFunction2(text: string, first = "X", second = "Y"): La
   return compiled(text, (source) => compileFloat2(source, env, first, second));
 }
 
-/** In a formula, 1e3 is a multiple of e. */
-const loneNumber = /^[-+]?[\d.,]+(?:e[-+]?\d+)?$/i;
-
 /** A limit such as 1,5 or pi/2, which binds no letter; NaN when it can't be read. */
 export function readLimit(typed: string): number {
-  const text = withPlainSigns(typed)
-    .trim()
-    .replaceAll("−", "-")
-    .replace(/^([-+])\s+/, "$1");
-  const number = withWrittenPowers(text);
-  return loneNumber.test(number)
-    ? parseLocaleNumber(number)
+  const text = typed.replace(/\s+/g, " ");
+  const written = readWrittenNumber(text);
+  // As a formula, 1e3 is a multiple of e and 1 2 a product, but 50 % is a half and (12) no bookkeeper's.
+  return written && !written.isPercentage && !written.hasBrackets
+    ? parseLocaleNumber(text)
     : (compileLabFunction(text, "")?.(0) ?? Number.NaN);
 }

@@ -1,6 +1,6 @@
 import { withDecimalPoints } from "../../../numeric/index.ts";
+import { unclearNumber, withJoinedDigits } from "../../../numeric/typed/formulaNumbers.ts";
 import { withPlainSigns } from "../../../numeric/typed/plainSigns.ts";
-import { unclearNumber, withJoinedDigits } from "../../../numeric/typed/typedNumber.ts";
 import { findConversion } from "./conversion.ts";
 import { dimensions, dimensionText } from "./dimensions.ts";
 import { parseQuantity } from "./parser.ts";

@@ -1,4 +1,5 @@
 import { lowerDigits } from "../../../numeric/index.ts";
+import { withPlainOperators } from "../../../numeric/typed/plainSigns.ts";
 import { withSums } from "./measures.ts";
 import { UnitsError } from "./quantity.ts";
 
@@ -16,8 +17,6 @@ const temperature = /^°[CF]/;
 const identifier = /^[\p{L}°_][\p{L}\d_]*/u;
 const exponent = /^[⁻⁰¹²³⁴-⁹]+/;
 
-const spellings: Readonly<Record<string, string>> = { "·": "*", "×": "*", "÷": "/", "−": "-" };
-
 function raisedTokens(run: string): UnitsToken[] {
   const digits = lowerDigits(run.replace(/^⁻/, ""));
   if (!/^\d+$/.test(digits)) throw new UnitsError("syntax", run);
@@ -30,7 +29,7 @@ function raisedTokens(run: string): UnitsToken[] {
 
 /** The tokens as they stand there. */
 export function readTokens(typed: string): UnitsToken[] {
-  const text = typed.replace(/[·×÷−]/g, (sign) => spellings[sign]!).replaceAll("**", "^");
+  const text = withPlainOperators(typed);
   const tokens: UnitsToken[] = [];
   let at = 0;
   while (at < text.length) {

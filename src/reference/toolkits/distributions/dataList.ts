@@ -1,38 +1,18 @@
 import { clamp } from "../../../base/clamp.ts";
 import { commonFunctions, usesDecimalComma } from "../../../numeric/index.ts";
-import { withoutMarkup, withWrittenPowers } from "../../../numeric/typed/copied.ts";
+import { withoutMarkup } from "../../../numeric/typed/copied.ts";
 import { withPlainSigns } from "../../../numeric/typed/plainSigns.ts";
-import { hasPricesWithComma, withNumbersForPrices } from "../../../numeric/typed/prices.ts";
-import { canBeThousands } from "../../../numeric/typed/table/delimitedRows.ts";
-import { hasDecimalCommas, parseDataNumber, parseDelimited } from "../../../numeric/typed/table/index.ts";
-import { partsThousandsWithPoints } from "../../../numeric/typed/thousandsPoints.ts";
-import { readPointNumber } from "../../../numeric/typed/typedNumber.ts";
+import { withWrittenPowers } from "../../../numeric/typed/powersOfTen.ts";
+import {
+  hasPricesWithComma,
+  isDataNumber,
+  parseDataNumber,
+  parseDelimited,
+  withNumbersForPrices,
+} from "../../../numeric/typed/table/index.ts";
 
 /** Beyond this no calculator holds a number, and sums of squares would be infinite. */
 const beyondCalculators = 1e100;
-
-const commaNumber = /^([+-]?\d+),(\d+(?:e[+-]?\d+)?)$/i;
-
-const groupedByPoints = /^[+-]?[1-9]\d{0,2}(?:\.\d{3})+(?:,\d+)?(?:e-2)?$/;
-const groupedByCommas = /^[+-]?[1-9]\d{0,2}(?:,\d{3})+(?:\.\d+)?(?:e-2)?$/;
-
-/** The pieces with 1234.5 for 1.234,5, and with 2345 for the 2.345 beside it. No group begins with the 0 of 0.125. */
-function withoutPoints(pieces: readonly string[]): readonly string[] {
-  const isProven = pieces.some((piece) => groupedByPoints.test(piece) && /,|\..*\./.test(piece));
-  if (!isProven && !(partsThousandsWithPoints() && canBeThousands(pieces))) return pieces;
-  return pieces.map((piece) =>
-    groupedByPoints.test(piece) ? piece.replaceAll(".", "").replace(",", ".") : piece,
-  );
-}
-
-/** The pieces with 10000 for 10,000. In 120,135 the comma parts two values, but nobody writes 000 or 050 for one. */
-function withoutCommas(pieces: readonly string[]): readonly string[] {
-  const withComma = pieces.filter((piece) => piece.includes(","));
-  const isProven =
-    withComma.some((piece) => /,0\d\d/.test(piece)) &&
-    withComma.every((piece) => groupedByCommas.test(piece));
-  return isProven ? pieces.map((piece) => piece.replaceAll(",", "")) : pieces;
-}
 
 const call = /((?<![\p{L}√∛])[\p{L}√∛]*)\(([^()]*)(?:\)|$)/gu;
 const bracket = /(?:(?<![\p{L}\d])\p{L}[\p{L}\d]*)?([([{])|[)\]}]/gu;
@@ -51,57 +31,51 @@ function withoutBrackets(text: string): string {
     });
 }
 
-/**
- * The text with -$30 for a bookkeeper's ($30), 12.5e-2 for 12.5 %, and 12000 where an apostrophe or a blank that can't
- * break parts it.
- */
-const withPlainAmounts = (text: string): string =>
-  text
-    .replace(/\((?=[^()\d]{0,4}\p{Sc})([^()]*)\)/gu, "-$1")
-    .replace(/(?<=\d)[ \u00a0\u202f]?%/g, "e-2")
-    .replace(/(?<=\d)[\u00a0\u202f'](?=\d{3}(?!\d))/g, "");
+/** The numbers of a list, which are all written alike; NaN for every other text. */
+function valuesOf(numbers: readonly string[]): readonly number[] {
+  const { rows, decimalComma } = parseDelimited(numbers.join("\n"), { delimiter: "\t", hasHeader: false });
+  return rows.flat().map((cell) => {
+    const value = parseDataNumber(cell, decimalComma);
+    // Beside 1.234,5 and 2.345, 0.125 can mean one thing only.
+    return Number.isNaN(value) ? parseDataNumber(cell, !decimalComma) : value;
+  });
+}
 
-/** The numbers of a copied column or table, read as all pages read them. Commas and blanks may both part a list. */
-function columnNumbers(text: string): readonly number[] | undefined {
-  const table = parseDelimited(text);
-  const cells = table.rows.flatMap((row) =>
-    row.map((cell, column) => ({ cell, decimalComma: hasDecimalCommas(table, column) })),
-  );
-  if (
-    (table.delimiter === "," && table.rows.some((row) => row.length > 1)) ||
-    cells.some(({ cell }) => /\d \d/.test(cell)) ||
-    // Among other numbers (12,50) is a bookkeeper's, but alone (1,2) holds two.
-    cells.every(({ cell }) => /^\(.*,/.test(cell))
-  )
-    return undefined;
-  const values = cells
-    .filter(({ cell }) => cell !== "")
-    .map(({ cell, decimalComma }) => parseDataNumber(cell, decimalComma));
-  return values.some(Number.isNaN) ? undefined : values;
+/** The numbers of a copied column or table. Nothing where commas and blanks may both part a list. */
+function tableNumbers(text: string): readonly number[] | undefined {
+  const { rows, delimiter, hasHeader } = parseDelimited(text);
+  const isLoose = delimiter === "," && !text.includes('"') && rows.some(({ length }) => length > 1);
+  // A heading above numbers is no value, but 12 kg is one.
+  const isHeaded = hasHeader && rows[0]!.some((cell) => Number.isNaN(Number.parseFloat(cell)));
+  const cells = rows.slice(Number(isHeaded)).flat();
+  // Among other numbers (12,50) is a bookkeeper's, but alone (1,2) holds two.
+  const arePoints = cells.every((cell) => /^\(.*,/.test(cell));
+  const values = valuesOf(cells);
+  return isLoose || arePoints || values.some(Number.isNaN) ? undefined : values;
+}
+
+const isNumber = (text: string): boolean => isDataNumber(text) || isDataNumber(text, true);
+
+/** The numbers among words and brackets. */
+function looseNumbers(text: string): readonly number[] {
+  const plain = withPlainSigns(withWrittenPowers(text).replaceAll("、", ";"));
+  const pieces = withoutBrackets(withNumbersForPrices(plain))
+    .split(/[ \t\r\n;]+(?!%)|(?<=\p{L}):/u)
+    .map((piece) => piece.replace(/^,+|,+$/g, ""));
+  const typed = pieces.filter((piece) => piece.split(",").some(isNumber));
+  // In 120,135 128 and in c(12,15), commas part the values, but nobody writes 000 or 050 for one.
+  const hasCommaNumbers =
+    typed.some((piece) => /,0\d\d/.test(piece)) ||
+    (typed.length > 1 && (usesDecimalComma() || hasPricesWithComma(text)));
+  const numbers = typed.flatMap((piece) => (hasCommaNumbers && isNumber(piece) ? piece : piece.split(",")));
+  return valuesOf(numbers).filter((value) => !Number.isNaN(value));
 }
 
 /** The numbers between brackets, commas, semicolons and white space; what is none is passed over. */
 export function parseDataList(copied: string): number[] {
   const text = withoutMarkup(copied);
-  return [...(columnNumbers(text) ?? looseNumbers(text))].filter(
-    (value) => Math.abs(value) < beyondCalculators,
-  );
-}
-
-function looseNumbers(text: string): readonly number[] {
-  const hasCommas = usesDecimalComma() || hasPricesWithComma(text);
-  // In Japan and China 、 parts values, and never a number. Nor does the name of a list: 点数：72.
-  const listed = withPlainSigns(withWrittenPowers(text).replaceAll("、", ";")).replace(/(?<=\p{L}):/gu, ";");
-  const amounts = withPlainAmounts(listed.replaceAll("−", "-"));
-  const plain = withNumbersForPrices(amounts, hasCommas);
-  const typed = withoutBrackets(plain).trim();
-  const pieces = typed.split(/[\s;]+/).map((piece) => piece.replace(/^,+|(?<!,),+$/g, ""));
-  // Where something else parts the values, 1,5 is one of them.
-  const hasDecimalCommas = hasCommas && /[\s;]/.test(typed);
-  return (hasCommas ? withoutPoints(pieces) : withoutCommas(pieces))
-    .flatMap((piece) => (hasDecimalCommas ? piece.replace(commaNumber, "$1.$2") : piece).split(","))
-    .map(readPointNumber)
-    .filter((value) => !Number.isNaN(value));
+  const values = tableNumbers(text) ?? looseNumbers(text);
+  return values.filter((value) => Math.abs(value) < beyondCalculators);
 }
 
 export interface HistogramBin {

@@ -1,6 +1,7 @@
 import type { Machine } from "../../../machines/contract.ts";
 import { loadEngine } from "../../../machines/loader.ts";
 import { losesWork } from "../../../machines/losesWork.ts";
+import { readWrittenNumber } from "../../../numeric/typed/writtenNumber.ts";
 import {
   type DataColumn,
   type DelimitedOptions,
@@ -14,7 +15,7 @@ const listInBrackets =
 
 /** A table of pasted text. Numbers in one line are one list, not a table of one row. */
 export function pastedTable(typed: string, options: DelimitedOptions): DelimitedTable {
-  const text = listInBrackets.exec(typed.trim())?.[1] ?? typed;
+  const text = readWrittenNumber(typed)?.isPrice ? typed : (listInBrackets.exec(typed.trim())?.[1] ?? typed);
   const table = parseDelimited(text, options);
   const [line = []] = table.rows;
   if (table.rows.length !== 1 || table.hasHeader) return table;

@@ -1,5 +1,5 @@
-import { lowerDigits, usesDecimalComma } from "../../../../numeric/index.ts";
-import { withPlainSigns } from "../../../../numeric/typed/plainSigns.ts";
+import { usesDecimalComma } from "../../../../numeric/index.ts";
+import { readTypedNumber } from "../../../../numeric/typed/typedNumber.ts";
 import { FormulaDecimal } from "../../../formula/index.ts";
 
 export interface MeasuredNumber {
@@ -10,32 +10,21 @@ export interface MeasuredNumber {
   readonly comma: boolean;
 }
 
-/** Exponents end at four digits: all zeros of the number are written out for the calculator. */
-const numberPattern =
-  /^([+-]?(?:\d+(?:\.\d*)?|\.\d+))(?:[x×*·]10\^?\(?([+-]?\d{1,4})\)?|[eE]([+-]?\d{1,4}))?$/;
-
-/**
- * The whole part of 1,234,567.8 or 2,50,000, and that of 1.234,5. Without its comma, 1.234 has three decimals, and so has
- * 6,022×10²³.
- */
-const groupedByCommas = /^[+-]?(?!\d,\d{3}[eEx×*·])[1-9]\d{0,2}(?:,\d{2,3})*,\d{3}(?![\d,])/;
-const groupedByPoints = /^[+-]?[1-9]\d{0,2}(?:\.\d{3})+(?=,)/;
-
 /** Beyond any measurement. Each digit is shown for itself, and those of a pasted table would hold up the page. */
 export const longestMeasured = 1000;
 
+/** Exponents end at four digits: all zeros of the number are written out for the calculator. */
+const longestExponent = 4;
+
+/** The 23 of 6.02 × 1023, whose exponent was copied as a part of the line. */
+const lostExponent = /(?<=[x×*·]\s?10)(?=\d\d\s*$)/;
+
 /** Reads 0.00450, 1.20×10^3 and 6.02e23. */
-export function parseMeasured(text: string, comma = usesDecimalComma()): MeasuredNumber | null {
+export function parseMeasured(text: string, decimalComma = usesDecimalComma()): MeasuredNumber | null {
   if (text.length > longestMeasured) return null;
-  const typed = withPlainSigns(text)
-    .replaceAll("−", "-")
-    .replace(/\s/g, "")
-    .replace(comma ? groupedByPoints : groupedByCommas, (whole) => whole.replace(/[.,]/g, ""));
-  const hasDecimalComma = /^[^.,]*,[^.,]*$/.test(typed);
-  const plain = lowerDigits((hasDecimalComma ? typed.replace(",", ".") : typed).replaceAll("⁺", "+"));
-  const found = numberPattern.exec(plain);
-  if (!found) return null;
-  return { mant: found[1]!, exp: Number(found[2] ?? found[3] ?? 0), comma: hasDecimalComma };
+  const typed = readTypedNumber(text.replace(lostExponent, "^"), "measured", decimalComma);
+  if (!typed || typed.exponent.replace(/\D/g, "").length > longestExponent) return null;
+  return { mant: typed.mantissa, exp: Number(typed.exponent), comma: typed.hasComma };
 }
 
 export interface MeasuredDigit {

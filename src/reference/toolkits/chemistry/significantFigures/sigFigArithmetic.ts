@@ -1,5 +1,5 @@
 import { usesDecimalComma } from "../../../../numeric/index.ts";
-import { withPlainSigns } from "../../../../numeric/typed/plainSigns.ts";
+import { withPlainOperators, withPlainSigns } from "../../../../numeric/typed/plainSigns.ts";
 import { FormulaDecimal, plainNumber } from "../../../formula/index.ts";
 import { withMinusSign } from "../../../widgets/index.ts";
 import { countSigFigs, longestMeasured, type SigFigInfo } from "./measuredNumber.ts";
@@ -28,7 +28,7 @@ const signs: Readonly<Record<string, Operator>> = { "+": "+", "-": "-", "*": "*"
 
 export function readSigFigExpression(text: string, comma: boolean): Chain | null {
   if (text.length > longestMeasured) return null;
-  const plain = withPlainSigns(text).replaceAll("−", "-").replaceAll("÷", "/");
+  const plain = withPlainSigns(text).replace(/[−÷]/g, withPlainOperators);
   const source = comma ? plain.replaceAll(",", ".") : plain;
   const terms: SigFigTerm[] = [];
   const operators: Operator[] = [];
@@ -41,9 +41,9 @@ export function readSigFigExpression(text: string, comma: boolean): Chain | null
   };
   for (;;) {
     const typed = next(number);
-    const info = typed === undefined ? null : countSigFigs(typed, false);
-    if (typed === undefined || !info) return null;
-    const tidy = typed.replace(/[\s()]/g, "").replace(/[·*xX]/, "×");
+    const tidy = typed?.replace(/[\s()]/g, "").replace(/[·*xX]/, "×") ?? "";
+    const info = countSigFigs(tidy, false);
+    if (!info) return null;
     terms.push({ text: withMinusSign(tidy), info });
     if (place === source.length) return { terms, operators };
     const sign = next(operator);

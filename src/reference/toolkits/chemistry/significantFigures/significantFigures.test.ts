@@ -38,7 +38,9 @@ test.each([
   ["1,234.50", false, 6, "1234.5"],
   ["2,50,000", false, 2, "250000"],
   ["6,022·10^23", false, 4, "6.022e+23"],
-  ["12,345×10^3", false, 5, "12345000"],
+  ["12,345×10^3", false, 5, "12345"],
+  ["6.022 × 1023", false, 4, "6.022e+23"],
+  ["1,234.50", true, 6, "1234.5"],
   ["–٠٫٠٢٥", false, 2, "-0.025"],
 ])("%s, typed where a decimal comma is %s", (text, comma, count, value) => {
   const info = countSigFigs(text, comma);
@@ -51,7 +53,7 @@ test("a decimal comma stays one", () => {
 });
 
 // The last one would write out a hundred million zeros.
-test.each(["", "abc", "1.2.3", "1,23,4", "1,2.3", "1e", "--1", "1e99999999"])(
+test.each(["", "abc", "1.2.3", "1,23,4", "1,2.3", "1e", "--1", "5 2", "1e99999999"])(
   "'%s' is no measured number",
   (text) => {
     expect(countSigFigs(text, false)).toBeNull();

@@ -1,0 +1,72 @@
+import { plainDigits } from "../writtenNumber.ts";
+import type { Delimiter, Rows } from "./rows.ts";
+import { readCell } from "./tableNumber.ts";
+
+/** How people write numbers where the text comes from. */
+export interface Country {
+  /** One and a half as 1,5. */
+  readonly writesCommas: boolean;
+  /** A million as 1.000.000. */
+  readonly partsWithPoints: boolean;
+}
+
+/** How the numbers of a table are written. */
+export interface NumberMarks {
+  readonly decimalComma: boolean;
+  /** In a table without decimal commas, the columns with 2.500 for two thousand five hundred. */
+  readonly groupedColumns?: ReadonlySet<number>;
+}
+
+/** Whether commas are decimal marks in a column. */
+export const hasDecimalCommas = ({ decimalComma, groupedColumns }: NumberMarks, column: number): boolean =>
+  decimalComma || (groupedColumns?.has(column) ?? false);
+
+/**
+ * Whether 1,5 and 2,25 can be numbers of one column. A spreadsheet writes 2,5 or 2,50 in it, but not both: 1,5 and 2,10
+ * are pairs.
+ */
+export function canBeDecimals(texts: readonly string[]): boolean {
+  const decimals = texts.map((text) => /,(\d*)/.exec(text)?.[1] ?? "").filter((digits) => digits !== "");
+  return (
+    new Set(decimals.map(({ length }) => length)).size < 2 || !decimals.some((digits) => digits.endsWith("0"))
+  );
+}
+
+/**
+ * By its points alone, in a country where they part thousands: they do in a column of 2.500 and 3.200, and not in the
+ * 1.251 and 2.340 of a measuring device. No price has three decimals.
+ */
+function guessByPoints(roundness: ReadonlyMap<number, number>): NumberMarks {
+  const grouped = [...roundness].filter(([, balance]) => balance >= 0).map(([column]) => column);
+  if (grouped.length === roundness.size) return { decimalComma: grouped.length > 0 };
+  return { decimalComma: false, groupedColumns: new Set(grouped) };
+}
+
+export function guessMarks(rows: Rows, delimiter: Delimiter, country: Country): NumberMarks {
+  let balance = 0;
+  let hasComma = false;
+  /** For each column with points, how many more of its numbers end with a zero than with another digit. */
+  const roundness = new Map<number, number>();
+  for (const row of rows) {
+    for (const [index, cell] of row.entries()) {
+      const number = /[.,]/.test(cell) ? readCell(cell) : undefined;
+      if (!number) continue;
+      const { digits, isPrice } = number;
+      // What is a number either way says nothing: 1,234 may be a thousand or a little more than one.
+      const isCommaNumber = plainDigits(digits, ",") !== undefined;
+      balance += Number(isCommaNumber) - Number(plainDigits(digits, ".") !== undefined);
+      if (!isCommaNumber) continue;
+      hasComma ||= digits.includes(",");
+      // Numbers in one line are one list.
+      const column = rows.length > 1 ? index : 0;
+      if (digits.includes("."))
+        roundness.set(column, (roundness.get(column) ?? 0) + (isPrice || digits.endsWith("0") ? 1 : -1));
+    }
+  }
+  if (balance !== 0) return { decimalComma: balance > 0 };
+  // Between commas that part cells, one in quotes may also part thousands.
+  // A file has semicolons because its commas are decimal marks. In one line, anybody types them.
+  if (hasComma && delimiter !== ",")
+    return { decimalComma: (delimiter === ";" && rows.length > 1) || country.writesCommas };
+  return country.partsWithPoints ? guessByPoints(roundness) : { decimalComma: false };
+}
