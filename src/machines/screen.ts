@@ -10,6 +10,11 @@ export interface TextScreen {
   readonly kind: "text";
   readonly ind: ScreenIndicators;
   readonly lines: readonly ScreenLine[];
+  /**
+   * What people may type by name here, and the keys that choose it from a menu. A blank or bracket at its end comes with
+   * it, as in "Disp ".
+   */
+  readonly names?: Readonly<Record<string, readonly string[]>>;
 }
 
 export interface RpnScreen {

@@ -139,6 +139,36 @@ test.each(["", "null", "[]", "{"])("the text %j restores a fresh machine", (text
   expect(machine.history()).toEqual([]);
 });
 
+// "-" is typed on the computer, and the machine saved and restored before it.
+test.each([
+  ["1 0 n 6 iy - 5 0 0 0 pv", "PV= -5,000.00"],
+  ["6 iy - - 5 pv", "PV= 5.00"],
+  ["6 iy - 5 back 7 pv", "PV= -7.00"],
+  ["6 iy - 3 sq pv", "PV= -9.00"],
+  ["6 iy - 4 sto 1 clr rcl 1", "-4.00"],
+  ["6 iy - lp 2 add 3 rp pv", "PV= -5.00"],
+  ["8 sto 1 6 iy - rcl 1 pv", "PV= -8.00"],
+  ["6 iy sub 1 pv", "PV= 5.00"],
+  ["6 iy rcl iy - 1 eq", "5.00"],
+  ["1 2 n 1 0 0 pv cpt pmt - 1 eq", "-9.33"],
+  ["6 sto 1 - 2 eq", "4.00"],
+  ["6 iy add 1 - 2 eq", "5.00"],
+  ["cf 1 0 0 enter - 7 0 enter down - 6 0 enter", "C01= -60.00"],
+  ["cf 1 0 0 - 7 0 enter", "CF0= 30.00"],
+  ["2nd 1 4 enter down 5 enter down cpt - 5 eq", "%CH 20.00"],
+])("%s: a typed minus begins a value behind a stored one", (keys, expected) => {
+  const machine = create();
+  for (const key of keys.split(" ")) {
+    if (key !== "-") {
+      machine.press(key);
+      continue;
+    }
+    machine.restore(machine.serialize());
+    machine.press("sub", { source: "keyboard", typed: "-" });
+  }
+  expect(shown(machine)).toBe(expected);
+});
+
 test("data points are exchanged as lists", () => {
   const machine = after("2nd 7");
   machine.setLists?.({ " x ": [1, Number.NaN, 3], Y: [10, 20, 30] });

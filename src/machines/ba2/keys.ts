@@ -4,7 +4,7 @@ import { binary, equals, kConstant, lparen, percent, rparen, unary } from "./cal
 import { raise } from "./errors.ts";
 import { FLOATING } from "./format.ts";
 import type { Ba2Machine, PendingMemory } from "./machine.ts";
-import { back, changeSign, clear, digit } from "./numberEntry.ts";
+import { back, beginNegative, changeSign, clear, digit } from "./numberEntry.ts";
 import { type TrigName, trig } from "./trigonometry.ts";
 import { clearTvm, tvmKey, tvmKeys } from "./tvmKeys.ts";
 import {
@@ -96,6 +96,7 @@ export const primaryKeys: ReadonlyMap<string, KeyAction> = new Map<string, KeyAc
   ["clr", { run: clear }],
   ["add", { run: operator("+") }],
   ["sub", { run: operator("-") }],
+  ["typedMinus", { run: (machine, inv) => beginNegative(machine) || operator("-")(machine, inv) }],
   ["mul", { run: operator("*") }],
   ["div", { run: operator("/"), keepsHyp: true }],
   ["yx", { run: operator("^", "root") }],

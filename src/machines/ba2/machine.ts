@@ -9,7 +9,7 @@
  */
 
 import { createRandom, DEC_ZERO, type DecNum, toDec } from "../../numeric/index.ts";
-import type { HistoryEntry, Machine } from "../contract.ts";
+import type { HistoryEntry, Machine, PressOptions } from "../contract.ts";
 import type { Screen } from "../screen.ts";
 import { type BinaryOperator, ba2Normalize } from "./arithmetic.ts";
 import { errorCodeOf } from "./errors.ts";
@@ -27,6 +27,8 @@ import type { WorksheetId } from "./worksheets/registry.ts";
 export interface NumberEntry {
   readonly neg: boolean;
   readonly s: string;
+  /** Begun with a minus that was typed on the computer. On paper, −3² is −9. */
+  readonly isWritten?: boolean;
 }
 
 /** What stands around the value on the line. */
@@ -40,6 +42,8 @@ export interface View {
   readonly text?: string;
   /** The day of the week of a date. */
   readonly dow?: string;
+  /** The value is stored, or its line asks for another: a minus typed on the computer begins the next one. */
+  readonly isStored?: boolean;
 }
 
 export interface OpenWorksheet {
@@ -97,9 +101,9 @@ export class Ba2Machine implements Machine {
   readonly rng = createRandom(FIRST_RANDOM_STATE);
   hist: HistoryEntry[] = [];
 
-  press(key: string): void {
+  press(key: string, { source }: PressOptions = {}): void {
     try {
-      dispatch(this, key);
+      dispatch(this, key, source === "keyboard");
     } catch (thrown) {
       this.resetCalc();
       this.clearPrefixes();

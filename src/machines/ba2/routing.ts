@@ -1,10 +1,11 @@
 import { primaryKeys, secondKeys } from "./keys.ts";
 import type { Ba2Machine } from "./machine.ts";
 import { pendKey } from "./memoryKeys.ts";
+import { partMinus } from "./numberEntry.ts";
 import { showItemSafe } from "./worksheetKeys.ts";
 
 /** Sends a key to whatever waits for it: a question, an error, a pending STO or RCL, or its own action. */
-export function dispatch(machine: Ba2Machine, key: string): void {
+export function dispatch(machine: Ba2Machine, key: string, isTyped: boolean): void {
   if (key === "on") {
     machine.error = null;
     machine.rstAsk = false;
@@ -20,16 +21,17 @@ export function dispatch(machine: Ba2Machine, key: string): void {
   machine.shift = false;
   if (machine.rstAsk) answerReset(machine, key, shifted);
   else if (machine.error !== null) leaveError(machine, key, shifted);
-  else runKey(machine, key, shifted);
+  else runKey(machine, key, shifted, isTyped);
 }
 
-function runKey(machine: Ba2Machine, key: string, shifted: boolean): void {
+function runKey(machine: Ba2Machine, key: string, shifted: boolean, isTyped: boolean): void {
   const { pend } = machine;
   machine.pend = null;
   if (pend && !shifted && pendKey(machine, pend, key)) return;
+  partMinus(machine, key, shifted);
   if (shifted) second(machine, key);
   else if (key === "inv") machine.inv = !machine.inv;
-  else primary(machine, key);
+  else primary(machine, isTyped && key === "sub" ? "typedMinus" : key);
 }
 
 function answerReset(machine: Ba2Machine, key: string, shifted: boolean): void {

@@ -145,17 +145,19 @@ function historyEntry(stored: unknown): HistoryEntry[] {
 }
 
 function typedNumber(stored: unknown): NumberEntry | null {
-  const { neg, s } = storedRecord(stored);
-  return typeof s === "string" && /^\d*\.?\d*$/.test(s) ? { neg: neg === true, s } : null;
+  const { neg, s, isWritten } = storedRecord(stored);
+  if (typeof s !== "string" || !/^\d*\.?\d*$/.test(s)) return null;
+  return { neg: neg === true, s, ...(isWritten === true && { isWritten }) };
 }
 
-function viewOf({ eq, star, label, text, dow }: StoredRecord): View {
+function viewOf({ eq, star, label, text, dow, isStored }: StoredRecord): View {
   return {
     eq: eq === true,
     star: star === true,
     ...(typeof label === "string" && { label }),
     ...(typeof text === "string" && { text }),
     ...(typeof dow === "string" && { dow }),
+    ...(isStored === true && { isStored }),
   };
 }
 

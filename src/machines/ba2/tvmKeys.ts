@@ -45,6 +45,7 @@ export function tvmKey(machine: Ba2Machine, variable: TvmVariable): void {
   machine.stars.delete(markerOf(variable));
   machine.tape.clear();
   showVariable(machine, variable, value);
+  machine.view = { ...machine.view, isStored: true };
 }
 
 export function recallTvm(machine: Ba2Machine, variable: TvmVariable): void {

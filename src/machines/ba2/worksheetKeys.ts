@@ -40,7 +40,7 @@ export function showItem(machine: Ba2Machine): void {
     machine.view = { eq: false, star: false, text: item.text() };
     return;
   }
-  const shown = { label: item.label, eq: true, star: machine.stars.has(marker) };
+  const shown = { label: item.label, eq: true, star: machine.stars.has(marker), isStored: "set" in item };
   if (item.kind === "date") {
     const date = item.get();
     const dow = dayName(wrapLibrary(() => dayNumber(date)));
@@ -101,6 +101,7 @@ export function compute(machine: Ba2Machine): void {
   item.cpt();
   if (item.kind === "date" || !item.counter) machine.stars.add(marker);
   showItem(machine);
+  machine.view = { ...machine.view, isStored: false };
   if (item.kind === "num") machine.ans = machine.x;
   machine.push(`CPT ${item.label}`, machine.view.text ?? `${item.label}= ${machine.fmt(machine.x)}`);
 }

@@ -73,6 +73,9 @@ const applicationLayers: Readonly<Record<string, Layer>> = {
   cplx: { eng: "i" },
 };
 
+/** What a letter typed on the computer means in an application, whatever its shortcut is elsewhere. */
+const applicationLetters: Readonly<Record<string, Layer>> = { cplx: { i: "i" } };
+
 /** A menu's tenth to twelfth items, by the keys whose ALPHA legends are A, B and C. */
 const menuLetters: Layer = {
   neg: "A",
@@ -102,6 +105,8 @@ interface KeyPlace {
   readonly app: string;
   /** An open menu has items under the letters A, B and C. */
   readonly picksLetters: boolean;
+  /** What was typed on the computer. */
+  readonly letter?: string | undefined;
 }
 
 interface ReadKey {
@@ -111,7 +116,11 @@ interface ReadKey {
 }
 
 /** What a key does, and which prefixes then hold. */
-export function readKey(key: string, prefixes: Prefixes, { app, picksLetters }: KeyPlace): ReadKey {
+export function readKey(
+  key: string,
+  prefixes: Prefixes,
+  { app, picksLetters, letter = "" }: KeyPlace,
+): ReadKey {
   const { shift, alpha, stoPending } = prefixes;
   if (key === "shift") return { prefixes: { shift: !shift, alpha: false, stoPending } };
   if (key === "alpha") return { prefixes: { shift: false, alpha: !alpha, stoPending } };
@@ -122,7 +131,8 @@ export function readKey(key: string, prefixes: Prefixes, { app, picksLetters }: 
     return variable ? { action: `store:${variable}`, prefixes: none } : { prefixes: none };
   }
   const layer = shift ? shiftLayer : alpha ? alphaLayer : applicationLayers[app];
-  const typed = pick(layer, key);
+  const letters = shift || alpha ? undefined : applicationLetters[app];
+  const typed = letters?.[letter] ?? pick(layer, key);
   const action = pick(renamed, picksLetters ? pick(menuLetters, typed) : typed);
   return { action, prefixes: { shift: false, alpha: false, stoPending: stoPending && action !== "menu" } };
 }

@@ -27,7 +27,7 @@ import { MathEditor } from "../natural/editor/mathEditor.ts";
 import { NaturalMachine } from "../natural/machine.ts";
 import { enclosed, typeText } from "../natural/shownResult.ts";
 import type { MenuItem } from "../natural/views/menu.ts";
-import type { ScreenIndicators, ScreenLine } from "../screen.ts";
+import type { ScreenIndicators, ScreenLine, TextScreen } from "../screen.ts";
 import { baseItems } from "./apps/baseN.ts";
 import { decimalResult, type NumberBase, resultInBase } from "./apps/baseNumbers.ts";
 import { type ApplicationId, applications } from "./apps/registry.ts";
@@ -42,6 +42,7 @@ import type { Casio991Result } from "./results.ts";
 import { restoreState, savedText } from "./savedState.ts";
 import { type Casio991Settings, defaultSettings, isMathInput, settingsFormat } from "./settings.ts";
 import { textItems, typedItem } from "./typedItems.ts";
+import { typedNames } from "./typedNames.ts";
 
 /** How the evaluator computes on this model. */
 const environmentFlags = { intFactorial: true, tanPoleError: true, combRangeError: true } as const;
@@ -120,6 +121,7 @@ export class Casio991Machine extends NaturalMachine implements Machine {
     const { action, prefixes } = readKey(key, this, {
       app: isSign ? "calc" : this.app,
       picksLetters: picksLetters(this.top()),
+      letter: this.typed,
     });
     Object.assign(this, prefixes);
     return action ?? null;
@@ -147,6 +149,10 @@ export class Casio991Machine extends NaturalMachine implements Machine {
   /** "=" is there for SOLVE; the evaluator would take it for a comparison. */
   override evalSrc(source: string, setAns = false): CalcValue {
     return source.includes("=") ? raiseCalcError("SYNTAX") : super.evalSrc(source, setAns);
+  }
+
+  protected override homeNames(): TextScreen["names"] {
+    return this.app === "base" ? undefined : typedNames;
   }
 
   protected homeLines(): readonly ScreenLine[] {

@@ -28,7 +28,7 @@ import { MathEditor } from "../natural/editor/mathEditor.ts";
 import { NaturalMachine } from "../natural/machine.ts";
 import { typeText } from "../natural/shownResult.ts";
 import type { NaturalView } from "../natural/views/view.ts";
-import type { Screen, ScreenIndicators, ScreenLine } from "../screen.ts";
+import type { Screen, ScreenIndicators, ScreenLine, TextScreen } from "../screen.ts";
 import { EquationView } from "./equation/equationView.ts";
 import { errorTitles } from "./errors.ts";
 import { modelFunctions } from "./functions.ts";
@@ -39,6 +39,7 @@ import { readKey, typedItem } from "./keys.ts";
 import { type ApplicationId, mainMenuAction, mainMenuLines } from "./mainMenu.ts";
 import { type RunEntry, runAction, runLines } from "./run/home.ts";
 import { rootBar } from "./run/softKeyItems.ts";
+import { typedNames } from "./run/typedNames.ts";
 import { restoreState, savedText } from "./savedState.ts";
 import { type CgSettings, defaultSettings, exactOptions } from "./settings.ts";
 import { openSetUp } from "./setUp.ts";
@@ -227,6 +228,10 @@ export class CasioCgMachine extends NaturalMachine implements Machine {
 
   itemFor(action: string): EditItem | null {
     return typedItem(action, this.set.io === "Math", this.xtVar);
+  }
+
+  protected override homeNames(): TextScreen["names"] {
+    return this.app === "run" ? typedNames : undefined;
   }
 
   protected homeLines(): readonly ScreenLine[] {

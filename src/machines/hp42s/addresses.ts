@@ -1,4 +1,4 @@
-import type { Value42 } from "../value42/index.ts";
+import { type Value42, v42Real, v42Round } from "../value42/index.ts";
 import { fail } from "./errors.ts";
 import type { Hp42s } from "./machine.ts";
 
@@ -52,11 +52,14 @@ function addressOf(m: Hp42s, arg: string | undefined): Address {
   return number < m.regs.length ? { k: "register", number } : fail("Nonexistent");
 }
 
+/** The sums of the statistics keep more digits in their registers than the calculator's numbers have. */
+const asRecalled = (value: Value42): Value42 => (value.t === "r" ? v42Real(v42Round(value.v)) : value);
+
 export function getTarget(m: Hp42s, arg: string | undefined): Value42 {
   const address = addressOf(m, arg);
   switch (address.k) {
     case "register":
-      return m.regs[address.number]!;
+      return asRecalled(m.regs[address.number]!);
     case "variable":
       return m.vars.get(address.name) ?? fail("Nonexistent");
     case "level":

@@ -9,6 +9,7 @@ import { choiceField, rawField, valueField } from "./views/form.ts";
 /** The smallest model: key ids are actions, and its home screen is its entry line. */
 class PlainMachine extends NaturalMachine {
   readonly ed = new MathEditor();
+  readonly openLine = () => this.openEntry() ?? this.ed;
 
   protected mapKey(key: string): string | null {
     if (key !== "2nd") return key;
@@ -53,6 +54,50 @@ test("a prefix key leaves an error shown; any other key only closes it", () => {
   expect(machine.screen().ind.shift).toBe(true);
   play(machine, "enter");
   expect(shown()).toEqual(["1÷0"]);
+});
+
+test.each([
+  ["home", () => {}, "2"],
+  ["field", () => machine.form(undefined, [valueField("a")], () => {}), "a=2"],
+  [
+    "cell",
+    () =>
+      machine.push({
+        kind: "grid",
+        header: ["x"],
+        row: 0,
+        col: 0,
+        ed: null,
+        rowsCount: () => 0,
+        cell: () => "",
+        set: () => {},
+        delRow: () => {},
+        label: () => "x",
+      }),
+    "x=2",
+  ],
+])("behind an error at %s, a typed sign begins the line anew", (_, open, anew) => {
+  open();
+  const failed = anew.replace("2", "1÷0");
+  for (const [key, typed, expected] of [
+    ["2", true, anew],
+    ["2", false, failed],
+    ["left", true, failed],
+    ["enter", true, failed],
+  ] as const) {
+    machine.openLine()?.clear();
+    play(machine, "1 div 0 enter");
+    machine.press(key, typed ? { source: "keyboard" } : {});
+    expect(shown().at(-1), key).toBe(expected);
+  }
+});
+
+test("a menu's error leaves the line that somebody is typing", () => {
+  play(machine, "1");
+  machine.menu("M", [{ label: "a", run: () => machine.evalSrc("1/0") }]);
+  play(machine, "1");
+  machine.press("2", { source: "keyboard" });
+  expect(shown()).toEqual(["12"]);
 });
 
 test("operators typed on a computer keyboard leave an exponent, and a group becomes a numerator", () => {

@@ -18,9 +18,10 @@ import {
   evaluateSource,
 } from "../../numeric/index.ts";
 import type { HistoryEntry, PressOptions } from "../contract.ts";
-import type { Screen, ScreenIndicators, ScreenLine } from "../screen.ts";
+import type { Screen, ScreenIndicators, ScreenLine, TextScreen } from "../screen.ts";
 import type { EditItem } from "./editor/items.ts";
-import { MathEditor } from "./editor/mathEditor.ts";
+import { callBracket, MathEditor } from "./editor/mathEditor.ts";
+import { isPostfix } from "./editor/operands.ts";
 import { errorKindOf } from "./errorKind.ts";
 import { closedResult, unitFactor } from "./shownResult.ts";
 import {
@@ -72,7 +73,13 @@ export abstract class NaturalMachine implements ViewHost {
   typed: string | undefined;
   /** A fraction typed right behind ")" takes the whole group as its numerator, also from the keypad. */
   fracTakesGroup = false;
+  /** A sign typed on a computer begins a failed line anew. Not on a model whose message asks for any key. */
+  protected typingEndsError = true;
+  /** What was being typed when the error came. */
+  private failedLine: MathEditor | undefined;
 
+  /** The line being typed on the home screen. */
+  abstract readonly ed: MathEditor;
   /** The action of a key under the armed layers; null when the key is used up, as prefix keys are. */
   protected abstract mapKey(key: string): string | null;
   protected abstract homeAction(action: string): void;
@@ -81,6 +88,10 @@ export abstract class NaturalMachine implements ViewHost {
   protected abstract indicators(): ScreenIndicators;
   /** The home screen from its first line; the display shows the last ones. */
   protected abstract homeLines(): readonly ScreenLine[];
+  /** What can be typed by name on the home screen, with the keys that choose it. */
+  protected homeNames(): TextScreen["names"] {
+    return undefined;
+  }
   protected abstract errorTitle(kind: CalcErrorKind): string;
   protected abstract errorHelp(): readonly string[];
   /** A value in short decimal form. */
@@ -92,7 +103,11 @@ export abstract class NaturalMachine implements ViewHost {
     this.kb = options.source === "keyboard";
     this.typed = options.typed;
     const action = this.mapKey(key);
-    if (action !== null) this.guard(() => this.dispatch(action));
+    const line = this.typedLine();
+    if (action !== null) {
+      this.guard(() => this.dispatch(action));
+      this.failedLine = line;
+    }
     this.kb = false;
     this.typed = undefined;
   }
@@ -113,12 +128,35 @@ export abstract class NaturalMachine implements ViewHost {
   dispatch(action: string): void {
     if (this.error) {
       this.error = null;
-      this.onErrorDismiss(action);
+      if (!this.beginsLine(action)) {
+        this.onErrorDismiss(action);
+        return;
+      }
+      this.failedLine?.clear();
+      this.dispatch(action);
       return;
     }
     const view = this.top();
     if (view) this.viewAction(view, action);
     else this.homeAction(action);
+  }
+
+  /** Whether somebody who types this behind an error writes something new. An = asks for the old line. */
+  private beginsLine(action: string): boolean {
+    if (!this.kb || !this.typingEndsError || relationKeys.has(action)) return false;
+    const view = this.top();
+    // There a digit would choose something.
+    if (view?.kind === "menu" || view?.kind === "info" || view?.kind === "table") return false;
+    return this.itemFor(action, new MathEditor()) !== null;
+  }
+
+  private typedLine(): MathEditor | undefined {
+    const view = this.top();
+    if (!view) return this.ed;
+    if (view.kind === "grid") return view.ed ?? undefined;
+    if (view.kind === "custom") return view.typedLine?.();
+    const field = view.kind === "form" ? view.fields[view.sel] : undefined;
+    return field && "ed" in field ? field.ed : undefined;
   }
 
   viewAction(view: NaturalView, action: string): void {
@@ -163,9 +201,11 @@ export abstract class NaturalMachine implements ViewHost {
     if (this.kb && relationKeys.has(action)) editor.exitToRelation();
     if (this.kb && (divides || scriptExitKeys.has(action))) editor.exitScript(divides);
     if (this.kb && groupKeys.has(action)) editor.exitToGroup();
+    if ("k" in typed && isPostfix(typed)) editor.returnToExponent();
     if (!("k" in typed)) editor.insertAll(typed);
     else if (!this.takesNumerator(typed, editor)) editor.insert(typed);
-    if (this.kb && action === "rparen") editor.exitBracketedRoot();
+    if (this.typed === "exp" && editor.parentTpl()?.kind === "exp") editor.insert(callBracket);
+    if (this.kb && action === "rparen") editor.exitBracketed();
     return true;
   }
 
@@ -192,12 +232,8 @@ export abstract class NaturalMachine implements ViewHost {
   /** The field or table cell that somebody fills in. What they use again belongs there, or they would lose the rest. */
   protected openEntry(): MathEditor | undefined {
     const view = this.top();
-    if (view?.kind === "grid") {
-      view.ed ??= new MathEditor();
-      return view.ed;
-    }
-    const field = view?.kind === "form" ? view.fields[view.sel] : undefined;
-    return field && "ed" in field ? field.ed : undefined;
+    if (view?.kind === "grid") view.ed ??= new MathEditor();
+    return view && this.typedLine();
   }
 
   push<View extends NaturalView>(view: View): View {
@@ -270,12 +306,12 @@ export abstract class NaturalMachine implements ViewHost {
 
   screen(): Screen {
     const ind = this.indicators();
-    const text = (lines: readonly ScreenLine[]): Screen => ({ kind: "text", ind, lines });
+    const text = (lines: readonly ScreenLine[]): TextScreen => ({ kind: "text", ind, lines });
     if (this.error) return text(this.errorLines(this.error));
     const view = this.top();
     switch (view?.kind) {
       case undefined:
-        return text(this.homeLines().slice(-this.rows));
+        return { ...text(this.homeLines().slice(-this.rows)), names: this.homeNames() };
       case "menu":
         return text(this.menuLines(view));
       case "form":

@@ -60,6 +60,7 @@ const indicatorOfMode = { auto: "AUTO", exact: "EXACT", approx: "APPROX" } as co
 export class NspireMachine extends NaturalMachine implements Machine {
   readonly model = "nspire";
   override rows = 8;
+  protected override typingEndsError = false;
   set: NspireSettings = defaultSettings;
   /** The line being typed on the Calculator page. */
   readonly ed = new MathEditor();

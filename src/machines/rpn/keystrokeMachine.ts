@@ -91,7 +91,8 @@ export abstract class KeystrokeMachine<Operation extends string> implements Mach
       if (!isWhole) return;
       this.error = undefined;
       this.parser.reset();
-      return;
+      // Nobody who types 25 means 5.
+      if (source !== "keyboard" || !/^[\d.,]$/.test(typed)) return;
     }
     this.msg = undefined;
     const command = this.parser.feed(isSign && key === "sub" ? "chs" : key, this.user);

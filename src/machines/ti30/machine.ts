@@ -25,7 +25,7 @@ import { typeText } from "../natural/shownResult.ts";
 import { typedItems as itemsOfText } from "../natural/typedText.ts";
 import type { FormView } from "../natural/views/form.ts";
 import type { NaturalView } from "../natural/views/view.ts";
-import type { ScreenIndicators, ScreenLine } from "../screen.ts";
+import type { ScreenIndicators, ScreenLine, TextScreen } from "../screen.ts";
 import { homeAction, homeLines, type Ti30Entry } from "./home.ts";
 import { actionOf, nextVariable, typedItems, variableItem, variableLetters } from "./keys.ts";
 import { getLists, listMenu, setLists } from "./lists.ts";
@@ -37,6 +37,7 @@ import {
   settingsFormat,
   type Ti30Settings,
 } from "./settings.ts";
+import { typedNames } from "./typedNames.ts";
 
 const errorNames: Readonly<Record<string, string>> = {
   "NONREAL ANS": "DOMAIN",
@@ -163,7 +164,7 @@ export class Ti30Machine extends NaturalMachine implements Machine {
       case "xroot":
         return { k: "tpl", kind: "root", slots: [editor.takeDigits(), []] };
       case "data":
-        if (!this.frmView || this.top() !== this.frmView) return null;
+        if (!this.frmView || this.top() !== this.frmView || editor !== this.openEntry()) return null;
         listMenu(this, editor);
         return [];
       default:
@@ -199,6 +200,10 @@ export class Ti30Machine extends NaturalMachine implements Machine {
       ...(mathprint ? [] : ["CLASSIC"]),
     ];
     return { shift: this.shift, angle, extra };
+  }
+
+  protected override homeNames(): TextScreen["names"] {
+    return typedNames;
   }
 
   protected homeLines(): readonly ScreenLine[] {

@@ -74,6 +74,14 @@ const layers: Readonly<Record<string, KeyLayers>> = {
   enter: { primary: "!enter", second: "!entry" },
 };
 
+/** The keys that give a command, such as `2nd` and `math` for the menu TEST. */
+export function keysOfCommand(command: string): readonly string[] {
+  const entry = `!${command}`;
+  return Object.entries(layers).flatMap(([key, { primary, second }]) =>
+    primary === entry ? [key] : second === entry ? ["2nd", key] : [],
+  );
+}
+
 const toAction = (entry: string): KeyAction =>
   entry.startsWith("!") ? { t: "cmd", v: entry.slice(1) } : { t: "tok", v: entry };
 

@@ -1,5 +1,5 @@
 import { DEC_ONE, DecNum, gammaFn, noteDouble, piInUse } from "../../numeric/index.ts";
-import { v42Raise, v42Round, withinRange } from "./value.ts";
+import { v42Raise, v42Round, v42WithinRange } from "./value.ts";
 
 const LARGEST_FACTORIAL = 253;
 /** Beyond this argument gamma leaves the doubles soon, and the recurrence takes over. */
@@ -53,7 +53,7 @@ export function v42Comb(n: DecNum, r: DecNum): DecNum {
   const rest = n.minus(chosen);
   let product = DEC_ONE;
   for (let factor = 1; chosen.gte(factor); factor++) {
-    product = withinRange(product.times(rest.plus(factor)).div(factor));
+    product = v42WithinRange(product.times(rest.plus(factor)).div(factor));
   }
   return v42Round(product.round());
 }
@@ -62,6 +62,6 @@ export function v42Comb(n: DecNum, r: DecNum): DecNum {
 export function v42Perm(n: DecNum, r: DecNum): DecNum {
   requireChoice(n, r);
   let product = DEC_ONE;
-  for (let used = 0; r.gt(used); used++) product = withinRange(product.times(n.minus(used)));
+  for (let used = 0; r.gt(used); used++) product = v42WithinRange(product.times(n.minus(used)));
   return v42Round(product);
 }

@@ -43,5 +43,6 @@ export {
   v42Raise,
   v42Real,
   v42Round,
+  v42WithinRange,
   v42Zero,
 } from "./value.ts";

@@ -1,7 +1,7 @@
 import { checkTimeBudget, DEC_ONE, DEC_ZERO, DecNum } from "../../numeric/index.ts";
 import { determinantByDecimals, solveByDecimals } from "./decimalElimination.ts";
 import { exactDeterminant, solveExactly } from "./exactElimination.ts";
-import { type Matrix42, v42Matrix, v42Raise, v42Round, withinRange } from "./value.ts";
+import { type Matrix42, v42Matrix, v42Raise, v42Round, v42WithinRange } from "./value.ts";
 
 export type Rows = readonly (readonly DecNum[])[];
 
@@ -34,7 +34,7 @@ function fullProduct(a: Matrix42, b: Matrix42): Matrix42 {
   const columns = rowsOf(v42Transpose(b));
   const entries = rowsOf(a).flatMap((row) => {
     checkTimeBudget();
-    return columns.map((column) => withinRange(sumOfProducts(row, column)));
+    return columns.map((column) => v42WithinRange(sumOfProducts(row, column)));
   });
   return v42Matrix(a.r, b.c, entries);
 }

@@ -78,7 +78,7 @@ const UNDERFLOW_EXPONENT = -499;
  * Refuses what is too large for the models and takes what is too small as 0. The search for a root asks for more digits:
  * then numbers are neither rounded nor limited.
  */
-export function withinRange(x: DecNum): DecNum {
+export function v42WithinRange(x: DecNum): DecNum {
   if (x.isNaN()) return v42Raise("Invalid Data");
   if (hasMoreDigits() && x.isFinite()) return x;
   if (!x.isFinite() || x.e >= OVERFLOW_EXPONENT) return v42Raise("Out of Range");
@@ -87,7 +87,7 @@ export function withinRange(x: DecNum): DecNum {
 
 /** The number as the models keep it. */
 export function v42Round(x: DecNum): DecNum {
-  return withinRange(hasMoreDigits() ? x : x.toSignificantDigits(SHOWN_DIGITS));
+  return v42WithinRange(hasMoreDigits() ? x : x.toSignificantDigits(SHOWN_DIGITS));
 }
 
 /** A computed double, whose digits are no more than it has. */

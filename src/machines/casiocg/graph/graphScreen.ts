@@ -1,4 +1,5 @@
 import { type DecNum, realValue } from "../../../numeric/index.ts";
+import type { MathEditor } from "../../natural/editor/mathEditor.ts";
 import type { GraphCursor, GraphCurve, GraphPoint, GraphScreenData } from "../../screen.ts";
 import type { CasioCgMachine } from "../machine.ts";
 import { type SoftKeyBar, type SoftKeyItem, softKeyBar } from "../softKeys.ts";
@@ -137,6 +138,10 @@ export class GraphScreen extends CgView {
   private showKeys(items: readonly SoftKeyItem[]): void {
     this.leaveMode();
     this.bar = softKeyBar(items, this.rootBar);
+  }
+
+  typedLine(): MathEditor | undefined {
+    return this.mode?.typed?.ed;
   }
 
   key(action: string): void {

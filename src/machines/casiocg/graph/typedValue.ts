@@ -11,7 +11,7 @@ const isStart = (action: string): boolean =>
 /** A number that is typed on the graph. */
 export class TypedValue {
   private readonly machine: CasioCgMachine;
-  private ed: MathEditor | undefined;
+  ed: MathEditor | undefined;
 
   constructor(machine: CasioCgMachine) {
     this.machine = machine;

@@ -1,4 +1,5 @@
 import { expectReal, realValue } from "../../../numeric/index.ts";
+import type { MathEditor } from "../../natural/editor/mathEditor.ts";
 import { type GridView, gridAction, gridContent } from "../../natural/views/grid.ts";
 import type { Screen } from "../../screen.ts";
 import type { CasioCgMachine } from "../machine.ts";
@@ -92,6 +93,10 @@ export class ListEditor extends CgView {
     const { ed, row, col } = grid;
     if (ed && !ed.isEmpty()) grid.set(row, col, machine.evalSrc(ed.linearize()));
     grid.ed = null;
+  }
+
+  typedLine(): MathEditor | undefined {
+    return this.grid.ed ?? undefined;
   }
 
   key(action: string): void {

@@ -1,5 +1,5 @@
-import { DEC_ONE, type DecNum } from "../../../numeric/index.ts";
-import { type Matrix42, type Value42, v42Real, v42Round, v42Zero } from "../../value42/index.ts";
+import { DEC_ONE, DEC_ZERO, type DecNum } from "../../../numeric/index.ts";
+import { type Matrix42, type Value42, v42Real, v42WithinRange, v42Zero } from "../../value42/index.ts";
 import { numberArgument } from "../addresses.ts";
 import { fail } from "../errors.ts";
 import type { Hp42s } from "../machine.ts";
@@ -50,12 +50,10 @@ interface Line {
   readonly intercept: DecNum;
   /** Nothing when all y are the same. */
   readonly correlation: DecNum | undefined;
-  /** The y differ by no more than rounding could leave. */
-  readonly isLevel: boolean;
 }
 
-/** What rounding leaves of a difference between sums of 12 digits. */
-const ROUNDING_ERROR = 1e-11;
+/** What rounded logarithms leave of a difference between their sums. Sums of the numbers themselves have all digits. */
+const ROUNDING_ERROR = "1e-28";
 
 const keepsAllSums = (m: Hp42s): boolean => m.flags[FLAG.allSums] === true;
 const sumNames = (m: Hp42s): readonly SumName[] => SUMS.slice(0, keepsAllSums(m) ? SUMS.length : LINEAR_SUMS);
@@ -82,6 +80,10 @@ function termsOf(x: DecNum, y: DecNum): Partial<Record<SumName, DecNum>> {
   };
 }
 
+/**
+ * The sums keep all their digits: of 1234567, 1234568 and 1234569, twelve digits of the squares would leave no deviation.
+ * Whoever recalls a sum rounds it.
+ */
 function accumulate(m: Hp42s, x: DecNum, y: DecNum, direction: 1 | -1): void {
   if (direction < 0 && sum(m, "n").lte(0)) fail("Stat Math Error");
   const names = sumNames(m);
@@ -90,7 +92,7 @@ function accumulate(m: Hp42s, x: DecNum, y: DecNum, direction: 1 | -1): void {
   const sums = names.map((name) => {
     const term = terms[name];
     const old = sum(m, name);
-    return v42Real(term ? v42Round(old.plus(term.times(direction))) : old);
+    return v42Real(term ? v42WithinRange(old.plus(term.times(direction))) : old);
   });
   m.regs.splice(m.sigReg, sums.length, ...sums);
   if (!keepsAllSums(m)) return;
@@ -124,7 +126,7 @@ const accumulation =
       accumulate(m, x, realOf(st.y), direction);
     }
     st.lastX = st.x;
-    st.x = v42Real(sum(m, "n"));
+    st.x = real(sum(m, "n"));
     // The count is only a message: the next point takes its place.
     st.lift = false;
   };
@@ -158,12 +160,18 @@ function fitSums(m: Hp42s, model: CurveModel): FitSums {
   };
 }
 
+/** n·Σx² − (Σx)², n² times the variance. */
+function spreadOf(n: DecNum, total: DecNum, squares: DecNum): DecNum {
+  const largest = n.times(squares);
+  const spread = largest.minus(total.times(total));
+  return spread.abs().lte(largest.abs().times(ROUNDING_ERROR)) ? DEC_ZERO : spread;
+}
+
 function regress(m: Hp42s, model = m.fit): Line {
   const { n, x, xx, y, yy, xy } = fitSums(m, model);
   if (n.lte(1)) return fail("Stat Math Error");
-  const spreadX = n.times(xx).minus(x.times(x));
-  const squares = n.times(yy);
-  const spreadY = squares.minus(y.times(y));
+  const spreadX = spreadOf(n, x, xx);
+  const spreadY = spreadOf(n, y, yy);
   const together = n.times(xy).minus(x.times(y));
   if (spreadX.lte(0)) return fail("Stat Math Error");
   const slope = together.div(spreadX);
@@ -171,7 +179,6 @@ function regress(m: Hp42s, model = m.fit): Line {
     slope,
     intercept: y.minus(slope.times(x)).div(n),
     correlation: spreadY.gt(0) ? together.div(spreadX.times(spreadY).sqrt()) : undefined,
-    isLevel: spreadY.lte(squares.times(ROUNDING_ERROR)),
   };
 }
 
@@ -200,10 +207,9 @@ const otherModels: readonly CurveModel[] = ["LOG", "EXP", "PWR"];
 /** The model whose points lie closest to its curve. */
 function bestFit(m: Hp42s): CurveModel {
   let best: CurveModel = "LIN";
-  const { correlation, isLevel } = regress(m, "LIN");
-  let closest = correlation?.abs();
-  // On a level line the correlations of the others are nothing but rounding.
-  if (isLevel || !closest) return best;
+  let closest = regress(m, "LIN").correlation?.abs();
+  // No curve comes closer to points on a level line.
+  if (!closest) return best;
   for (const model of otherModels) {
     let correlation: DecNum | undefined;
     try {
@@ -224,7 +230,7 @@ function deviations(m: Hp42s): [ofX: DecNum, ofY: DecNum] {
   const n = sum(m, "n");
   if (n.lte(1)) return fail("Stat Math Error");
   const deviation = (total: DecNum, squares: DecNum): DecNum => {
-    const spread = n.times(squares).minus(total.times(total));
+    const spread = spreadOf(n, total, squares);
     return spread.isNeg() ? fail("Stat Math Error") : spread.div(n.times(n.minus(1))).sqrt();
   };
   return [deviation(sum(m, "x"), sum(m, "xx")), deviation(sum(m, "y"), sum(m, "yy"))];

@@ -9,6 +9,7 @@ import {
   isToken,
   type TemplateItem,
   type TokenItem,
+  tokenItem,
   tokensIn,
 } from "./items.ts";
 import { layoutOf } from "./layout.ts";
@@ -25,6 +26,9 @@ export interface RenderedLine {
   /** Where the cursor stands in the text; behind it when the cursor isn't drawn. */
   readonly col: number;
 }
+
+/** The bracket of exp(3), whose square is that of the whole; e^(3)^2 is e to the 9th. */
+export const callBracket = tokenItem("(");
 
 const signSources = new Set(["-", "‾", "+"]);
 const isSign = (item: EditItem | undefined): boolean => item?.k === "tok" && signSources.has(item.s);
@@ -47,6 +51,8 @@ export class MathEditor {
   root: EditItems = [];
   private path: readonly SlotStep[] = [];
   private pos = 0;
+  /** The end of an exponent that a typed bracket has closed, and where the cursor went in which line. */
+  private closed: { readonly inside: Cursor; readonly outside: Cursor; readonly root: EditItems } | undefined;
 
   clear(): void {
     this.load([]);
@@ -200,6 +206,8 @@ export class MathEditor {
 
   /** False when the cursor stands at the end of the line. */
   right(): boolean {
+    // Many leave an exponent that way, and a bracket has just done it.
+    if (this.takeClosed()) return true;
     const next = this.slot()[this.pos];
     if (next?.k === "tpl") this.enter(this.pos, 0, "start");
     else if (next) this.pos++;
@@ -261,18 +269,39 @@ export class MathEditor {
       const slot = this.slot();
       const s = this.path.at(-1)?.s ?? 0;
       const isScript = parent && templateFacts(parent.kind).scripts?.includes(s);
-      const isFinished = slot.length > 0 && this.pos === slot.length && openGroups(slot) === 0;
+      // The sign behind 1.5ᴇ belongs to the number.
+      const isFinished =
+        slot.length > 0 && this.pos === slot.length && openGroups(slot) === 0 && !isToken(slot.at(-1), "ᴇ");
       if (!isScript || !isFinished || (behindOnly && s + 1 < parent.slots.length)) return;
       this.right();
     }
   }
 
-  /** Leaves a root whose brackets have just been closed, for who types √(16)+1 in one go. */
-  exitBracketedRoot(): void {
+  /** Leaves a root, absolute value or exponent whose brackets have just been closed, for who types √(16)+1 or 2^(3)(4) in one go. */
+  exitBracketed(): void {
     const kind = this.parentTpl()?.kind;
-    const isRadicand = kind === "sqrt" || (kind === "root" && this.path.at(-1)?.s === 1);
     const slot = this.slot();
-    if (isRadicand && this.pos === slot.length && groupStart(slot, this.pos) === 0) this.leaveBehind();
+    const isRadicand = kind === "sqrt" || kind === "abs" || (kind === "root" && this.path.at(-1)?.s === 1);
+    const isExponent = kind === "pow" || kind === "exp" || kind === "tenpow";
+    if (!(isRadicand || isExponent) || this.pos < slot.length || groupStart(slot, this.pos) !== 0) return;
+    const inside = this.cursor();
+    this.leaveBehind();
+    if (isExponent && slot[0] !== callBracket)
+      this.closed = { inside, outside: this.cursor(), root: this.root };
+  }
+
+  /** Where the cursor was before a bracket has led it out of an exponent, if that was the last thing typed. */
+  private takeClosed(): Cursor | undefined {
+    const { closed, root, path, pos } = this;
+    this.closed = undefined;
+    const isLast = closed?.root === root && closed.outside.path === path && closed.outside.pos === pos;
+    return isLast ? closed.inside : undefined;
+  }
+
+  /** Back into the exponent just left, whose end a power or mark belongs to: 2^(3)! is 2^6. */
+  returnToExponent(): void {
+    const inside = this.takeClosed();
+    if (inside) this.moveTo(inside);
   }
 
   /**

@@ -1,4 +1,5 @@
 import type { Screen } from "../../screen.ts";
+import type { MathEditor } from "../editor/mathEditor.ts";
 import type { FormView } from "./form.ts";
 import type { GridView } from "./grid.ts";
 import type { InfoView } from "./info.ts";
@@ -10,6 +11,8 @@ export interface CustomView {
   readonly kind: "custom";
   key(action: string): void;
   screen(): Screen;
+  /** What is being typed there. */
+  typedLine?(): MathEditor | undefined;
 }
 
 /** What stands over the home screen and takes the keys while it is on top. */

@@ -17,7 +17,7 @@ function segments(
 ): readonly Polyline[] {
   switch (mode) {
     case "func":
-      return sampleFunction(f, win, DISPLAY.width);
+      return sampleFunction(f, win, DISPLAY.width, { meetsWholeNumbers: true });
     case "par":
       return g ? sampleParametric(f, g, win.tmin, win.tmax, win.tstep, win) : [];
     case "pol":

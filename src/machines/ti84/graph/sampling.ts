@@ -15,7 +15,12 @@ import { COLUMN_STEPS, type GraphWindow, ROW_STEPS } from "./window.ts";
 
 /** Points in one column of the display: more of them only slow down what is noise, such as dice. */
 const COLUMN_BUDGET = 48;
-const sampleOptions: SampleOptions = { pixelH: ROW_STEPS + 1, maxDepth: 8, columnBudget: COLUMN_BUDGET };
+const sampleOptions: SampleOptions = {
+  pixelH: ROW_STEPS + 1,
+  maxDepth: 8,
+  columnBudget: COLUMN_BUDGET,
+  meetsWholeNumbers: true,
+};
 
 /**
  * All points of a picture or a search share the time of one evaluation, so that a slow function can't hold

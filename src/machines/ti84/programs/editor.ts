@@ -7,6 +7,7 @@ import { scrolledTo } from "../scrolledTo.ts";
 import { cutCells, editLine, SCREEN_COLUMNS, SCREEN_ROWS, TokenLine, wrapEntry } from "../tokenLine.ts";
 import { cellCount, type Token } from "../tokens.ts";
 import { programLines, programText } from "./programText.ts";
+import { typedNames } from "./typedNames.ts";
 
 const TEXT_ROWS = SCREEN_ROWS - 1;
 /** Stands before every line and takes the first cell. */
@@ -168,6 +169,7 @@ export class ProgramEditor implements Ti84Screen {
         { text: cutCells(`PROGRAM:${this.name}`) },
         ...this.rows().slice(this.scroll, this.scroll + TEXT_ROWS),
       ],
+      names: typedNames(this.ed.toks.slice(0, this.ed.cur)),
     };
   }
 }

@@ -21,6 +21,7 @@ import {
 import { partOf } from "../tokenPlace.ts";
 import { cellCount, type Token, tokenizeEntry } from "../tokens.ts";
 import { usedResult } from "../usedResult.ts";
+import { homeNames } from "./homeNames.ts";
 
 const ENTRY_LIMIT = 50;
 
@@ -303,6 +304,7 @@ export class HomeScreen implements Ti84Screen {
       lines: lines
         .map((line, index) => (isSelected(index) ? { ...line, inverse: true } : line))
         .slice(first, first + SCREEN_ROWS),
+      names: homeNames,
     };
   }
 }

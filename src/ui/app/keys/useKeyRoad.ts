@@ -86,7 +86,13 @@ export function useKeyRoad(calculator: Calculator, keysBlocked: boolean, showToa
       flashes.flash(id);
     }
   });
-  const { type, leave, inTurn } = useTyping({ live: calculator.live, guard, press: pressTyped, showToast });
+  const { type, leave, inTurn } = useTyping({
+    live: calculator.live,
+    guard,
+    press: pressTyped,
+    refresh: calculator.refresh,
+    showToast,
+  });
   const keyboardFocus = useKeyboardFocus(leave);
   const pressKey = useStableCallback((id: string) => {
     leave(id);

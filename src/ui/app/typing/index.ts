@@ -9,11 +9,16 @@ export interface TypingPage {
   readonly live: LiveCalculator;
   readonly guard: { readonly current: KeyGuard | null };
   readonly press: (key: TypedKey) => void;
+  /** Shows what has happened to the machine other than by keys. */
+  readonly refresh: () => void;
   readonly showToast: ShowToast;
 }
 
 /** Long enough to read it beside the line that is being typed. */
 const noticeTime = 5000;
+
+/** The time until the browser has drawn what the last key has done. */
+const nextPicture = () => new Promise((go) => setTimeout(go, 0));
 
 /** What is typed on the page's calculator, whichever model it is. */
 export class Typing implements TypingHost {
@@ -21,6 +26,9 @@ export class Typing implements TypingHost {
   private readonly page: TypingPage;
   private typist: Typist | undefined;
   private hideNotice = () => {};
+  /** The question about the line that was entered last, and what takes it away. */
+  private question: Notice | undefined;
+  private hideQuestion = () => {};
 
   constructor(page: TypingPage) {
     this.page = page;
@@ -29,20 +37,35 @@ export class Typing implements TypingHost {
 
   readonly screen = () => this.page.live.current().screen;
 
+  readonly history = () => this.page.live.current().history;
+
+  readonly remember = () => {
+    const { machine } = this.page.live.current();
+    const state = machine?.serialize();
+    return () => {
+      if (state !== undefined) machine?.restore(state);
+      this.page.refresh();
+    };
+  };
+
   readonly isGuided = () => this.page.guard.current?.isPlaying ?? false;
 
   readonly say = (notice: Notice): void => {
-    import("./notices.ts").then(
-      ({ noticeText }) => {
-        const text = noticeText(notice);
-        if (text) this.hideNotice = this.page.showToast(text, undefined, noticeTime);
-      },
-      () => {},
-    );
+    const isQuestion = typeof notice === "object" && "entered" in notice;
+    if (isQuestion) this.question = notice;
+    Promise.all([import("./notices.ts"), nextPicture()])
+      .then(([{ noticeText }]) => {
+        const text = isQuestion && this.question !== notice ? undefined : noticeText(notice);
+        if (!text) return;
+        this.hideNotice = this.page.showToast(text, undefined, noticeTime);
+        if (isQuestion) this.hideQuestion = this.hideNotice;
+      })
+      .catch(() => {});
   };
 
   take(key: TypedKey, isTaken?: boolean): void {
     const { pack } = this.page.live.current();
+    if (key.sign === "Enter" || key.sign === "=") this.dropQuestion();
     if (pack && this.typist?.pack !== pack) this.typist = new Typist(pack, this);
     this.typist?.take(key, isTaken);
   }
@@ -50,6 +73,13 @@ export class Typing implements TypingHost {
   /** Something is clicked, perhaps a key. On a phone the notice would hide the lowest ones. */
   leave(id?: string): void {
     this.hideNotice();
+    this.dropQuestion();
     this.typist?.leave(id);
+  }
+
+  /** Beside a newer result it would seem to be about that one. */
+  private dropQuestion(): void {
+    this.hideQuestion();
+    this.question = undefined;
   }
 }

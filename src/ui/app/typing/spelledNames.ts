@@ -1,3 +1,4 @@
+import type { Screen } from "../../../machines/screen.ts";
 import type { ModelPack } from "../../../packs/pack.ts";
 import type { TypedKey } from "../keys/computerKeys.ts";
 
@@ -5,9 +6,14 @@ import type { TypedKey } from "../keys/computerKeys.ts";
 interface SpelledName {
   /** Nothing when the model has no key for it. */
   readonly ids: readonly string[] | undefined;
-  /** The key has typed the bracket already. */
-  readonly hasBracket: boolean;
+  /**
+   * What the key types behind the name, and people do as well. Where it is missing, the display tells: √ and eˣ are
+   * templates, unless formulas stand in one line.
+   */
+  readonly end: "" | " " | "(" | undefined;
 }
+
+type Names = ReadonlyMap<string, SpelledName>;
 
 /** Legend → how people write it. */
 const trigonometry: Readonly<Record<string, readonly string[]>> = {
@@ -32,19 +38,19 @@ function legendKeys({ rows, keyInfo }: ModelPack): ReadonlyMap<string, readonly 
   ]);
 }
 
-function namesOf(pack: ModelPack): ReadonlyMap<string, SpelledName> {
+function namesOf(pack: ModelPack): Names {
   const names = new Map<string, SpelledName>();
   const legends = legendKeys(pack);
   // Where letters have keys of their own, they spell the names themselves.
   if (!legends.has("sin") || legends.has("s")) return names;
   const add = (spelled: readonly string[], legend: string) => {
     const ids = legends.get(legend);
-    for (const name of spelled) names.set(name, { ids, hasBracket: ids !== undefined && legend !== "π" });
+    for (const name of spelled) names.set(name, { ids, end: ids && legend !== "π" ? "(" : "" });
   };
   for (const [legend, spelled] of Object.entries({ ...trigonometry, ...otherNames })) add(spelled, legend);
   for (const [legend, spelled] of Object.entries(trigonometry)) {
     add(
-      spelled.flatMap((name) => [`a${name}`, `arc${name}`]),
+      spelled.flatMap((name) => [`a${name}`, `arc${name}`, `${name}⁻¹`]),
       `${legend}⁻¹`,
     );
     // Known, so that sinh(1) doesn't become sin(1).
@@ -57,17 +63,39 @@ function namesOf(pack: ModelPack): ReadonlyMap<string, SpelledName> {
       `${legend}h⁻¹`,
     );
   }
-  const store = legends.get("sto→") ?? legends.get("→");
-  if (store) names.set("->", { ids: store, hasBracket: false });
+  const find = (...written: readonly string[]) => written.map((legend) => legends.get(legend)).find(Boolean);
+  const addFound = (spelled: readonly string[], ids: SpelledName["ids"], end: SpelledName["end"]) => {
+    if (ids) for (const name of spelled) names.set(name, { ids, end });
+  };
+  addFound(["->"], find("sto→", "→"), "");
   // The letter and the digit would be a product.
-  for (const [legend, ids] of legends)
-    if (/^L\d$/.test(legend)) names.set(legend, { ids, hasBracket: false });
+  for (const [legend, ids] of legends) if (/^L\d$/.test(legend)) addFound([legend], ids, "");
+  const exponential = find("eˣ", "e□");
+  const bracket = pack.screen.kind === "pixel" ? "(" : undefined;
   // Elsewhere e is the number itself, and ^ presses its own key.
-  const power = pack.keyboard.e === "ee" ? (legends.get("eˣ") ?? legends.get("e□")) : undefined;
-  if (power) names.set("e^", { ids: power, hasBracket: false });
-  // A template on other models, whose bracket is typed into it.
-  if (pack.screen.kind === "pixel") add(["sqrt", "√"], "√");
+  if (pack.keyboard.e === "ee") addFound(["e^"], exponential, "");
+  addFound(["exp"], exponential, bracket);
+  addFound(["sqrt", "√"], find("√", "√□"), bracket);
+  // Where capitals are variables, ANS is a product.
+  addFound(["Ans", "ans", ...(pack.keyboard.N ? [] : ["ANS"])], find("Ans", "ans", "ANS"), "");
   return names;
+}
+
+/** The names that a screen adds. People type " and " between blanks, but Then alone. */
+function screenNames(offered: Readonly<Record<string, readonly string[]>>): Names {
+  return new Map(
+    Object.entries(offered).flatMap(([text, ids]) => {
+      const [, name = "", end] = /^(.+?)( |(?<=\p{L})\()?$/u.exec(text) ?? [];
+      return [name, name.trimStart()].map((spelled) => [spelled, { ids, end } as SpelledName] as const);
+    }),
+  );
+}
+
+/** The sign that the display shows before the cursor. */
+function signBeforeCursor(screen: Screen | null): string | undefined {
+  const lines = screen?.kind === "text" ? screen.lines : screen && "bottom" in screen ? screen.bottom : [];
+  const line = lines?.find(({ cursorCol }) => cursorCol !== undefined);
+  return line?.text[(line.cursorCol ?? 0) - 1];
 }
 
 /**
@@ -75,40 +103,78 @@ function namesOf(pack: ModelPack): ReadonlyMap<string, SpelledName> {
  * behind it wait as long as a name can come of them.
  */
 export class SpelledNames {
-  private readonly names: ReadonlyMap<string, SpelledName>;
+  private readonly packNames: Names;
+  private readonly isPrefix: (id: string | undefined) => boolean;
   private readonly takeBack: (ids: readonly string[] | undefined) => readonly string[];
+  private readonly screen: () => Screen | null;
+  /** What can be typed where the word began. */
+  private names: Names;
   /** The letters of a name that has begun. */
   private word: readonly TypedKey[] = [];
-  private skipsBracket = false;
+  /** What people type behind the name just typed, and its key has typed already. */
+  private behind: SpelledName["end"] = "";
 
   /** `takeBack`: keys that put others in the place of what has just been typed. */
-  constructor(pack: ModelPack, takeBack: (ids: readonly string[] | undefined) => readonly string[]) {
-    this.names = namesOf(pack);
+  constructor(
+    pack: ModelPack,
+    takeBack: (ids: readonly string[] | undefined) => readonly string[],
+    screen: () => Screen | null,
+  ) {
+    this.packNames = namesOf(pack);
+    this.names = this.packNames;
+    this.isPrefix = (id = "") => pack.keyInfo?.prefixes[id] !== undefined;
     this.takeBack = takeBack;
+    this.screen = screen;
   }
 
   /** What to press now that the key has been typed. */
   read(key: TypedKey): readonly TypedKey[] {
-    if (this.skipsBracket && (key.sign === " " || key.sign === "(")) {
-      this.skipsBracket = key.sign === " ";
+    // A mark that only steers how a text is shown.
+    if (key.sign === "") return [key];
+    const { word } = this;
+    if (this.isThere(key.sign)) {
       this.word = [];
       return [];
     }
-    this.skipsBracket = false;
-    const { word } = this;
+    if (word.length === 0) this.names = this.namesHere();
     const spelled = [...word, key].map(({ sign }) => sign).join("");
-    if ([...this.names.keys()].some((name) => name.startsWith(spelled))) return this.goOn(key, spelled);
+    if (this.begins(spelled)) return this.goOn(key, spelled);
     if (word.length === 0) return [key];
     this.word = [];
     return [...firstIfWaiting(word), ...[...word.slice(1), key].flatMap((next) => this.read(next))];
   }
 
-  /** The letters that wait, since no more are coming. */
-  end(): readonly TypedKey[] {
+  /**
+   * The letters that wait, since no more are coming. Only Ans goes on with a letter that is typed behind a prefix key: on
+   * some models its A is the key ALPHA.
+   */
+  end(next?: TypedKey): readonly TypedKey[] {
     const { word } = this;
-    this.word = [];
-    this.skipsBracket = false;
+    const [first] = word;
+    const spelled = `${first?.sign}${next?.sign}`;
+    const goesOn = next?.ids && this.isPrefix(first?.ids?.at(-1)) && this.begins(spelled);
+    this.word = goesOn ? [{ sign: spelled, ids: next.ids }] : [];
+    this.behind = "";
     return [...firstIfWaiting(word), ...word.slice(1)];
+  }
+
+  private begins(spelled: string): boolean {
+    return [...this.names.keys()].some((name) => name.startsWith(spelled));
+  }
+
+  private namesHere(): Names {
+    const screen = this.screen();
+    const offered = screen?.kind === "text" ? screen.names : undefined;
+    return offered ? new Map([...this.packNames, ...screenNames(offered)]) : this.packNames;
+  }
+
+  /** Whether the sign has come with the name before it. */
+  private isThere(sign: string): boolean {
+    const { behind } = this;
+    const there = behind ?? signBeforeCursor(this.screen());
+    // Of sin (30), the bracket is still to come.
+    this.behind = sign === " " && there === "(" ? there : "";
+    return (sign === " " && (there === " " || there === "(")) || (sign === "(" && there === "(");
   }
 
   private goOn(key: TypedKey, spelled: string): readonly TypedKey[] {
@@ -116,12 +182,11 @@ export class SpelledNames {
     const [first] = this.word;
     this.word = [...this.word, key];
     if (!name) return first || !key.ids ? [] : [key];
-    const { ids, hasBracket } = name;
+    const { ids, end } = name;
     this.word = ids ? [{ sign: spelled, ids }] : [];
-    this.skipsBracket = hasBracket;
+    this.behind = end;
     if (first?.ids && ids?.join() === first.ids.join()) return [{ sign: spelled, ids: [] }];
-    // A name of one sign has its keys already, without a prefix that is armed.
-    const replaced = first?.ids ? this.takeBack(ids) : first ? ids : key.ids;
+    const replaced = first?.ids ? this.takeBack(ids) : ids;
     return ids
       ? [{ sign: spelled, ids: replaced }]
       : [

@@ -3,7 +3,9 @@ import type { Machine } from "../../../machines/contract.ts";
 import { screenTexts } from "../../../machines/journeys.ts";
 import { loadEngine } from "../../../machines/loader.ts";
 import { finishWork, pressKeys } from "../../../machines/playing.ts";
+import { meantLine } from "../../../numeric/paper/index.ts";
 import { keyboardMap } from "../../../packs/keyboardMap.ts";
+import type { Notice } from "./notices.ts";
 import { Typist } from "./typist.ts";
 
 /** The last line of the display that isn't a menu, without its padding. */
@@ -19,6 +21,13 @@ function lastLine(machine: Machine): string {
   );
 }
 
+/** A notice in short: its name, the sign that can't be typed, or the line that is asked for. */
+function noticeWords(notice: Notice): readonly string[] {
+  if (typeof notice === "string") return [notice];
+  if ("entered" in notice) return [meantLine({ ...notice.entered, decimalComma: true }) ?? []].flat();
+  return ["sign" in notice ? notice.sign : notice.meant];
+}
+
 /** A calculator and somebody who types; `said` collects what they are told. */
 async function calculator(model: string) {
   const { pack, create } = await loadEngine(model);
@@ -27,8 +36,13 @@ async function calculator(model: string) {
   const said: string[] = [];
   const typist = new Typist(pack, {
     screen: () => machine.screen(),
+    history: () => machine.history(),
+    remember() {
+      const state = machine.serialize();
+      return () => machine.restore(state);
+    },
     isGuided: () => false,
-    say: (notice) => said.push(typeof notice === "string" ? notice : Object.values(notice).join()),
+    say: (notice) => said.push(...noticeWords(notice)),
     press({ sign, ids = [] }) {
       for (const id of ids) machine.press(id, { source: "keyboard", typed: sign });
       finishWork(machine);
@@ -46,7 +60,7 @@ const lines = {
   ti84: `
     150*18% ==> 27
     7/5% ==> 140
-    %18*150 ==> 0 ! %
+    %18*150 ==> 0 ! 18%*150
     3²+4² ==> 25
     √9 ==> 3
     5! ==> 120
@@ -65,26 +79,28 @@ const lines = {
     sqrt(16)+1 ==> 5
     (1+√(9))/2 ==> 2
     2pi ==> 6.283185307
-    0xFF+1 ==> 1 ! 0x
+    0xFF+1 ==> 1 ! 255+1
     {1,2}->L2 ==> {1 2}
     2L2+1 ==> {3 5}
     sinh(0) ==> 0 ! sinh
     arsinh(0) ==> 0 ! arsinh
-    1.5e3 ==> 12.23226823 ! constantE
+    1.5e3 ==> 12.23226823 ! 1.5E3
     1.5e+3 ==> 7.077422743
-    1e-3 ==> ⁻.2817181715 ! constantE
-    log(3,2*10^-4) ==> ⁻.1289875977 ! decimalComma
+    1e-3 ==> ⁻.2817181715 ! 1E-3
+    log(3,2*10^-4) ==> ⁻.1289875977 ! log(3.2*10^-4)
     log(8,2) ==> 3
+    exp(1)/2 ==> 1.359140914
+    Ans+3 ==> 4.359140914
   `,
   ti30: `
-    1 1/2 ==> 11/2 ! ␣
+    1 1/2 ==> 11/2 ! ␣ 1+1/2
     sin(30) ==> 1/2
     arcsin(0.5) ==> 30
     √16 ==> 4
     12:4 ==> 3
-    2 x 3.5 ==> 0 ! 2×3.5
-    log(3,2*10) ==> 0.3667257913 ! decimalComma
-    1 1/2 ==> 11/2 ! ␣
+    2 x 3.5 ==> 0 ! 2*3.5
+    log(3,2*10) ==> 0.3667257913 ! log(3.2*10)
+    1 1/2 ==> 11/2 ! ␣ 1+1/2
     1 250 ==> 1250
     ١٬٢٥٠ ==> 1250
     6.022 140 76 ==> 6.02214076
@@ -92,6 +108,15 @@ const lines = {
     100e^(-2)+1 ==> 14.53352832
     5*(1-e^-0.5) ==> 1.967346701
     2e-3*e^2 ==> 0.0147781122
+    sqrt(9)+16 ==> 19
+    Ans+3 ==> 22
+    exp(1)(2) ==> 5.436563657
+    exp(3)^2 ==> 403.4287935
+    e^(3)^2 ==> 8103.083928
+    2^(3)^2 ==> 512
+    2^(3)! ==> 64
+    1/0 ==> ◄ ► to edit
+    25*4 ==> 100
   `,
   casio991: `
     cos(60) ==> 1/2
@@ -99,19 +124,29 @@ const lines = {
     30°15'20" ==> 30°15'20"
     2π ==> 2π
     e^(1)/2 ==> 1.359140914
+    exp(1)(2) ==> 5.436563657
+    Ans+3 ==> 8.436563657
+    1/0 ==> [◀][▶]:Goto
+    +5 ==> 5
   `,
   casiocg: `
     150*18% ==> 27
     log(100) ==> 2
-    3! ==> 3 ! !
+    3! ==> 6
     100*e^(-2) ==> 13.53352832
+    sqrt(9)+16 ==> 19
+    Ans+3 ==> 22
+    ANS+3 ==> 25
+    1/0 ==> Press:[EXIT]
+    +5 ==> 30
   `,
   nspire: `
     7/5% ==> 140.
     2×3÷4 ==> 3/2
     1.6E-19*2 ==> 3.2E-19
-    1.5e-3 ==> 1.07742 ! constantE
-    log(3,2*5) ==> log(3) ! decimalComma
+    2^1.5E-2*3 ==> 3.03135
+    1.5e-3 ==> 1.07742 ! 1.5E-3
+    log(3,2*5) ==> log(3) ! log(3.2*5)
   `,
   ba2: `
     12:4 ==> 3.00
@@ -128,9 +163,26 @@ const lines = {
     000 250 ==> 250.00
     12345678901 ==> 1,234,567,890 ! 1
     100.00 ==> 100.00
+    10n6y-5000p ==> -5,000.00
+    -1000 ==> -6,000.00
     5! ==> 120.00
+    2l ==> 0.69
+    2ln ==> 2.00 ! ln
+    30sin ==> 30.00 ! sin
     1/0 ==> Error 2
     11 ==> Error 2
+  `,
+  hp42s: `
+    2l ==> x: 0.6931
+    2ln ==> x: 2.0000 ! ln
+    2s ==> x: 2.0000
+    2sin ==> x: 2.0000 ! sin
+    2pi ==> x: 3.1416
+  `,
+  hp15c: `
+    5 ==> 5.0000
+    2ln ==> 2.0000 ! ln
+    2cos ==> 2.0000 ! cos
   `,
   hp12c: `
     3 4+ ==> 34.00 ! ␣
@@ -139,7 +191,7 @@ const lines = {
     0.005 ==> 0.01
     √ ==> 0.01 ! √
     2n ==> 2.00
-    5.02!26 ==> 6.00
+    5.02!26 ==> 26.00
     5.02!! ==> 5.02
   `,
 };
@@ -153,6 +205,38 @@ test.each(Object.entries(lines))("%s: what is typed means what it means on paper
     const told = said.length > 0 ? ` ! ${said.join(" ")}` : "";
     expect(`${line} ==> ${lastLine(machine)}${told}`, model).toBe(`${line} ==> ${shown}`);
   }
+});
+
+/** What somebody has typed, with `#` before a key that is clicked. `asked` is the question that comes of it. */
+test.each([
+  ["ti84", "1 0 C 4 Backspace 3 Enter", "10 nCr 3"],
+  ["ti84", "1 0 C #3 Enter", ""],
+  ["ti84", "1 0 3 ArrowLeft C Enter", ""],
+  ["ti84", "#math #right 1 0 C 3 Enter", ""],
+  ["ti84", "#yeq 1 0 C 3 Enter", ""],
+  ["ti84", "2 + + Enter 1 1 0 C 3 Enter", "10 nCr 3"],
+  ["ti30", "2 + + Enter 1 0 C 3 Enter", "10 nCr 3"],
+  ["ti30", "1 Enter ArrowUp 1 0 C 3 Enter", ""],
+  ["casio991", "1 0 C 3 =", "10 nCr 3"],
+  ["casio991", "e ^ Backspace 5 * 2 Enter", ""],
+])("on %s, what is asked of %j is %j", async (model, keys, asked) => {
+  const { machine, typist, type, said } = await calculator(model);
+  for (const key of keys.split(" ")) {
+    if (!key.startsWith("#")) {
+      type([key]);
+      continue;
+    }
+    typist.leave(key.slice(1));
+    pressKeys(machine, [key.slice(1)]);
+  }
+  expect(said.join()).toBe(asked);
+});
+
+test("a new result is seen in a history that is full", async () => {
+  const { machine, type, said } = await calculator("ti84");
+  for (let count = 0; count < 201; count++) pressKeys(machine, ["1", "enter"]);
+  type([..."10C3", "Enter"]);
+  expect(said).toEqual(["10 nCr 3"]);
 });
 
 test("a name takes a wrong first key back and leaves what stands beside it", async () => {
@@ -190,6 +274,51 @@ test.each([
   expect(screenTexts(machine.screen())).toContain(shown);
 });
 
+test("a program is typed as it is listed", async () => {
+  const { machine, type } = await calculator("ti84");
+  pressKeys(machine, ["prgm", "right", "right", "enter", "math", "enter"]);
+  const typed = [
+    'Input "SIDE IF DISP",S',
+    "For (I,1,10)",
+    "If S>=5 and I!=3",
+    "Then:Disp S>I,(S>I)->T",
+    "IS+1->I:DS<(I,5):5>A",
+    "Lbl IF:Goto IF",
+    "End:Repeat getKey=105:ClrHome",
+  ];
+  type(typed.flatMap((line) => [...line, "Enter"]));
+  expect(machine.getPrograms?.()[0]?.text.split("\n")).toEqual([
+    'Input "SIDE IF DISP",S',
+    "For(I,1,10)",
+    "If S≥5 and I≠3",
+    "Then:Disp S>I,(S>I)→T",
+    "IS+1→I:DS<(I,5):5→A",
+    "Lbl IF:Goto IF",
+    "End:Repeat getKey=105:ClrHome",
+  ]);
+});
+
+test("where formulas stand in one line, a root and a power of e bring their bracket", async () => {
+  const { machine, type } = await calculator("casio991");
+  pressKeys(machine, ["shift", "menu", "1", "3"]);
+  for (const [line, shown] of [
+    ["sqrt(9)+16", "19"],
+    ["√ (9)+16", "19"],
+    ["exp(0)+16", "17"],
+    ["e^(3)^2", "8103.083928"],
+  ] as const) {
+    type([...line, "Enter"]);
+    expect(lastLine(machine), line).toBe(shown);
+  }
+});
+
+test("among complex numbers, a typed i is their unit", async () => {
+  const { machine, type } = await calculator("casio991");
+  pressKeys(machine, ["menu", "2"]);
+  type([..."2i*3i", "Enter"]);
+  expect(lastLine(machine)).toBe("-6");
+});
+
 test("behind a shift key and in ALPHA, letters are no names and signs stay what they are", async () => {
   const { machine, type } = await calculator("ti84");
   pressKeys(machine, ["2nd", "alpha"]);
@@ -221,8 +350,8 @@ test("a number behind the x of a function is an exponent", async () => {
 
 test("a comma is taken for a decimal one only where it can part nothing", async () => {
   const { machine, typist, type, said } = await calculator("ti84");
-  type([..."{1,2}", "Enter", ..."2+1,5"]);
-  expect(said).toEqual(["decimalComma"]);
+  type([..."{1,2}", "Enter", ..."2+1,5", "Enter"]);
+  expect(said).toEqual(["2+1.5"]);
   type(["Escape"]);
   for (const key of ["math", "left", "left", "5"]) {
     typist.leave(key);

@@ -1,66 +1,77 @@
+import type { HistoryEntry } from "../../../machines/contract.ts";
 import type { Screen } from "../../../machines/screen.ts";
 import { superscriptNumber } from "../../../numeric/typed/decimalComma.ts";
 import type { ModelPack } from "../../../packs/pack.ts";
 import type { TypedKey } from "../keys/computerKeys.ts";
+import { enteredLine, isPaperModel } from "./enteredLine.ts";
 import type { Notice } from "./notices.ts";
+import { RefusedNames } from "./refusedNames.ts";
 import { isPlainLetter, Signs } from "./signs.ts";
 import { SpelledNames } from "./spelledNames.ts";
+import { TypedLine } from "./typedLine.ts";
 import { entryLine, TypedNumber } from "./typedNumber.ts";
 
 /** What the typist needs of the page. */
 export interface TypingHost {
   readonly screen: () => Screen | null;
+  readonly history: () => readonly HistoryEntry[];
   readonly press: (key: TypedKey) => void;
+  /** Answers what puts the calculator back into its present state. */
+  readonly remember: () => () => void;
   readonly say: (notice: Notice) => void;
   /** A method is being played: keys are asked for one by one. */
   readonly isGuided: () => boolean;
 }
 
-/** How much of a line's end is read, in signs. */
-const readSigns = 40;
+/** A comma between digits with no bracket, list or command before it, as in 2+1,5, or in a logarithm's only value. */
+const decimalComma = /^[^a-wyz([{\s]{0,30}\d,\d$|log\(?\d+,\d+[-+*/^]$/i;
 
-/** A line of which nothing is known: it may have an open bracket, and then a comma parts values. */
-const unknownLine = "(";
-
-/** ArrowLeft, Backspace or F1. */
-const namedKey = /^(?:F\d|[A-Z][a-z]{2})/;
-
-/** A comma between digits with no bracket, list or command before it, as in 2+1,5. */
-const loneComma = /^[^a-wyz([{\s]{0,30}\d,\d$/i;
+/** Programmers write 0b101 for a number in another base, which would be a product with 0. */
+const basePrefix = /(?<![\p{L}\d.])(0[bho])[\da-f]$/iu;
 
 /** Reads what is typed on one model as a whole: names, numbers, and signs that it has no key for. */
 export class Typist {
   readonly pack: ModelPack;
   private readonly host: TypingHost;
   private readonly signs: Signs;
-  private readonly names: SpelledNames;
+  private readonly names: SpelledNames | RefusedNames;
   private readonly number: TypedNumber;
-  /** The end of what has been typed in one go. */
-  private line = "";
+  private readonly line = new TypedLine();
 
   constructor(pack: ModelPack, host: TypingHost) {
     this.pack = pack;
     this.host = host;
     this.signs = new Signs(pack);
-    this.names = new SpelledNames(pack, (ids) => this.takeBack(ids));
+    this.names = pack.dpad
+      ? new SpelledNames(pack, (ids) => this.takeBack(ids), host.screen)
+      : new RefusedNames(this.signs.map.get("π"), host.remember);
     this.number = new TypedNumber(pack, this.signs.map.has(" "));
   }
 
   /** `isTaken`: the page has pressed the key already, if a table has it. */
   take(typed: TypedKey, isTaken = false): void {
-    const ind = this.host.screen()?.ind ?? {};
+    const { host, line } = this;
+    const screen = host.screen();
+    const ind = screen?.ind ?? {};
     const isPressed = isTaken && typed.ids !== undefined;
     const key = isPressed ? typed : this.signs.read(typed, ind);
-    if (this.host.isGuided() || ind.busy) {
+    if (host.isGuided() || ind.busy) {
       this.leave("");
-      if (key.ids && !isPressed) this.host.press(key);
+      if (key.ids && !isPressed) host.press(key);
       return;
     }
     const isLayer = ind.shift || ind.alpha || isPlainLetter(key.sign, ind);
-    const keys = isLayer ? [...this.names.end(), key] : this.names.read(key);
+    if (isPressed) line.leave();
+    else line.look(screen);
+    if (!/^[\d.]$/.test(key.sign)) this.readNumber();
+    const history = host.history();
+    const isInName = this.names instanceof RefusedNames && this.names.hasBegun;
+    const keys = isLayer && !isInName ? [...this.names.end(key), key] : this.names.read(key);
     for (const next of keys) this.press(next, isPressed);
     // Behind a shift key a digit is a function.
     if (isLayer) this.number.end();
+    this.readSign(key, history);
+    line.note(host.screen());
   }
 
   /** Something is clicked: letters no longer wait. Behind the key `id`, a new number begins. */
@@ -68,7 +79,7 @@ export class Typist {
     for (const key of this.names.end()) this.press(key);
     if (id === undefined) return;
     this.readNumber();
-    this.line = unknownLine;
+    this.line.leave();
     this.tell(this.number.end(id));
   }
 
@@ -76,7 +87,6 @@ export class Typist {
     const { host } = this;
     const before = host.screen();
     if (key.ids && !isPressed) host.press(key);
-    this.readLine(key);
     if (key.ids || key.sign === " ") this.tell(this.number.follow(key, before, host.screen()));
     else this.tell(key.sign);
   }
@@ -86,50 +96,34 @@ export class Typist {
   }
 
   /** What is right for the calculator and wrong for the person. */
-  private readLine({ sign, ids = [] }: TypedKey): void {
-    const written = this.written(sign, ids);
-    if (!/^[\d.]$/.test(written)) this.readNumber();
-    // An Enter behind arrow keys may have chosen a function from a menu.
-    if (sign === "Escape" || (sign === "Enter" && this.line !== unknownLine)) this.line = "";
-    else if (namedKey.test(sign)) this.line = unknownLine;
-    else this.line = this.line.slice(-readSigns) + written;
-    if (/\d(ℯ|[ℯe]-)\d$/.test(this.line)) this.host.say("constantE");
-    if (/log\(?\d+,\d+[-+*/^]$/.test(this.line) || loneComma.test(this.line)) this.host.say("decimalComma");
-    // In Turkey 18% is %18, which would be 10⁻²¹⁸.
-    if (/ᴇ\d$/.test(this.line)) this.host.say({ sign: "%" });
-    this.readPrefix();
+  private readSign({ sign, ids = [] }: TypedKey, before: readonly HistoryEntry[]): void {
+    const { host, line, pack } = this;
+    if (sign === "Enter" || (sign === "=" && ids.join() === this.signs.map.get("Enter")?.join())) {
+      const entered = line.isWhole && enteredLine(pack, line.text, before, host.history(), host.screen());
+      if (entered) host.say({ entered });
+      line.end();
+      return;
+    }
+    line.add(sign === "," && ids[0] === "dot" ? "٫" : sign);
+    if (!isPaperModel(pack.model)) this.readOther(line.text);
   }
 
-  /** Programmers write 0xFF and 0b101 for numbers in another base, which would be a product with 0. */
-  private readPrefix(): void {
-    const [, prefix] = /(?<![\p{L}\d.])(0[xbho])[\da-f]$/iu.exec(this.line) ?? [];
-    if (!prefix || this.host.screen()?.ind.extra?.includes("HEX")) return;
-    if (this.signs.map.has(prefix.slice(1).toLowerCase())) this.tell(prefix);
+  /** Where entered lines aren't asked about. */
+  private readOther(text: string): void {
+    if (decimalComma.test(text)) this.host.say("decimalComma");
+    const [, prefix] = basePrefix.exec(text) ?? [];
+    if (prefix && this.signs.map.has(prefix.slice(1).toLowerCase())) this.tell(prefix);
   }
 
   /** A number has ended. Nobody writes the last 0 of 1.500 for a decimal, nor two points. */
   private readNumber(): void {
-    const [thousands] = /(?<![\d.٫])[1-9]\d{0,2}(?:\.\d\d0|(?:\.\d{3}){2,}|٫\d{3})$/.exec(this.line) ?? [];
-    if (thousands) this.host.say(thousands.includes(".") ? "thousandsPoint" : "thousandsComma");
-    const [, first, second] = /(?<![\d.])(?!0x)([\d.]+) ?x ?([\d.]+)$/.exec(this.line) ?? [];
-    if (!second) return;
+    const { host, line } = this;
+    const [thousands] = /(?<![\d.٫])[1-9]\d{0,2}(?:\.\d\d0|(?:\.\d{3}){2,}|٫\d{3})$/.exec(line.text) ?? [];
+    if (thousands) host.say(thousands.includes(".") ? "thousandsPoint" : "thousandsComma");
     // In a function, as on Y1=3x2, an exponent has been typed like any digit.
-    const isFunction = entryLine(this.host.screen())?.includes("=");
-    this.host.say({ meant: isFunction ? `${first}x${superscriptNumber(second)}` : `${first}×${second}` });
-  }
-
-  /**
-   * An e that is the number 2.718… is ℯ. It stays e where e3 is a name, and is E where it types the power of ten. A
-   * comma that types the point is ٫, and a % that types the power of ten −2 is ᴇ. An x that is no variable is ×.
-   */
-  private written(sign: string, ids: readonly string[]): string {
-    if (sign === "," && ids[0] === "dot") return "٫";
-    if (sign === "%" && ids.at(-1) === "2") return "ᴇ";
-    if (/^x$/i.test(sign)) return this.pack.family === "hp" || ids.at(-1) === "mul" ? "×" : "x";
-    if (sign !== "e") return sign;
-    const key = this.pack.rows.flat().find(({ id }) => id === ids.at(-1));
-    if (key?.shift === "e") return "ℯ";
-    return key?.label === "e" ? "e" : "E";
+    const [, factor, exponent] = /(?<![\d.])(?!0x)([\d.]+) ?x ?(\d+)$/.exec(line.text) ?? [];
+    if (exponent && entryLine(host.screen())?.includes("="))
+      host.say({ meant: `${factor}x${superscriptNumber(exponent)}` });
   }
 
   /** Keys that put others in the place of the last one, or only take it away. */

@@ -7,7 +7,7 @@ import type { GraphMode, GraphOverlay } from "./graphMode.ts";
 export class LimitsMode implements GraphMode {
   private readonly screen: GraphScreen;
   private readonly take: (lower: DecNum, upper: DecNum) => void;
-  private readonly typed: TypedValue;
+  readonly typed: TypedValue;
   private lower: DecNum | undefined;
 
   constructor(screen: GraphScreen, take: (lower: DecNum, upper: DecNum) => void) {

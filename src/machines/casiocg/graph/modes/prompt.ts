@@ -9,7 +9,7 @@ export class PromptMode implements GraphMode {
   private readonly title: string;
   private readonly label: string;
   private readonly take: (value: DecNum) => void;
-  private readonly typed: TypedValue;
+  readonly typed: TypedValue;
 
   constructor(screen: GraphScreen, title: string, label: string, take: (value: DecNum) => void) {
     this.screen = screen;

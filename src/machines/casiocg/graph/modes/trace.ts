@@ -5,7 +5,7 @@ import type { GraphMode, GraphOverlay } from "./graphMode.ts";
 /** Walks along the curves. */
 export class TraceMode implements GraphMode {
   protected readonly screen: GraphScreen;
-  private readonly typed: TypedValue;
+  readonly typed: TypedValue;
   private readonly onlyY: boolean;
 
   constructor(screen: GraphScreen, onlyY = false) {

@@ -1,0 +1,54 @@
+import type { TypedKey } from "../keys/computerKeys.ts";
+
+/** Names of functions, and of the one constant that some of these models have. */
+const names = "sin sen cos tan tg ln log lg exp abs sqrt pi".split(" ");
+
+/**
+ * Models that show one number have a shortcut on many letters, and their functions follow the number: ln would take a
+ * logarithm and then change its sign. Each letter acts at once; where a name comes of them, all that they did is undone.
+ */
+export class RefusedNames {
+  private readonly keyOfPi: readonly string[] | undefined;
+  private readonly remember: () => () => void;
+  private word = "";
+  private undo = () => {};
+  /** Letters without a key, which are only told when no name comes of them. */
+  private keyless: readonly TypedKey[] = [];
+
+  /** `remember` answers what puts the calculator back into its present state. */
+  constructor(keyOfPi: readonly string[] | undefined, remember: () => () => void) {
+    this.keyOfPi = keyOfPi;
+    this.remember = remember;
+  }
+
+  /** On some models the first letter of sin is a shift key, behind which the next one still belongs to the name. */
+  get hasBegun(): boolean {
+    return this.word !== "";
+  }
+
+  /** What to press now that the key has been typed. */
+  read(key: TypedKey): readonly TypedKey[] {
+    const spelled = this.word + key.sign.toLowerCase();
+    if (!names.some((name) => name.startsWith(spelled)))
+      return this.word ? [...this.end(), ...this.read(key)] : [key];
+    if (!this.word) this.undo = this.remember();
+    this.word = spelled;
+    if (names.includes(spelled)) {
+      this.undo();
+      this.keyless = [];
+      this.end();
+      return [{ sign: spelled, ids: spelled === "pi" ? this.keyOfPi : undefined }];
+    }
+    if (key.ids) return [key];
+    this.keyless = [...this.keyless, key];
+    return [];
+  }
+
+  /** The letters that wait, since no more are coming. */
+  end(): readonly TypedKey[] {
+    const { keyless } = this;
+    this.word = "";
+    this.keyless = [];
+    return keyless;
+  }
+}

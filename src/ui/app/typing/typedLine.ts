@@ -1,0 +1,76 @@
+import type { Screen } from "../../../machines/screen.ts";
+
+/** A line of which nothing is known: it may have an open bracket, and then a comma parts values. */
+const unknownLine = "(";
+
+/** ArrowLeft or F1. */
+const namedKey = /^(?:F\d|[A-Z][a-z]{2})/;
+
+/** What ⌫ takes away as one sign. A name goes as a whole, with its bracket. */
+const loneSign = /(?:[\d.,+*/)-]|(?<!\p{L}\s*)[(^])$/u;
+
+const emptyLine = "▮";
+
+/** The line that is being typed, with its cursor. A result without a line below it gives way to what is typed. */
+function shownLine(screen: Screen | null): string | undefined {
+  if (screen?.kind !== "text") return undefined;
+  const line = screen.lines.find(({ cursorCol }) => cursorCol !== undefined);
+  if (line) return `${line.text.slice(0, line.cursorCol)}${emptyLine}${line.text.slice(line.cursorCol)}`;
+  const isSelecting = screen.lines.some(({ inverse }) => inverse);
+  return !isSelecting && screen.lines.at(-1)?.align === "right" ? emptyLine : undefined;
+}
+
+/** The words of an error that is on show. */
+export function errorTitle(screen: Screen | null): string | undefined {
+  const title = screen?.kind === "text" ? screen.lines.find(({ text }) => text.trim())?.text : undefined;
+  return title && /\berr(?:or)?\b/i.test(title) ? title.trim() : undefined;
+}
+
+const digitsOf = (text: string): string => text.replace(/\D/g, "");
+
+/** What has been typed on a line in one go, as it was typed. */
+export class TypedLine {
+  text = "";
+  /** Nothing else stands on the line. */
+  isWhole = false;
+  private shown: string | undefined;
+  private isBehindError = false;
+
+  /** Before a key: a click or a menu may have changed the line, and an emptied one begins anew. */
+  look(screen: Screen | null): void {
+    const shown = shownLine(screen);
+    if (this.isWhole && shown === this.shown) return;
+    this.isBehindError = errorTitle(screen) !== undefined;
+    // Behind a shift key that was clicked, a digit is a function.
+    this.isWhole = !screen?.ind.shift && (shown === emptyLine || this.isBehindError);
+    if (this.isWhole) this.text = "";
+  }
+
+  /** Behind a key that is no part of what has been typed. */
+  leave(): void {
+    this.text = unknownLine;
+    this.isWhole = false;
+  }
+
+  /** The line has been entered. An Enter behind arrow keys may have chosen a function from a menu. */
+  end(): void {
+    if (this.text !== unknownLine) this.text = "";
+    this.isWhole = false;
+  }
+
+  add(sign: string): void {
+    if (sign === "Backspace" && this.text.length > 1 && loneSign.test(this.text))
+      this.text = this.text.slice(0, -1);
+    else if (sign === "Escape") this.end();
+    else if (namedKey.test(sign)) this.leave();
+    else this.text += sign;
+  }
+
+  /** After a key. Behind an error, a model may go on with the line that failed, or only close the message. */
+  note(screen: Screen | null): void {
+    this.shown = shownLine(screen);
+    if (this.isBehindError)
+      this.isWhole = this.shown !== undefined && digitsOf(this.shown) === digitsOf(this.text);
+    this.isBehindError = false;
+  }
+}
