@@ -84,8 +84,9 @@ const otherHabits: readonly (readonly [typed: RegExp, meant: string])[] = [
   // 100e-6 is a multiple of e, less 6.
   [/(?<![\p{L}\p{N}_.])([\d.]+)e([-−]\d+)(?![\p{L}\d.(^])/gu, "$1E$2"],
   [/(?<!\p{L})lg(?=\s*\(|\s+[\dx])/gu, "log"],
-  // The whole number below a value, which would be a list of one.
-  [/(?<![\p{L}\p{N}_)\]}]\s*)\[([^[\],;]*x[^[\],;]*)\](?!\s*\[)/gu, "floor($1)"],
+  // The whole number below a value, which would be a list of one. 2[x+1] is a product, though.
+  [/(?<![\p{L}_)\]}]\w*)\[(x)\]/gu, "floor($1)"],
+  [/(?<=(?:^|[=+(,])\s*)\[([^[\],;]*x[^[\],;]*)\](?=\s*(?:$|[-−+),]))/gu, "floor($1)"],
 ];
 
 /** What helps with a line that follows other habits, where its message alone doesn't. */

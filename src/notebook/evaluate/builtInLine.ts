@@ -2,7 +2,7 @@ import { CasError, doneExpr, toDisplayText } from "../../cas/index.ts";
 import { withoutBarePoints } from "../numberText.ts";
 import type { MathLine, TextTable } from "./cellOutput.ts";
 import { decimalCompanion } from "./decimalCompanion.ts";
-import { hintsOf } from "./hint.ts";
+import { type Hint, hintsOf } from "./hint.ts";
 import { type NotebookRun, PendingValueError } from "./notebookRun.ts";
 import { expandRegressions } from "./regressionCalls.ts";
 import { isPlotCommand, matchCall, splitArgs } from "./sourceText.ts";
@@ -30,15 +30,17 @@ function makeTable(headers: readonly string[], args: readonly string[], run: Not
 
 const argumentsOf = (text: string): string[] => splitArgs(matchCall(text)?.inner ?? "");
 
+const unsolvable: Hint = { text: "steps.noSolution" };
+
 function evaluateLine(input: string, run: NotebookRun): Omit<MathLine, "input"> {
   if (isPlotCommand(input)) throw new CasError("Use a plot cell for plots");
   const { text, notes } = expandRegressions(input, run);
   const note = notes.length > 0 ? notes.join("\n") : undefined;
   if (matchCall(text)?.name === "table")
     return { note, table: makeTable(argumentsOf(input), argumentsOf(text), run) };
-  const { value, approx: isApprox, stored } = run.evaluate(text);
+  const { value, approx: isApprox, stored, isUnsolvable } = run.evaluate(text);
   const approx = isApprox || value === doneExpr ? undefined : run.inAngle(() => decimalCompanion(value));
-  return { value, isApprox, stored, note, approx };
+  return { value, isApprox, stored, note, approx, ...(isUnsolvable && { hints: [unsolvable] }) };
 }
 
 /** Evaluates a line with the symbolic engine of the page. */

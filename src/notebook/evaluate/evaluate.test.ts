@@ -134,6 +134,7 @@ test.each<[string[], string]>([
     ["math: -0,5x^2\nsolve(0,5x^2=2,x)\nmax(0,5)\n(1,2\nround(3,14159,2)"],
     "Syntax error [decimal] | Too many arguments [decimal] | 5 | Syntax error [decimal] | Too many arguments [decimal]",
   ],
+  [["math: solve(z^2-4z+13=0,z)\n1=2"], "false [noSolution] | false"],
   [["math: 1,50,000*0.05\nmax(1,200)"], "Syntax error [meant: 150000*0.05] | 200"],
   [["plot: plot(0,5x,x,0,5)"], "0 | 5x [decimal]"],
   [["plot: plot(sin(x),k*x)"], "sin(x) | k*x [notDrawn: k*x, k has no value]"],

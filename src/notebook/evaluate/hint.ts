@@ -3,7 +3,10 @@ import type { MessageKey } from "../../ui/services/texts.ts";
 
 /** Says how a line was read, where people often mean something else. */
 export interface Hint {
-  readonly text: Extract<MessageKey, `nb.hint.${string}` | "grapher.hint.decimal" | "grapher.hint.meant">;
+  readonly text: Extract<
+    MessageKey,
+    `nb.hint.${string}` | "grapher.hint.decimal" | "grapher.hint.meant" | "steps.noSolution"
+  >;
   readonly names?: Readonly<Record<string, string>>;
 }
 

@@ -2,7 +2,7 @@ import type { NotebookRun } from "./notebookRun.ts";
 
 /** The letter that a line is about: the x of derivative(…,x), solve(…,x) and f(x):=… */
 const ownLetter =
-  /^\s*(?:\p{L}\w*\s*\(\s*(\p{L})\s*\)\s*:?=|(?:derivative|diff|integral|int|integrate|limit|lim|solve|nsolve|taylor|series|sum|product)\s*\(.*,\s*(\p{L})\s*(?:[,)=]))/iu;
+  /^\s*(?:\p{L}\w*\s*\(\s*(\p{L})\s*\)\s*:?=|(?:derivative|diff|integral|int|integrate|limit|lim|solve|nsolve|taylor|series|sum|product)\s*\(.*?,\s*(\p{L})\s*(?:[,)=]))/iu;
 
 const functions = "(?:a|arc)?(?:sin|cos|tan)h?|ln|log|exp|sqrt";
 

@@ -16,6 +16,8 @@ export interface TypingPage {
 
 /** Long enough to read it beside the line that is being typed. */
 const noticeTime = 5000;
+/** Long enough to type the line that is asked for. */
+const questionTime = 12_000;
 
 /** The time until the browser has drawn what the last key has done. */
 const nextPicture = () => new Promise((go) => setTimeout(go, 0));
@@ -57,7 +59,7 @@ export class Typing implements TypingHost {
       .then(([{ noticeText }]) => {
         const text = isQuestion && this.question !== notice ? undefined : noticeText(notice);
         if (!text) return;
-        this.hideNotice = this.page.showToast(text, undefined, noticeTime);
+        this.hideNotice = this.page.showToast(text, undefined, isQuestion ? questionTime : noticeTime);
         if (isQuestion) this.hideQuestion = this.hideNotice;
       })
       .catch(() => {});

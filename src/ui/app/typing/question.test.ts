@@ -35,7 +35,8 @@ test("a question belongs to the line that was entered last", async () => {
   };
   enter("10C3");
   enter("5C2");
-  await vi.waitFor(() => expect(shown).toEqual(["Did you mean 5 nCr 2?"]));
+  // What puts it into words is loaded first, which takes its time on a busy machine.
+  await vi.waitFor(() => expect(shown).toEqual(["Did you mean 5 nCr 2?"]), 10_000);
   enter("1+1");
   expect(shown).toEqual([]);
 });

@@ -78,6 +78,9 @@ function namesOf(pack: ModelPack): Names {
   addFound(["sqrt", "√"], find("√", "√□"), bracket);
   // Where capitals are variables, ANS is a product.
   addFound(["Ans", "ans", ...(pack.keyboard.N ? [] : ["ANS"])], find("Ans", "ans", "ANS"), "");
+  // Without variables of their own, capitals mean the same: Caps Lock may be on.
+  if (!Object.values(pack.keyInfo?.prefixes ?? {}).some(({ layer }) => layer === "alpha"))
+    for (const [name, spelled] of [...names]) names.set(name.toUpperCase(), spelled);
   return names;
 }
 

@@ -69,8 +69,8 @@ export class TypedLine {
   /** After a key. Behind an error, a model may go on with the line that failed, or only close the message. */
   note(screen: Screen | null): void {
     this.shown = shownLine(screen);
-    if (this.isBehindError)
-      this.isWhole = this.shown !== undefined && digitsOf(this.shown) === digitsOf(this.text);
+    if (!this.isBehindError || errorTitle(screen)) return;
     this.isBehindError = false;
+    this.isWhole = this.shown !== undefined && digitsOf(this.shown) === digitsOf(this.text);
   }
 }

@@ -21,19 +21,26 @@ function lastLine(machine: Machine): string {
   );
 }
 
+/** The line that somebody is asked for, whose country has decimal commas. */
+const question = (notice: Notice): string | undefined =>
+  typeof notice === "object" && "entered" in notice
+    ? meantLine({ ...notice.entered, decimalComma: true })
+    : undefined;
+
 /** A notice in short: its name, the sign that can't be typed, or the line that is asked for. */
 function noticeWords(notice: Notice): readonly string[] {
   if (typeof notice === "string") return [notice];
-  if ("entered" in notice) return [meantLine({ ...notice.entered, decimalComma: true }) ?? []].flat();
+  if ("entered" in notice) return [question(notice) ?? []].flat();
   return ["sign" in notice ? notice.sign : notice.meant];
 }
 
-/** A calculator and somebody who types; `said` collects what they are told. */
+/** A calculator and somebody who types; `said` collects what they are told, `asked` the questions alone. */
 async function calculator(model: string) {
   const { pack, create } = await loadEngine(model);
   const machine = create();
   pressKeys(machine, pack.keyInfo?.start ?? []);
   const said: string[] = [];
+  const asked: string[] = [];
   const typist = new Typist(pack, {
     screen: () => machine.screen(),
     history: () => machine.history(),
@@ -42,7 +49,10 @@ async function calculator(model: string) {
       return () => machine.restore(state);
     },
     isGuided: () => false,
-    say: (notice) => said.push(...noticeWords(notice)),
+    say(notice) {
+      said.push(...noticeWords(notice));
+      asked.push(...[question(notice) ?? []].flat());
+    },
     press({ sign, ids = [] }) {
       for (const id of ids) machine.press(id, { source: "keyboard", typed: sign });
       finishWork(machine);
@@ -52,7 +62,7 @@ async function calculator(model: string) {
   const type = (keys: readonly string[]) => {
     for (const sign of keys) typist.take({ sign, ids: map.get(sign) });
   };
-  return { machine, typist, type, said };
+  return { machine, typist, type, said, asked };
 }
 
 /** Typed lines of one calculator, one after the other: `line ==> result`, and behind `!` what is told. */
@@ -89,6 +99,7 @@ const lines = {
     1e-3 ==> ⁻.2817181715 ! 1E-3
     log(3,2*10^-4) ==> ⁻.1289875977 ! log(3.2*10^-4)
     log(8,2) ==> 3
+    gcd(12,18)+5 nCr 2 ==> 16
     exp(1)/2 ==> 1.359140914
     Ans+3 ==> 4.359140914
   `,
@@ -108,8 +119,9 @@ const lines = {
     100e^(-2)+1 ==> 14.53352832
     5*(1-e^-0.5) ==> 1.967346701
     2e-3*e^2 ==> 0.0147781122
-    sqrt(9)+16 ==> 19
+    SQRT(9)+16 ==> 19
     Ans+3 ==> 22
+    sinh(0)+abs(-2)+3 ==> 5
     exp(1)(2) ==> 5.436563657
     exp(3)^2 ==> 403.4287935
     e^(3)^2 ==> 8103.083928
@@ -134,6 +146,7 @@ const lines = {
     log(100) ==> 2
     3! ==> 6
     100*e^(-2) ==> 13.53352832
+    sinh(0)+lcm(4,6) ==> 12
     sqrt(9)+16 ==> 19
     Ans+3 ==> 22
     ANS+3 ==> 25
@@ -207,6 +220,77 @@ test.each(Object.entries(lines))("%s: what is typed means what it means on paper
   }
 });
 
+/**
+ * Spellings of many countries and of other programs, with their value on paper. Behind it stands what comes of them on
+ * ti84, ti30, casio991, casiocg and nspire: = the value, ? a question that leads to it, ! only that a sign can't be typed,
+ * - an error of the calculator.
+ */
+const spellings = `
+  SQRT(16)          4     ?=??=
+  WURZEL(16)        4     ?????
+  RAIZ(16)          4     ??=??
+  LOG(1000)         3     ?=!?=
+  ABS(-2)           2     ????=
+  |3-5|*2           4     ????=
+  10C3              120   ?????
+  nCr(10;3)         120   ?????
+  COMBIN(10;3)      120   ?!!??
+  5P2               20    ?????
+  FAKULTÄT(5)       120   ?!???
+  sin²(0)+cos²(0)   1     ?????
+  cos-1(1)+2        2     ?????
+  arctg(0)+1        1     ====?
+  sen 0 + 1         1     ????=
+  sec(0)+1          2     ????=
+  log2(8)           3     ?????
+  log₂(8)           3     ?????
+  lb(8)             3     ?????
+  ln 1 + 1          1     ?????
+  log 100 + 1       3     ?????
+  ∛27               3     ??==?
+  root(27,3)        3     ????=
+  2,5*4             10    ?????
+  1.250,50*2        2501  ?????
+  2.500+100         2600  ?????
+  3**2              9     ?????
+  10⁻³*5000         5     ?????
+  2 1/2*2           5     ?????
+  ½*8               4     ?????
+  80-10%            72    ?????
+  %18*150           27    ?????
+  1e3               1000  ?===?
+  2e-3*1000         2     ?===?
+  3 x 5             15    ?????
+  12:4              3     ====?
+  7 mod 3           1     ?!--?
+  floor(7/2)        3     ?!!!=
+  MAX(2;3)          3     ?!!!?
+  POTENZ(2;3)       8     ?!???
+  pow(2,3)          8     ?????
+  =2+3              5     ?==??
+  2+3=              5     ?==??
+  0xFF+1            256   ?????
+`;
+
+const textbookModels = ["ti84", "ti30", "casio991", "casiocg", "nspire"];
+
+async function outcome(model: string, line: string, value: number): Promise<string> {
+  const { machine, type, said, asked } = await calculator(model);
+  type([...line, "Enter"]);
+  if (Number(machine.history().at(-1)?.result.replace("⁻", "-")) === value) return "=";
+  if (asked[0] !== undefined) return (await outcome(model, asked[0], value)) === "=" ? "?" : "wrong question";
+  if (said.length > 0) return "!";
+  return machine.history().length > 0 ? "wrong value" : "-";
+}
+
+test.each(textbookModels)("%s: whoever types as at school gets the value or is asked", async (model) => {
+  for (const row of spellings.trim().split("\n")) {
+    const [, line = "", value, outcomes = ""] = /^ *(.+?) +(\d+) +(\S+)$/.exec(row) ?? [];
+    const expected = outcomes[textbookModels.indexOf(model)];
+    expect(`${line} ${await outcome(model, line, Number(value))}`).toBe(`${line} ${expected}`);
+  }
+});
+
 /** What somebody has typed, with `#` before a key that is clicked. `asked` is the question that comes of it. */
 test.each([
   ["ti84", "1 0 C 4 Backspace 3 Enter", "10 nCr 3"],
@@ -216,6 +300,7 @@ test.each([
   ["ti84", "#yeq 1 0 C 3 Enter", ""],
   ["ti84", "2 + + Enter 1 1 0 C 3 Enter", "10 nCr 3"],
   ["ti30", "2 + + Enter 1 0 C 3 Enter", "10 nCr 3"],
+  ["casio991", "2 + + Enter | 3 - 5 | Enter", "| | abs(3-5)"],
   ["ti30", "1 Enter ArrowUp 1 0 C 3 Enter", ""],
   ["casio991", "1 0 C 3 =", "10 nCr 3"],
   ["casio991", "e ^ Backspace 5 * 2 Enter", ""],
@@ -229,7 +314,7 @@ test.each([
     typist.leave(key.slice(1));
     pressKeys(machine, [key.slice(1)]);
   }
-  expect(said.join()).toBe(asked);
+  expect(said.join(" ")).toBe(asked);
 });
 
 test("a new result is seen in a history that is full", async () => {

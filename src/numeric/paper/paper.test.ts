@@ -1,0 +1,131 @@
+import { expect, test } from "vitest";
+import { type EnteredLine, meantLine, type PaperModel } from "./index.ts";
+
+/**
+ * Lines as `typed ==> shown result`, and behind `?` what is asked. Before them may stand the last answer in brackets; a
+ * comma behind a model's name means a country with decimal commas, FIX a display with a fixed number of decimals.
+ */
+const lines = {
+  "ti84 deg": `
+    SIN(30) ==> 0 ? sin(30)
+    2SQRT(16)+PI ==> 0 ? 2*√(16)+π
+    10C3 ==> 0 ? 10 nCr 3
+    2*5P2 ==> 0 ? 2*(5 nPr 2)
+    sin^2(30)+cos²(30) ==> ERR:SYNTAX ? sin(30)^2+cos(30)^2
+    log2(8) ==> 1.204119983 ? log(8)/log(2)
+    log1000 ==> 3
+    ln 2+1 ==> 1.098612289 ? ln(2)+1
+    2 sin 30 cos 60 ==> .5176380902 ? 2*sin(30)*cos(60)
+    sin 30*2 ==> .8660254038
+    √9+16 ==> 5
+    sec(60) ==> .0237192593 ? 1/cos(60)
+    arsinh(0.75) ==> 0 ? ln(0.75+√(0.75^2+1))
+    10%3 ==> 1E⁻22 ? remainder(10,3)
+    20%150 ==> 30
+    %18*150 ==> 0 ? 18%*150
+    2 1/2*2 ==> ERR:SYNTAX ? (2+1/2)*2
+    1.5e-3 ==> 1.077422743 ? 1.5E-3
+    1.5e+3 ==> 7.077422743
+    3X5+2 ==> 2 ? 3*5+2
+    3x5+2 ==> 17
+    3x5+2 ==> 62
+    3**2 ==> ERR:SYNTAX ? 3^2
+    |3-5|*2 ==> 0 ? abs(3-5)*2
+    1,250+350 ==> ERR:SYNTAX ? 1250+350
+    80-10% ==> 79.9 ? 80*(1-10%)
+    5%+10% ==> .15
+    sin(30 ==> .5
+    COS(90) ==> 0
+    TAN(90) ==> 0
+    1/0 ==> ERR:DIVIDE BY 0
+    √(-4)*PI ==> 0
+    2^3^2 ==> 64
+    1/2π ==> 1.570796327
+    {1,2}*2 ==> {2 4}
+    2A+1 ==> 7
+    L1(2) ==> 5
+    (250) -30 ==> 220
+    (250) -log(3.2*10^-4) ==> 253.49485 ? (-log(3.2*10^-4))
+    (250) -10% ==> 249.9 ? 250*(1-10%)
+    (.3333333333) *3 ==> 1
+  `,
+  "ti84 deg FIX": `
+    (0.33) *100 ==> 33.33
+    ln 2+1 ==> 2
+    7/2 ==> 4
+  `,
+  "ti84 deg ,": `
+    2.500+100 ==> 102.5 ? 2500+100
+    1.234+100 ==> 101.234
+    1.250,50*2 ==> ERR:SYNTAX ? 1250.50*2
+    1,5+2 ==> ERR:SYNTAX ? 1.5+2
+    log(3,2*10) ==> .3667257913 ? log(3.2*10)
+    log(8,2) ==> 3
+    RUNDEN(2,345;2) ==> 0 ? round(2.345,2)
+  `,
+  "ti30 deg": `
+    tan-1(0.75) ==> -0.0130907171 ? tan⁻¹(0.75)
+    1/2π ==> 0.1591549431
+    8÷1/2 ==> 16
+    2^3^2 ==> 512
+    e5 ==> 100000
+  `,
+  "casio991 deg": `
+    (120) abs(-2) ==> 2
+    (3⌟1/3) *3 ==> 10
+    MAX(2,3) ==> Syntax ERROR
+    sqrt(3)*PI ==> π√3
+    30°15'+1° ==> 31°15'0"
+    30°15'20" ==> 30°15'20"
+    6×10^5÷5 ==> 1.2×10^5
+  `,
+  "casiocg rad": `
+    sin 30° ==> 1/2
+    SIN(PI/6) ==> 0 ? sin(π/6)
+  `,
+  "nspire rad": `
+    sin 30+1 ==> 30·sin+1 ? sin(30)+1
+    10C3 ==> 10·c3 ? nCr(10,3)
+    tan^-1(1) ==> 1/tan ? arctan(1)
+    ln(2)*e^2 ==> ln(2)·e^2
+    5/2.*2 ==> 5.
+    2e3 ==> 2·e3 ? 2E3
+    2e3 ==> 14
+    th2+1 ==> 6
+  `,
+};
+
+function rowsOf(settings: string, table: string): readonly (readonly [line: EnteredLine, meant?: string])[] {
+  const [model, angle, mark] = settings.split(" ");
+  return table
+    .trim()
+    .split("\n")
+    .map((row) => {
+      const [, answer, typed = "", shown = "", meant] =
+        /^\s*(?:\((\S+)\) )?(.+) ==> (.+?)(?: \? (.+))?$/.exec(row) ?? [];
+      const line: EnteredLine = {
+        model: model as PaperModel,
+        angle: angle as EnteredLine["angle"],
+        typed,
+        shown,
+        decimalComma: mark === ",",
+        rounded: mark === "FIX",
+        ...(answer && { answer }),
+      };
+      return [line, meant];
+    });
+}
+
+test.each(Object.entries(lines))(
+  "%s: a line that isn't meant as its result says is asked about",
+  (settings, table) => {
+    for (const [line, meant] of rowsOf(settings, table)) expect(meantLine(line), line.typed).toBe(meant);
+  },
+);
+
+test("no line is too deep or too long for an answer", () => {
+  const [[line] = []] = rowsOf("ti84 deg", "1 ==> 0");
+  for (const part of ["(", "√", "|", "sinh(", "1÷2π/", "mod(1,", "1.234^", "-", " ", "9"])
+    for (const count of [300, 100_000])
+      meantLine({ ...line!, typed: `${part.repeat(count)}2`, decimalComma: true });
+});

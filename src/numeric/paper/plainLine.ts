@@ -1,0 +1,33 @@
+import { lowerDigits } from "../typed/decimalComma.ts";
+import { withTypedFractions } from "../typed/fractions.ts";
+import { withPlainSigns } from "../typed/plainSigns.ts";
+
+const plainOperators: Readonly<Record<string, string>> = {
+  "×": "*",
+  "·": "*",
+  ":": "÷",
+  "−": "-",
+  "⁻": "-",
+  "[": "(",
+  "{": "(",
+  "]": ")",
+  "}": ")",
+  "**": "^",
+  ᴇ: "E",
+};
+
+const raised = /⁻?[⁰¹²³⁴-⁹]+(?!√)/gu;
+
+/** The x of 3x5, 6.02x10^23 and 2 x (3+4), not of 0x10. */
+export const letterForTimes = /(?<=[\d)] ?)(?<!(?<![\d.])0)x(?= ?[\d.(π√])/gi;
+
+/** A line with one sign for each thing: 3² × 2 as 3^(2)*2, log₂8 as log_2 8. */
+export const plainLine = (line: string): string =>
+  withPlainSigns(withTypedFractions(line))
+    .replace(/[₀-₉]+/g, (digits) => `_${digits.normalize("NFKC")} `)
+    .replace(raised, (digits) => `^(${lowerDigits(digits)})`)
+    .replace(/\*\*|[×·:−⁻[\]{}ᴇ]/g, (sign) => plainOperators[sign] ?? sign)
+    .replace(letterForTimes, "*")
+    .replace(/(?<=arc) (?=\p{L})/giu, "")
+    .replace(/^\s*=|=\s*$/g, "")
+    .trim();
