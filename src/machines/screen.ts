@@ -12,7 +12,7 @@ export interface TextScreen {
   readonly lines: readonly ScreenLine[];
   /**
    * What people may type by name here, and the keys that choose it from a menu. A blank or bracket at its end comes with
-   * it, as in "Disp ".
+   * it, as in "Disp ". Where it has small letters, a text is being typed, in which sin is no function.
    */
   readonly names?: Readonly<Record<string, readonly string[]>>;
 }

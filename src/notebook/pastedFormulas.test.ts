@@ -3,6 +3,8 @@ import { pastedFormulas } from "./pastedFormulas.ts";
 
 test.each([
   [String.raw`\( \frac{1}{2} \cdot 3 \)`, "( ((1)/(2)) * 3 )"],
+  [String.raw`\(x^2\)`, "(x^2)"],
+  [String.raw`a\(b+c)`, String.raw`a\(b+c)`],
   [String.raw`$\sin^2 x + \log_{2}(8)$`, "sin(x)^2 + log(8,2)"],
   [String.raw`\int_0^1 x^{2}\,dx`, "integral((x^2), x, 0, 1)"],
   [String.raw`\int x^2 dx`, "integral(x^2,x)"],

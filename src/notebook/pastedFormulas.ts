@@ -39,7 +39,8 @@ const unread = /\\|d\/d|(?<![A-Za-z])(?:int|sum|prod|log_\w+)(?![\w(])/;
 /** $\frac{1}{2}x^{2}$ as ((1)/(2))x^2. What can't be read stays as it is and is refused. */
 function withoutLatex(typed: string): string {
   const line = unwrapped(typed).replaceAll("**", "^");
-  if (!/\\[a-zA-Z]|[\^_]\{/.test(line) || line.replace(known, "").includes("\\")) return line;
+  // A\(b+c) divides by A: only \) tells that \( is a bracket.
+  if (!/\\[a-zA-Z)]|[\^_]\{/.test(line) || line.replace(known, "").includes("\\")) return line;
   const text = latexToText(line);
   const written = spellings.reduce((result, [found, spelled]) => result.replace(found, spelled), text);
   return unread.test(written) ? line : written.trim();

@@ -34,6 +34,7 @@ test("standard integrals show their textbook form", () => {
     ["x*e^x/(x+1)^2", "e^x/(x+1)"],
     ["x*abs(x)", "x^2*|x|/3"],
     ["1/(x+i)", "ln(x+i)"],
+    ["1/√(x^2-2x+1)", "ln(|x-1|)*sign(x-1)"],
     ["√(1+cos(x))", "2*sin(x)/√(cos(x)+1)"],
     ["e^x/x^2-e^x/x", "-e^x/x"],
     ["abs(x^2-4)", "(x^3/3-4*x)*sign(x^2-4)+16*sign(x-2)/3+16*sign(x+2)/3"],
@@ -54,7 +55,7 @@ x/((x-a)*(x-b)^2) (x^3+1)/((x^2+a^2)*(x^2+b^2)) √(a^2-x^2/9) 1/(x^2+1)^(5/2) 1
 x*sin(x)^2 x*sec(x)^2 tanh(x)^3 x*asinh(x) atan(1/x) ln(x+√(x^2+1)) x^a*ln(x) 2^x*3^x e^(abs(x-1)) x*atan(x)/(1+x^2)^2
 x*e^x*sin(x) √(x+1)/x 1/(x*√(x^2-4)) √(x^2+1)/x √x*ln(x)^2 log(3x) abs(2x-1) e^(a*x)*cos(b*x)
 1/(x^3+2) (x^2+x)/(3-2x^3) 1/(x^4-2) (x^3+1)/(x^4-3x^2+1) abs(x^2-3) x*abs(x^3-x) √(1+cos(x)) √(2-2sin(3x))
-e^x/x^2-e^x/x x^2+e^x/x+e^x*ln(x)
+e^x/x^2-e^x/x x^2+e^x/x+e^x*ln(x) x/√(4x^2-4x+1) 1/(x*√(x^2-2x+1)) (x^2-2x+1)^(-3/2) 1/abs(x-2)
 `;
 
 test("the derivative of every antiderivative is the integrand, in every angle mode", () => {

@@ -31,6 +31,8 @@ export interface EvalResult {
   readonly approx: boolean;
   /** The name that the statement stored to or defined last. */
   readonly stored?: string;
+  /** The answer "false" says that an equation has no solution, not that it doesn't hold. */
+  readonly isUnsolvable?: boolean;
 }
 
 export function newContext(): CasContext {

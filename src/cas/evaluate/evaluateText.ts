@@ -87,7 +87,8 @@ function evaluate(statement: Expr, context: CasContext, options: CasOptions): Ev
   if (stored !== undefined && context.vars.has(stored)) context.vars.set(stored, value);
   context.vars.set("ans", value);
   context.fns.delete("ans");
-  return { ...result, value, ...naming };
+  const isUnsolvable = statement.k === "fn" && statement.f === "solve" && value.k === "bool" && !value.v;
+  return { ...result, value, ...naming, ...(isUnsolvable && { isUnsolvable }) };
 }
 
 /**

@@ -45,6 +45,15 @@ test("statements become raw trees", () => {
     ["[1 - 2]", "[+(#1,#-2)]"],
     ["sin(x", "sin(x)"],
     ["|x-1|*2", "*(abs(+(x,#-1)),#2)"],
+    // A bar behind a value: an absolute value, or "such that"
+    ["2|x|+1", "+(*(#2,abs(x)),#1)"],
+    ["|x-1|+2|x+3|=9", "=(+(abs(+(x,#-1)),*(#2,abs(+(x,#3)))),#9)"],
+    ["2||x|-1|", "*(#2,abs(+(abs(x),#-1)))"],
+    ["2|when(x>0,x,1)|", "*(#2,abs(when(>(x,#0),x,#1)))"],
+    ["[a |b| c]", "[a,abs(b),c]"],
+    ["x|x||x=3", "_with(*(x,abs(x)),=(x,#3))"],
+    ["x*y|(x=2)|(y=3)", "_with(_with(*(x,y),=(x,#2)),=(y,#3))"],
+    ["x||x|=2", "_with(x,=(abs(x),#2))"],
     ["1−2×3÷4", "+(#1,*(#-1,*(#2,#3,^(#4,#-1))))"],
   ];
   for (const [text, key] of cases) expect(canonicalKey(parse(text)), text).toBe(key);
@@ -73,6 +82,7 @@ test("every refused text ends in a message of the engine", () => {
     "#",
     "[]",
     "1 2 +",
+    "|2|x|-1|",
     ".",
     "1.2.3",
   ];

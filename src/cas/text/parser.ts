@@ -29,6 +29,8 @@ import {
   undefExpr,
 } from "../tree/expr.ts";
 import { functionAliases, knownFunctions } from "./knownFunctions.ts";
+import { openingBars } from "./openingBars.ts";
+import { ARROWS, IMPLICIT_STARTS, RELATIONS, WORD_OPERATORS } from "./signs.ts";
 import { type CasToken, tokenizeCas } from "./tokenizer.ts";
 
 /** What the caller knows about names; each test gets the name in lower case. */
@@ -39,19 +41,6 @@ export interface ParseHooks {
   readonly isUndefinedFn?: (name: string) => boolean;
 }
 
-const RELATIONS = new Map<string, RelationOperator>([
-  ["=", "="],
-  ["≠", "≠"],
-  ["/=", "≠"],
-  ["!=", "≠"],
-  ["<>", "≠"],
-  ["<", "<"],
-  [">", ">"],
-  ["≤", "≤"],
-  ["<=", "≤"],
-  ["≥", "≥"],
-  [">=", "≥"],
-]);
 /** Relations that may follow each other in a chain such as 1 < x ≤ 3. */
 const DIRECTION: Partial<Record<RelationOperator, string>> = {
   "<": "up",
@@ -59,9 +48,6 @@ const DIRECTION: Partial<Record<RelationOperator, string>> = {
   ">": "down",
   "≥": "down",
 };
-const ARROWS = new Set(["→", "->", "=>"]);
-const WORD_OPERATORS = new Set(["and", "or", "xor", "not"]);
-const IMPLICIT_STARTS = new Set("(√∛∜π∞∫ΣΠ{[");
 const ROOTS = new Map([
   ["√", halfExpr],
   ["∛", exactNum(1, 3)],
@@ -89,6 +75,8 @@ function isSyntaxError(failure: unknown): boolean {
 export class Parser {
   private readonly tokens: readonly CasToken[];
   private readonly hooks: ParseHooks;
+  /** The places of the bars that follow a value and don't mean "such that". */
+  private readonly openingBars: ReadonlySet<number>;
   private at = 0;
   /** On inside a bracketed matrix, where blanks and line breaks separate entries. */
   private readonly inMatrix: boolean[] = [false];
@@ -103,6 +91,7 @@ export class Parser {
   constructor(tokens: readonly CasToken[], hooks: ParseHooks = {}) {
     this.tokens = tokens;
     this.hooks = hooks;
+    this.openingBars = openingBars(tokens);
   }
 
   private get token(): CasToken {
@@ -237,10 +226,10 @@ export class Parser {
     return this.withExpr();
   }
 
-  // withExpr: orExpr { "|" orExpr }
+  // withExpr: orExpr { "|" orExpr }, where no absolute value opens
   withExpr(): Expr {
     let value = this.orExpr();
-    while (this.accept("|")) value = fnOf("_with", value, this.orExpr());
+    while (!this.openingBars.has(this.at) && this.accept("|")) value = fnOf("_with", value, this.orExpr());
     return value;
   }
 
@@ -342,7 +331,7 @@ export class Parser {
     if (this.matrixContext && (sp || nl)) return false;
     if (t === "num") return true;
     if (t === "id") return !WORD_OPERATORS.has(v.toLowerCase());
-    return t === "op" && IMPLICIT_STARTS.has(v);
+    return t === "op" && (IMPLICIT_STARTS.has(v) || this.openingBars.has(this.at));
   }
 
   // mulExpr: unary { ( "*" | "/" | "\" | ".*" | "./" ) unary | implicit powExpr }

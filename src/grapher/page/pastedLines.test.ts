@@ -17,6 +17,9 @@ test.each([
   ["y=2x+1\nx²-4\n(1, 2)\n(3, 4)", "y=2x+1 | x²-4 | (1, 2) | (3, 4)"],
   ["f(x)=x\n2\nx+1", "f(x)=x 2 x+1"],
   ["y=sin\n2x", "y=sin 2x"],
+  ["1. y=x²\n2. -x+3", "y=x² | -x+3"],
+  ["• f(x)=x²\n• (x+2)", "f(x)=x² | (x+2)"],
+  ["1. f(x)=x²\n- 4x\n2. x+3", "1. f(x)=x² - 4x | 2. x+3"],
   ["2x+1", "2x+1"],
 ])("%j holds %s", (text, formulas) => {
   expect(pastedLines(text).join(" | ")).toBe(formulas);

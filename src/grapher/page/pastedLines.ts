@@ -1,4 +1,4 @@
-import { withoutMarkup } from "../../numeric/typed/copied.ts";
+import { listItems, withoutMarkup } from "../../numeric/typed/copied.ts";
 import { readLine } from "../analysis/index.ts";
 import type { GraphNode } from "../language/index.ts";
 
@@ -49,8 +49,13 @@ function joinedEquations(lines: readonly string[]): readonly string[] {
 /** An operator that goes on with the line above, and not the sign of -4x. */
 const startsRest = /^(?:\+|[-−–]\s)/;
 
-/** The formulas of a text that has one in each of its lines. Printed pages break a long one over several lines. */
+/**
+ * The formulas of a text that has one in each of its lines. Printed pages break a long one over several lines, but no
+ * number or bullet stands within it.
+ */
 export function pastedLines(text: string): readonly string[] {
+  const items = listItems(text);
+  if (items) return items.map((item) => item.trim());
   const lines = withoutMarkup(text)
     .split(/[\r\n]+/)
     .map((line) => line.trim())

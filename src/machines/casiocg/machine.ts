@@ -25,7 +25,7 @@ import {
 import type { GraphSpec, InputOptions, Machine, PressOptions } from "../contract.ts";
 import type { EditItem, EditItems } from "../natural/editor/items.ts";
 import { MathEditor } from "../natural/editor/mathEditor.ts";
-import { NaturalMachine } from "../natural/machine.ts";
+import { type ErrorScreen, NaturalMachine } from "../natural/machine.ts";
 import { typeText } from "../natural/shownResult.ts";
 import type { NaturalView } from "../natural/views/view.ts";
 import type { Screen, ScreenIndicators, ScreenLine, TextScreen } from "../screen.ts";
@@ -257,13 +257,13 @@ export class CasioCgMachine extends NaturalMachine implements Machine {
     if (action === "clear" && this.app === "run" && this.views.length === 0) this.ed.clear();
   }
 
+  protected override errorLines({ title, lines }: ErrorScreen): readonly ScreenLine[] {
+    return ["", title, "", ...lines].map((text) => ({ text, align: "center" }));
+  }
+
   override screen(): Screen {
     const ind = this.indicators();
-    if (this.error) {
-      const { title, lines } = this.error;
-      const texts = ["", title, "", ...lines];
-      return { kind: "text", ind, lines: texts.map((text) => ({ text, align: "center" })) };
-    }
+    if (this.error) return super.screen();
     const holder = this.barHolder();
     const screen = this.drawnScreen(ind);
     if (!holder?.bar || this.topView()?.hideBar) return screen;

@@ -19,11 +19,12 @@ import {
 } from "../../numeric/index.ts";
 import type { HistoryEntry, PressOptions } from "../contract.ts";
 import type { Screen, ScreenIndicators, ScreenLine, TextScreen } from "../screen.ts";
-import type { EditItem } from "./editor/items.ts";
+import { type EditItem, isToken } from "./editor/items.ts";
 import { callBracket, MathEditor } from "./editor/mathEditor.ts";
 import { isPostfix } from "./editor/operands.ts";
 import { errorKindOf } from "./errorKind.ts";
 import { closedResult, unitFactor } from "./shownResult.ts";
+import { typedItems } from "./typedText.ts";
 import {
   type FormField,
   type FormValues,
@@ -52,6 +53,8 @@ const divisionKeys = new Set(["div", "frac", "nd"]);
 const groupKeys = new Set("rparen rbrack rbrace comma semicolon".split(" "));
 /** These leave all that is finished: √x=3. */
 const relationKeys = new Set("eq equals ne lt gt le ge".split(" "));
+/** Where formulas stand in one line, their keys bring a bracket that nobody closes who types 2^3+1 or √9+16. */
+const bareSigns = new Set(["^", "e^", "√"]);
 
 /** The history is stored with every change; a school year of it would slow each key down. */
 const HISTORY_LIMIT = 1000;
@@ -73,8 +76,6 @@ export abstract class NaturalMachine implements ViewHost {
   typed: string | undefined;
   /** A fraction typed right behind ")" takes the whole group as its numerator, also from the keypad. */
   fracTakesGroup = false;
-  /** A sign typed on a computer begins a failed line anew. Not on a model whose message asks for any key. */
-  protected typingEndsError = true;
   /** What was being typed when the error came. */
   private failedLine: MathEditor | undefined;
 
@@ -106,7 +107,7 @@ export abstract class NaturalMachine implements ViewHost {
     const line = this.typedLine();
     if (action !== null) {
       this.guard(() => this.dispatch(action));
-      this.failedLine = line;
+      this.failedLine = this.error ? line : undefined;
     }
     this.kb = false;
     this.typed = undefined;
@@ -141,16 +142,25 @@ export abstract class NaturalMachine implements ViewHost {
     else this.homeAction(action);
   }
 
-  /** Whether somebody who types this behind an error writes something new. An = asks for the old line. */
+  /** Whether somebody who types this behind an error writes something new. An = or a blank asks for the old line. */
   private beginsLine(action: string): boolean {
-    if (!this.kb || !this.typingEndsError || relationKeys.has(action)) return false;
+    if (!this.kb || relationKeys.has(action) || action === "space") return false;
     const view = this.top();
     // There a digit would choose something.
     if (view?.kind === "menu" || view?.kind === "info" || view?.kind === "table") return false;
-    return this.itemFor(action, new MathEditor()) !== null;
+    return this.isNamed() || this.itemFor(action, new MathEditor()) !== null;
   }
 
-  private typedLine(): MathEditor | undefined {
+  /** Whether the key is one of those that choose a typed name from a menu. */
+  private isNamed(): boolean {
+    return Object.keys(this.offeredNames() ?? {}).some((name) => name.replace("(", "") === this.typed);
+  }
+
+  private offeredNames(): TextScreen["names"] {
+    return this.top() ? undefined : this.homeNames();
+  }
+
+  protected typedLine(): MathEditor | undefined {
     const view = this.top();
     if (!view) return this.ed;
     if (view.kind === "grid") return view.ed ?? undefined;
@@ -195,8 +205,11 @@ export abstract class NaturalMachine implements ViewHost {
       editor.backspace();
       return true;
     }
-    const typed = this.itemFor(action, editor);
-    if (typed === null) return false;
+    const item = this.itemFor(action, editor);
+    if (item === null) return false;
+    const { typed: sign = "" } = this;
+    const isBare = bareSigns.has(sign) && "k" in item && isToken(item, `${sign}(`);
+    const typed = isBare ? typedItems(sign, () => undefined) : item;
     const divides = divisionKeys.has(action);
     if (this.kb && relationKeys.has(action)) editor.exitToRelation();
     if (this.kb && (divides || scriptExitKeys.has(action))) editor.exitScript(divides);
@@ -307,11 +320,11 @@ export abstract class NaturalMachine implements ViewHost {
   screen(): Screen {
     const ind = this.indicators();
     const text = (lines: readonly ScreenLine[]): TextScreen => ({ kind: "text", ind, lines });
-    if (this.error) return text(this.errorLines(this.error));
+    if (this.error) return { ...text(this.errorLines(this.error)), names: this.offeredNames() };
     const view = this.top();
     switch (view?.kind) {
       case undefined:
-        return { ...text(this.homeLines().slice(-this.rows)), names: this.homeNames() };
+        return { ...text(this.homeLines().slice(-this.rows)), names: this.offeredNames() };
       case "menu":
         return text(this.menuLines(view));
       case "form":
@@ -327,7 +340,7 @@ export abstract class NaturalMachine implements ViewHost {
     }
   }
 
-  private errorLines({ title, lines }: ErrorScreen): ScreenLine[] {
+  protected errorLines({ title, lines }: ErrorScreen): readonly ScreenLine[] {
     return [{ text: title, align: "center" as const }, ...lines.map((text) => ({ text }))].slice(
       0,
       this.rows,

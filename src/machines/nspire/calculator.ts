@@ -21,7 +21,11 @@ export interface NspireEntry {
   /** The answer with all its digits, to be typed again. */
   readonly outSrc: string;
   readonly approx: boolean;
+  /** Its "false" says that an equation has no solution. */
+  readonly isUnsolvable: boolean;
 }
+
+const NO_SOLUTION = "No real solution";
 
 /** A line of the history. */
 export interface BrowsedLine {
@@ -56,6 +60,7 @@ function evaluate(machine: NspireMachine, approx: boolean): void {
     outMath: toMathNode(result.value),
     outSrc: sourceText(result.value),
     approx: result.approx,
+    isUnsolvable: result.isUnsolvable === true,
   };
   const entries = [...machine.entries, entry];
   const dropped = Math.max(0, entries.length - ENTRY_LIMIT);
@@ -144,19 +149,25 @@ export function calculatorAction(machine: NspireMachine, action: string): void {
 
 export function calculatorLines(machine: NspireMachine): readonly ScreenLine[] {
   const { entries, shownFrom, browse, ed, rows } = machine;
-  const selectedLine = browse && 2 * (browse.i - shownFrom) + (browse.part === "in" ? 0 : 1);
-  const history = entries.slice(shownFrom).flatMap(({ inText, inMath, outText, outMath }): ScreenLine[] => [
-    { text: inText, math: inMath, align: "left" },
-    { text: outText, math: outMath, align: "right" },
-  ]);
+  const history = entries.slice(shownFrom).flatMap((entry, i): ScreenLine[] => {
+    const selected = browse?.i === shownFrom + i ? browse.part : undefined;
+    return [
+      { text: entry.inText, math: entry.inMath, align: "left", ...(selected === "in" && { inverse: true }) },
+      {
+        text: entry.outText,
+        math: entry.outMath,
+        align: "right",
+        ...(selected === "out" && { inverse: true }),
+      },
+      ...(entry.isUnsolvable ? [{ text: NO_SOLUTION, align: "right" } as const] : []),
+    ];
+  });
   const { text, math, col } = ed.render(!browse);
   // Without its cursor an empty line would be drawn as an empty box.
   const entryLine: ScreenLine =
     browse && ed.isEmpty() ? { text } : { text, math, align: "left", ...(!browse && { cursorCol: col }) };
-  const lines: ScreenLine[] = [
-    ...history.map((line, i) => (i === selectedLine ? { ...line, inverse: true } : line)),
-    entryLine,
-  ];
+  const lines: ScreenLine[] = [...history, entryLine];
   // The selected line is the lowest one, as far as the history reaches above it.
-  return selectedLine === null ? lines : lines.slice(0, Math.max(selectedLine + 1, rows));
+  const selectedLine = history.findIndex(({ inverse }) => inverse);
+  return selectedLine < 0 ? lines : lines.slice(0, Math.max(selectedLine + 1, rows));
 }

@@ -60,7 +60,6 @@ const indicatorOfMode = { auto: "AUTO", exact: "EXACT", approx: "APPROX" } as co
 export class NspireMachine extends NaturalMachine implements Machine {
   readonly model = "nspire";
   override rows = 8;
-  protected override typingEndsError = false;
   set: NspireSettings = defaultSettings;
   /** The line being typed on the Calculator page. */
   readonly ed = new MathEditor();
@@ -151,6 +150,11 @@ export class NspireMachine extends NaturalMachine implements Machine {
   /** The line that menus type into. */
   target(): MathEditor {
     return this.page === "graph" && this.graph.sub === "list" ? this.graph.ed : this.ed;
+  }
+
+  /** No error of the Graphs page is about what stands there. */
+  protected override typedLine(): MathEditor | undefined {
+    return this.top() || this.page === "calc" ? super.typedLine() : undefined;
   }
 
   private casOptions(approx: boolean): CasOptions {

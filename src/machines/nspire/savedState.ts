@@ -86,12 +86,13 @@ export function serializeState(machine: NspireMachine): string {
 
 function readEntry(stored: unknown): NspireEntry[] {
   if (!isRecord(stored)) return [];
-  const { src, outText, outMath, outSrc, approx } = stored;
+  const { src, outText, outMath, outSrc, approx, isUnsolvable } = stored;
   const items = readItems(stored.items);
   if (items.length === 0 || !isText(src) || !isText(outText) || !isText(outSrc) || !isDrawable(outMath))
     return [];
   const { text: inText, math: inMath } = drawnLine(items);
-  return [{ items, src, inText, inMath, outText, outMath, outSrc, approx: approx === true }];
+  const facts = { approx: approx === true, isUnsolvable: isUnsolvable === true };
+  return [{ items, src, inText, inMath, outText, outMath, outSrc, ...facts }];
 }
 
 /** Decimals become floats again. As exact fractions they would give 1 for three times 0.333333333333333. */

@@ -2,7 +2,6 @@ import type { TextScreen } from "../screen.ts";
 
 /** Functions that people type by name on the home screen, and the keys that choose them. */
 export const typedNames: TextScreen["names"] = {
-  abs: ["2nd", "xinv"],
   nPr: ["prb", "1"],
   nCr: ["prb", "2"],
   "lcm(": ["math", "2"],

@@ -86,6 +86,8 @@ test.each([
   ["7,5\n4,5\n", "7.5\n4.5\n"],
   ["c\tA\n1,5 × 10⁻⁵\t0,105\n2,0*10^-5\t0,211", "c\tA\n1.5e-5\t0.105\n2.0e-5\t0.211"],
   ["9,81, 9,79", "9.81\t9.79"],
+  ["1.235 €\n88 €", "1235\n88"],
+  ["5 1.235 €\n6 88 €", "5 1235\n6 88"],
 ])("pasted where commas are decimal, %j becomes %j", (pasted, text) => {
   expect(columnsWithPoints(pasted, "de-DE")).toBe(text);
 });

@@ -13,6 +13,9 @@ const MOST_HALVINGS = 400;
 /** How much lower than elsewhere a curve is where it may end on the axis, or cross it. */
 const LOW = 1e-3;
 
+/** How far beside a place without a value f is looked at, as a part of the bracket around it. */
+const BESIDE = 1e-9;
+
 export function signsDiffer(a: number, b: number): boolean {
   return (a > 0 && b < 0) || (a < 0 && b > 0);
 }
@@ -39,23 +42,36 @@ export class RootFinder {
   }
 
   between(p: Point, q: Point): Point | undefined {
-    if (signsDiffer(p.y, q.y)) return this.#refine(p, q);
+    if (signsDiffer(p.y, q.y)) return this.#refine(p, q, this.#proposes);
     if (Number.isNaN(p.y) === Number.isNaN(q.y)) return undefined;
     return Number.isNaN(p.y) ? this.#towardEdge(q, p.x) : this.#towardEdge(p, q.x);
   }
 
-  #refine(p: Point, q: Point): Point | undefined {
+  /** With `looksBesideGaps`, f may have no value somewhere between: ln(x² − 3) has a root on either side. */
+  #refine(p: Point, q: Point, looksBesideGaps = false): Point | undefined {
     const [left, right] = p.x <= q.x ? [p, q] : [q, p];
+    let gap: number | undefined;
+    const f: RealFunction = (place) => {
+      const height = this.f(place);
+      if (Number.isNaN(height)) gap = place;
+      return height;
+    };
     let x: number;
     try {
-      x = brentRoot(this.f, left.x, right.x, left.y, right.y);
+      x = brentRoot(f, left.x, right.x, left.y, right.y);
     } catch {
       this.#undefinedInside = true;
-      return undefined;
+      if (!looksBesideGaps || gap === undefined || this.#isHole(gap, right.x - left.x)) return undefined;
+      return this.#towardEdge(p, gap) ?? this.#towardEdge(q, gap);
     }
     const y = this.f(x);
     const isLow = this.#proposes && Math.abs(y) < LOW * Math.max(Math.abs(left.y), Math.abs(right.y));
     return isLow || comesNearZero(y, left.y, right.y) ? { x, y } : undefined;
+  }
+
+  /** Whether f lacks a value at this place alone, as at a pole. */
+  #isHole(place: number, width: number): boolean {
+    return [-1, 1].every((side) => !Number.isNaN(this.f(place + side * BESIDE * width)));
   }
 
   /** Halves the way to the edge of f's domain: seen from 5, ln x + 3 is positive until just before it ends. */

@@ -15,6 +15,8 @@ test.each([
   ["√(x − 2), whose root is where it ends", (x: number) => Math.sqrt(x - 2), 5, 2],
   ["1/x − 5, above zero only in a narrow place", (x: number) => 1 / x - 5, 3, 0.2],
   ["x·ln x, which is too small beside 0", (x: number) => underflowing(x * Math.log(x)), 0.1, 1],
+  ["ln(x² − 3), whose nearer root is beside a gap", (x: number) => Math.log(x * x - 3), 10, 2],
+  ["ln(x² − 3), from where a step leads over the gap", (x: number) => Math.log(x * x - 3), 30, 2],
   ["e^x − 1E6", (x: number) => Math.exp(x) - 1e6, 0, 6 * Math.LN10],
   ["a wave, downhill past nearer roots", (x: number) => Math.cos(x / 16) - 0.8, 48, 16 * Math.acos(0.8)],
 ])("solving %s", (_name, f, guess, expected) => {

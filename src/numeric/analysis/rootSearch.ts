@@ -199,7 +199,8 @@ class GuessSearch {
 
   /**
    * Looks for a root that lies nearer to the guess than the one found: from the top of a wave the first step leads past
-   * thousands of them. A pole ends the look to its side.
+   * thousands of them, and over gaps. A pole ends the look to its side, and so does the end of the curve, which may hide
+   * a root just before it.
    */
   #lookNearer(start: Point): void {
     const reach = NEARER * Math.abs(this.#best.x - start.x);
@@ -210,11 +211,11 @@ class GuessSearch {
       offset = Math.min(reach, Math.max(first, SLOWER_WIDENING * offset));
       for (const side of sides) {
         const point = this.#at(start.x + side.direction * offset);
-        const isCrossed = point.y === 0 || signsDiffer(side.last.y, point.y);
-        const root = isCrossed ? this.#rootBetween(side.last, point) : undefined;
+        const isLast = point.y === 0 || signsDiffer(side.last.y, point.y) || Number.isNaN(point.y);
+        const root = isLast ? this.#rootBetween(side.last, point) : undefined;
         this.#keep(root);
         isFound ||= root !== undefined;
-        if (isCrossed || Number.isNaN(point.y)) sides = sides.filter((other) => other !== side);
+        if (isLast) sides = sides.filter((other) => other !== side);
         side.last = point;
       }
     }

@@ -21,6 +21,10 @@ test("large values keep the digits of their spread (NIST NumAcc3)", () => {
   expect(Sx).toBeCloseTo(0.1, 9);
 });
 
+test("a deviation has all its digits", () => {
+  expect(oneVarStats([1234.567, 1234.571, 1234.569]).Sx).toBe(0.002);
+});
+
 test("equal data have no spread", () => {
   expect(oneVarStats([0.1, 0.1, 0.1])).toMatchObject({ mean: 0.1, Sx: 0, sigmaX: 0 });
   expect(oneVarStats([5])).toMatchObject({ mean: 5, Sx: Number.NaN, sigmaX: 0, n: 1 });

@@ -1,5 +1,6 @@
 import { numlibFail } from "../errors.ts";
-import { checkWeights, kahanSum, weightedMean, weightedSum } from "./summation.ts";
+import { momentsOf, sumOfProducts } from "./exactSums.ts";
+import { checkWeights, kahanSum } from "./summation.ts";
 
 export interface FiveNumberSummary {
   minX: number;
@@ -110,14 +111,13 @@ export function oneVarStats(data: readonly number[], freq?: readonly number[]): 
   const weights = checkWeights(data.length, freq);
   const n = kahanSum(weights);
   if (!(n > 0)) numlibFail("STAT");
-  const mean = weightedMean(data, weights);
-  const squares = weightedSum(weights, (i) => (data[i]! - mean) ** 2);
+  const { mean, sum, sumOfSquares, spread } = momentsOf(data, weights);
   return {
     mean,
-    sumX: weightedSum(weights, (i) => data[i]!),
-    sumX2: weightedSum(weights, (i) => data[i]! ** 2),
-    Sx: n > 1 ? Math.sqrt(squares / (n - 1)) : Number.NaN,
-    sigmaX: Math.sqrt(squares / n),
+    sumX: sum,
+    sumX2: sumOfSquares,
+    Sx: n > 1 ? Math.sqrt(spread / (n - 1)) : Number.NaN,
+    sigmaX: Math.sqrt(spread / n),
     n,
     ...fiveNumberSummary(data, freq),
   };
@@ -131,7 +131,6 @@ export function twoVarStats(
   if (xs.length !== ys.length) numlibFail("DIM MISMATCH");
   const x = oneVarStats(xs, freq);
   const y = oneVarStats(ys, freq);
-  const weights = checkWeights(xs.length, freq);
   return {
     xMean: x.mean,
     sumX: x.sumX,
@@ -144,7 +143,7 @@ export function twoVarStats(
     sumY2: y.sumX2,
     Sy: y.Sx,
     sigmaY: y.sigmaX,
-    sumXY: weightedSum(weights, (i) => xs[i]! * ys[i]!),
+    sumXY: sumOfProducts(xs, ys, checkWeights(xs.length, freq)),
     minX: x.minX,
     maxX: x.maxX,
     minY: y.minX,

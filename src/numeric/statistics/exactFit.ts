@@ -1,5 +1,6 @@
 import { Dec80 } from "./dec80.ts";
-import { type ExactList, exactDoubles } from "./exactList.ts";
+import type { ExactList } from "./exactList.ts";
+import { exactPoints } from "./exactSums.ts";
 
 /** A least-squares polynomial, worked out in whole numbers: only the results are rounded. */
 export interface ExactFit {
@@ -10,7 +11,8 @@ export interface ExactFit {
   readonly centred: Dec80[];
   /** Weighted sum of the squared residuals. */
   readonly sse: Dec80;
-  /** Weighted sum of the squares of y about its mean. */
+  /** Weighted sums of the squares of x and of y about their means. */
+  readonly sxx: Dec80;
   readonly syy: Dec80;
   /** The correlation of x and y; NaN when one of them doesn't vary. */
   readonly r: number;
@@ -70,6 +72,7 @@ export function fitExactly(x: ExactList, y: ExactList, w: ExactList, degree: num
     centre: new Dec80(`${centre}e${x.exponent}`),
     centred: numerators.map(coefficient),
     sse: fraction(denominator * sumYY - explained, denominator, squareExponent),
+    sxx: fraction(varianceX, total, w.exponent + 2 * x.exponent),
     syy: fraction(varianceY, total, squareExponent),
     r: product.isZero() ? Number.NaN : new Dec80(`${total * sumUY - sumU * sumY}`).div(product).toNumber(),
     total: new Dec80(`${total}e${w.exponent}`),
@@ -83,22 +86,20 @@ export function fitPoints(
   weights: readonly number[],
   degree: number,
 ): ExactFit | undefined {
-  const used = weights.map((_, i) => i).filter((i) => weights[i]! > 0);
-  if (!used.every((i) => Number.isFinite(xs[i]!) && Number.isFinite(ys[i]!))) {
-    const unknown = new Dec80(Number.NaN);
-    const coefficients = new Array<Dec80>(degree + 1).fill(unknown);
-    return {
-      coefficients,
-      centred: coefficients,
-      centre: unknown,
-      sse: unknown,
-      syy: unknown,
-      r: Number.NaN,
-      total: unknown,
-    };
-  }
-  const listOf = (values: readonly number[]) => exactDoubles(used.map((i) => values[i]!));
-  return fitExactly(listOf(xs), listOf(ys), listOf(weights), degree);
+  const points = exactPoints(xs, ys, weights);
+  if (points) return fitExactly(points.x, points.y, points.w, degree);
+  const unknown = new Dec80(Number.NaN);
+  const coefficients = new Array<Dec80>(degree + 1).fill(unknown);
+  return {
+    coefficients,
+    centred: coefficients,
+    centre: unknown,
+    sse: unknown,
+    sxx: unknown,
+    syy: unknown,
+    r: Number.NaN,
+    total: unknown,
+  };
 }
 
 /** Bareiss elimination: every division comes out even, so no fraction is ever needed on the way. */

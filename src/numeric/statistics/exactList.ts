@@ -30,6 +30,8 @@ function readExactly(texts: readonly string[]): ExactList {
 
 /** Each double as its shortest decimal. */
 export function exactDoubles(values: readonly number[]): ExactList {
+  // Frequencies, above all: text is slow.
+  if (values.every(Number.isSafeInteger)) return { integers: values.map(BigInt), exponent: 0 };
   requireDomain(values.every(Number.isFinite));
   return readExactly(values.map((value) => value.toExponential()));
 }

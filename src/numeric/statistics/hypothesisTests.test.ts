@@ -64,6 +64,14 @@ const cases: [string, TestResult, Partial<Record<keyof TestResult, string>>][] =
   ],
   ["fit", chi2GofTest([16, 18, 16, 14, 12, 12], [16, 16, 16, 16, 16, 8], 5), { chi2: "3.50", p: "0.62339" }],
   ["anova", anova(...plants), { F: "4.846", p: "0.01591", Sxp: "0.6234" }],
+  [
+    "anova of 14 digits",
+    anova(
+      [1000000000000.1, 1000000000000.2, 1000000000000.3],
+      [1000000000000.2, 1000000000000.3, 1000000000000.4],
+    ),
+    { F: "1.50000000000000" },
+  ],
   ["z interval", zInterval(1.5, summary, 95), { lower: "10.0100", upper: "10.9900" }],
   ["t interval", tInterval(gains, 0.95), { lower: "0.7001142", upper: "2.4598858" }],
   ["2 t interval", twoSampTInt(sleep1, sleep2, 95), { lower: "-3.3654832", upper: "0.2054832" }],

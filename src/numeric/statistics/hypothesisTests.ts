@@ -1,6 +1,7 @@
 import { chi2Tails, fTails } from "../analysis/index.ts";
 import { requireDomain } from "../analysis/requirements.ts";
 import { numlibFail } from "../errors.ts";
+import { distancesOfMeans, momentsOf } from "./exactSums.ts";
 import {
   type Alternative,
   describeTSamples,
@@ -15,7 +16,7 @@ import {
   zPValue,
 } from "./samples.ts";
 import { estimateSlope } from "./slope.ts";
-import { kahanSum } from "./summation.ts";
+import { checkWeights, kahanSum } from "./summation.ts";
 
 export function zTest(mu0: number, sigma: number, sample: StatSample, alt: Alternative = "ne"): TestResult {
   requireDomain(sigma > 0);
@@ -161,11 +162,8 @@ export function anova(...groups: (readonly number[])[]): TestResult {
   if (groups.length < 2 || groups.some((group) => group.length === 0)) numlibFail("ARGUMENT");
   const values = groups.flat();
   if (values.length - groups.length < 1) numlibFail("STAT");
-  const meanOf = (data: readonly number[]) => kahanSum(data) / data.length;
-  const grandMean = meanOf(values);
-  const means = groups.map(meanOf);
-  const between = kahanSum(groups.map((group, i) => group.length * (means[i]! - grandMean) ** 2));
-  const within = kahanSum(groups.flatMap((group, i) => group.map((x) => (x - means[i]!) ** 2)));
+  const between = kahanSum(distancesOfMeans(groups).map((distance, i) => groups[i]!.length * distance ** 2));
+  const within = kahanSum(groups.map((group) => momentsOf(group, checkWeights(group.length)).spread));
   const factor = varianceSource(groups.length - 1, between);
   const error = varianceSource(values.length - groups.length, within);
   const F = factor.MS / error.MS;

@@ -10,6 +10,7 @@ export {
 export { inverseFit, polyFit, transformedFit } from "./decimalFits.ts";
 export type { OneVarResult, TwoVarResult } from "./descriptive.ts";
 export { fiveNumberSummary, oneVarStats, twoVarStats } from "./descriptive.ts";
+export { momentsOf } from "./exactSums.ts";
 export {
   anova,
   chi2GofTest,

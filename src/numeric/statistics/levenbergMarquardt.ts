@@ -3,13 +3,22 @@ import { solveNormalSystem } from "./solveNormalSystem.ts";
 
 const LARGEST_TRY_COUNT = 30;
 
-/** Nonlinear least squares: the parameters near `start` that make the residual vector shortest. */
+/** A rough search ends with a step that makes the sum of squares smaller by less than this share. */
+const ROUGH_GAIN = 1e-7;
+
+/**
+ * Nonlinear least squares: the parameters near `start` that make the residual vector shortest. A rough search leaves
+ * their last digits to another one.
+ */
 export function levenbergMarquardt(
   residuals: Residuals,
   start: readonly number[],
   iterations?: number,
+  isRough = false,
 ): LmResult {
-  return bestFit(residuals, [start], iterations);
+  return isRough
+    ? search(residuals, start, iterations ?? 500, ROUGH_GAIN)
+    : bestFit(residuals, [start], iterations);
 }
 
 /** The best of what the solver finds from several starts. */
@@ -23,7 +32,12 @@ export function bestFit(
   return best.sse < Number.POSITIVE_INFINITY ? polishMinimum(residuals, best) : best;
 }
 
-function search(residuals: Residuals, start: readonly number[], iterations: number): LmResult {
+function search(
+  residuals: Residuals,
+  start: readonly number[],
+  iterations: number,
+  leastGain = 1e-15,
+): LmResult {
   let p = [...start];
   let r = residuals(p);
   let sse = squaredLength(r);
@@ -48,7 +62,7 @@ function search(residuals: Residuals, start: readonly number[], iterations: numb
       const gain = (sse - trialSse) / Math.max(sse, 1e-300);
       [p, r, sse] = [trial, trialResiduals, trialSse];
       damping = Math.max(damping / 10, 1e-12);
-      if (gain < 1e-15 || sse < 1e-28) return { p, sse };
+      if (gain < leastGain || sse < 1e-28) return { p, sse };
       accepted = true;
     }
     if (!accepted) break;

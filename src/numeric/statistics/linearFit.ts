@@ -1,20 +1,18 @@
 import { numlibFail } from "../errors.ts";
 import { fitPoints } from "./exactFit.ts";
-import { checkWeights, kahanSum, weightedMean, weightedSum } from "./summation.ts";
+import { checkWeights, kahanSum } from "./summation.ts";
 
 export interface LinearFitResult {
   slope: number;
   intercept: number;
   /** NaN when all y are equal. */
   r: number;
-  /** Weighted sums of the centred squares and products. */
+  /** Weighted sum of the squares of x about its mean. */
   Sxx: number;
-  Syy: number;
-  Sxy: number;
+  /** Weighted sum of the squared residuals. */
+  sse: number;
   /** Total weight. */
   n: number;
-  xMean: number;
-  yMean: number;
 }
 
 /**
@@ -32,17 +30,5 @@ export function linearFit(
   const fit = n >= 2 ? fitPoints(xs, ys, weights, 1) : undefined;
   if (!fit) numlibFail("STAT");
   const [intercept, slope] = fit.coefficients.map((value) => value.toNumber()) as [number, number];
-  const xMean = weightedMean(xs, weights);
-  const yMean = weightedMean(ys, weights);
-  return {
-    slope,
-    intercept,
-    r: fit.r,
-    Sxx: weightedSum(weights, (i) => (xs[i]! - xMean) ** 2),
-    Syy: weightedSum(weights, (i) => (ys[i]! - yMean) ** 2),
-    Sxy: weightedSum(weights, (i) => (xs[i]! - xMean) * (ys[i]! - yMean)),
-    n,
-    xMean,
-    yMean,
-  };
+  return { slope, intercept, r: fit.r, Sxx: fit.sxx.toNumber(), sse: fit.sse.toNumber(), n };
 }

@@ -50,13 +50,20 @@ function countOf(line: string): number {
 export const isBulleted = (lines: readonly string[]): boolean =>
   lines.length > 1 && lines.every((line) => bullet.test(line));
 
-/** Copied lines without what frames them, and without their bullets or the 1., 2. or a), b) in front of them. */
-export function withoutMarkup(copied: string): string {
-  const text = copied.replace(frame, "");
-  const lines = text.split(/\r?\n/).filter((line) => line.trim() !== "");
-  if (lines.length < 2) return text;
+const withoutFrame = (copied: string): string => copied.replace(frame, "");
+
+/** The items of a copied list, without their bullets or the 1., 2. or a), b) that stand in front of all of them. */
+export function listItems(copied: string): readonly string[] | undefined {
+  const lines = withoutFrame(copied)
+    .split(/\r?\n/)
+    .filter((line) => line.trim() !== "");
+  if (lines.length < 2) return undefined;
   const first = countOf(lines[0]!);
   const isCounted = lines.every((line, place) => countOf(line) === first + place);
-  if (!isCounted && !isBulleted(lines)) return text;
-  return lines.map((line) => line.replace(isCounted ? counter : bullet, "")).join("\n");
+  if (!isCounted && !isBulleted(lines)) return undefined;
+  return lines.map((line) => line.replace(isCounted ? counter : bullet, ""));
 }
+
+/** Copied lines without what frames them or makes them a list. */
+export const withoutMarkup = (copied: string): string =>
+  listItems(copied)?.join("\n") ?? withoutFrame(copied);

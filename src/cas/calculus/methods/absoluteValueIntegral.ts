@@ -1,3 +1,4 @@
+import { numDen } from "../../factor/numDen.ts";
 import { exactRoots } from "../../factor/rootFinder.ts";
 import { toQPoly } from "../../polynomials/coefficients.ts";
 import { autoSimplify } from "../../simplify/autoSimplify.ts";
@@ -5,7 +6,7 @@ import { callFunction } from "../../simplify/functions.ts";
 import { power } from "../../simplify/power.ts";
 import { divide, mul, negate, simplifyProduct } from "../../simplify/product.ts";
 import { add, subtract } from "../../simplify/sum.ts";
-import { type Expr, exactNum, oneExpr, sym } from "../../tree/expr.ts";
+import { type Expr, exactNum, isZero, oneExpr, sym } from "../../tree/expr.ts";
 import { freshSymbol } from "../../tree/freshSymbol.ts";
 import { sameExpr } from "../../tree/identity.ts";
 import { baseExp } from "../../tree/order.ts";
@@ -52,7 +53,7 @@ function withSizes(e: Expr, s: Expr, u: Expr): Expr {
   return mul(callFunction("abs", u), lower, ...others.map((factor) => withSizes(factor, s, u)));
 }
 
-/** |u| as s·u with a sign s that changes at the root of u, where both halves of the answer must meet. */
+/** |u| as s·u with a sign s that changes at the root of u, where both halves of the answer must meet, unless f has a pole. */
 export function absoluteValueIntegral(f: Expr, x: string, depth: number, integrate: Integrate): Expr | null {
   const size = findSize(f, x);
   if (size === null) return null;
@@ -62,9 +63,11 @@ export function absoluteValueIntegral(f: Expr, x: string, depth: number, integra
   const found = findSize(body, x) ? null : integrate(body, x, depth + 1);
   if (found === null) return null;
   const root = divide(negate(linearParts(u, x)![1]), slope);
-  const there = autoSimplify(substitute(found, new Map([[x, root]])));
-  if (containsKind(there, "undef") || containsSymbol(there, "∞")) return null;
-  return autoSimplify(withSizes(subtract(found, there), s, u));
+  const at = (e: Expr): Expr => autoSimplify(substitute(e, new Map([[x, root]])));
+  const there = at(found);
+  const canMeet = !containsKind(there, "undef") && !containsSymbol(there, "∞");
+  if (!canMeet && !isZero(at(numDen(body)[1]))) return null;
+  return autoSimplify(withSizes(canMeet ? subtract(found, there) : found, s, u));
 }
 
 /** |u| as a factor, and what it is multiplied by. */

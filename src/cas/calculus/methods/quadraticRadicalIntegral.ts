@@ -162,6 +162,18 @@ function otherQuadratic(
   return even && odd && add(even, odd);
 }
 
+/** f with √A·|x − p| for the root of A·(x − p)²; null for other quadratics. */
+function withoutRoot(f: Expr, { list, x }: Radical): Expr | null {
+  if (!isZero(discriminant(list))) return null;
+  const [, B, A] = list as [Expr, Expr, Expr];
+  const size = mul(squareRoot(A), callFunction("abs", add(sym(x), divide(B, mul(twoExpr, A)))));
+  const walk = (e: Expr): Expr => {
+    if (freeOf(e, x)) return e;
+    return isSquareRoot(e) ? power(size, mul(twoExpr, e.e)) : mapChildren(e, walk);
+  };
+  return autoSimplify(walk(f));
+}
+
 function termIntegral(
   radical: Radical,
   term: FractionTerm,
@@ -188,13 +200,15 @@ export function quadraticRadicalIntegral(
   integrate: Integrate,
 ): Expr | null {
   const radical = depth > DEEPEST ? null : findRadical(f, x);
+  const rational = radical && withoutRoot(f, radical);
+  if (rational) return integrate(rational, x, depth + 1);
   const parts = radical && splitRoot(f, radical);
   if (!radical || !parts) return null;
   const [P, Q] = parts.map((part) => divide(...togetherCancel(part))) as [Expr, Expr];
   const fractions = fractionTerms(Q, x);
-  const rational = isZero(P) ? zeroExpr : integrate(P, x, depth + 1);
-  if (fractions === null || rational === null) return null;
-  const sum: Expr[] = [rational];
+  const first = isZero(P) ? zeroExpr : integrate(P, x, depth + 1);
+  if (fractions === null || first === null) return null;
+  const sum: Expr[] = [first];
   if (!fractions.quotient.every(isZero)) {
     const polynomial = mul(polynomialOf(fractions.quotient, x), power(radical.g, exactNum(-1, 2)));
     const part = sqrtQuadraticIntegral(polynomial, x);

@@ -19,13 +19,16 @@ export function reciprocalRootIntegral(g: Expr, [C0, C1, C2]: readonly Expr[], x
   if (!C0 || !C1 || !C2) return null;
   const sign = usualSign(C2);
   if (sign === null) return null;
+  // With letters, E is positive wherever the root is real at all.
+  const E = expandExpr(subtract(power(C1, twoExpr), mul(exactNum(4), C2, C0)));
   if (sign === 1) {
     const t = squareRoot(C2);
     const centre = mul(C1, reciprocal(mul(twoExpr, C2)));
-    return mul(reciprocal(t), lnAbs(add(sym(x), centre, mul(squareRoot(g), reciprocal(t)))));
+    const u = add(sym(x), centre);
+    // √g is t·|u|, which would leave ln 0 to the left of its end.
+    if (isZero(E)) return mul(reciprocal(t), callFunction("sign", u), lnAbs(u));
+    return mul(reciprocal(t), lnAbs(add(u, mul(squareRoot(g), reciprocal(t)))));
   }
-  // With letters, E is positive wherever the root is real at all.
-  const E = subtract(power(C1, twoExpr), mul(exactNum(4), C2, C0));
   if (isConstant(E) && !(evalReal(E) > 0)) return null;
   const slope = negate(add(mul(twoExpr, C2, sym(x)), C1));
   const arc = callFunction("asin", mul(slope, power(E, exactNum(-1, 2))));

@@ -27,6 +27,16 @@ export interface RenderedLine {
   readonly col: number;
 }
 
+/** What a typed bracket has closed. */
+interface ClosedSlot {
+  readonly inside: Cursor;
+  /** Where the cursor went, in which line. */
+  readonly outside: Cursor;
+  readonly root: EditItems;
+  /** What follows may still belong to it, as in 2^(3)^2. */
+  readonly isExponent: boolean;
+}
+
 /** The bracket of exp(3), whose square is that of the whole; e^(3)^2 is e to the 9th. */
 export const callBracket = tokenItem("(");
 
@@ -51,8 +61,7 @@ export class MathEditor {
   root: EditItems = [];
   private path: readonly SlotStep[] = [];
   private pos = 0;
-  /** The end of an exponent that a typed bracket has closed, and where the cursor went in which line. */
-  private closed: { readonly inside: Cursor; readonly outside: Cursor; readonly root: EditItems } | undefined;
+  private closed: ClosedSlot | undefined;
 
   clear(): void {
     this.load([]);
@@ -207,7 +216,9 @@ export class MathEditor {
   /** False when the cursor stands at the end of the line. */
   right(): boolean {
     // Many leave an exponent that way, and a bracket has just done it.
-    if (this.takeClosed()) return true;
+    const closed = this.justClosed();
+    this.closed = undefined;
+    if (closed?.isExponent) return true;
     const next = this.slot()[this.pos];
     if (next?.k === "tpl") this.enter(this.pos, 0, "start");
     else if (next) this.pos++;
@@ -223,6 +234,7 @@ export class MathEditor {
 
   /** False when the cursor stands at the start of the line. */
   left(): boolean {
+    this.returnToExponent();
     const previous = this.before();
     if (previous?.k === "tpl") this.enter(this.pos - 1, previous.slots.length - 1, "end");
     else if (previous) this.pos--;
@@ -286,22 +298,25 @@ export class MathEditor {
     if (!(isRadicand || isExponent) || this.pos < slot.length || groupStart(slot, this.pos) !== 0) return;
     const inside = this.cursor();
     this.leaveBehind();
-    if (isExponent && slot[0] !== callBracket)
-      this.closed = { inside, outside: this.cursor(), root: this.root };
+    this.closed = {
+      inside,
+      outside: this.cursor(),
+      root: this.root,
+      isExponent: isExponent && slot[0] !== callBracket,
+    };
   }
 
-  /** Where the cursor was before a bracket has led it out of an exponent, if that was the last thing typed. */
-  private takeClosed(): Cursor | undefined {
+  /** What a bracket has closed, if that was the last thing typed. */
+  private justClosed(): ClosedSlot | undefined {
     const { closed, root, path, pos } = this;
-    this.closed = undefined;
     const isLast = closed?.root === root && closed.outside.path === path && closed.outside.pos === pos;
-    return isLast ? closed.inside : undefined;
+    return isLast ? closed : undefined;
   }
 
-  /** Back into the exponent just left, whose end a power or mark belongs to: 2^(3)! is 2^6. */
+  /** Back into the exponent just left, whose end a power, a mark or an arrow key goes on from: 2^(3)! is 2^6. */
   returnToExponent(): void {
-    const inside = this.takeClosed();
-    if (inside) this.moveTo(inside);
+    const closed = this.justClosed();
+    if (closed?.isExponent) this.moveTo(closed.inside);
   }
 
   /**
@@ -329,6 +344,8 @@ export class MathEditor {
   }
 
   backspace(): void {
+    const closed = this.justClosed();
+    if (closed) this.moveTo(closed.inside);
     const previous = this.before();
     if (previous?.k === "tpl" && !isEmptyTemplate(previous)) {
       this.enter(this.pos - 1, previous.slots.length - 1, "end");

@@ -2,6 +2,7 @@ import {
   type CasContext,
   type CasOptions,
   compileWithIntegrals,
+  containsCall,
   contextHooks,
   type Expr,
   evaluateExpr,
@@ -51,7 +52,8 @@ function simplified(statement: Expr, known: CasContext, variable: string, angle:
     // normPdf(x,0,1) has no value before x has one. A definition waits for it.
     evaluateExpr(fnOf("_define", fnOf(DRAWN, sym(variable)), statement), known, options);
     const drawn = known.fns.get(DRAWN);
-    if (!drawn) throw failure;
+    // An item of x, as in x(1,5), or one whose place x tells, has none.
+    if (!drawn || containsCall(drawn.body, "_index")) throw failure;
     return drawn.body;
   }
 }

@@ -1,6 +1,7 @@
 import { clamp } from "../../../base/clamp.ts";
 import type { Screen, ScreenLine } from "../../screen.ts";
 import type { Ti84Screen } from "../extension.ts";
+import { functionNames } from "../functionNames.ts";
 import type { KeyAction } from "../keys.ts";
 import type { Ti84Machine } from "../machine.ts";
 import { scrolledTo } from "../scrolledTo.ts";
@@ -202,6 +203,7 @@ export class YEditor implements Ti84Screen {
       kind: "text",
       ind: this.machine.ind(),
       lines: [this.plotLine(), ...lines.slice(this.scroll, this.scroll + SLOT_ROWS)],
+      ...(this.ed && { names: functionNames }),
     };
   }
 }

@@ -1,6 +1,7 @@
 import type { TextScreen } from "../../screen.ts";
 import { quotedTokens } from "../entryText.ts";
 import type { MenuId } from "../extension.ts";
+import { functionNames } from "../functionNames.ts";
 import { keysOfCommand } from "../keys.ts";
 import { menuDefs } from "../menus.ts";
 import { numberKey } from "../screens/menu.ts";
@@ -26,14 +27,19 @@ const namesIn = (menu: MenuId): Name[] =>
       if (typeof item.paste !== "string") return [];
       const turns = Array.from({ length: tab }, () => "right");
       const keys = [...keysOfCommand(menu), ...turns, ...typeKeysFor(numberKey(item, index))];
-      return [item.paste, ...(plainForms[item.paste] ?? [])].map((text): Name => [text, keys]);
+      const spellings = [item.paste, item.paste.toLowerCase(), ...(plainForms[item.paste] ?? [])];
+      return spellings.map((text): Name => [text, keys]);
     }),
   );
 
 let allNames: readonly Name[] | undefined;
 
-/** In texts and labels, where E is no power of ten. */
-const letters: TextScreen["names"] = { E: typeKeysFor("E") };
+/** In texts and labels, where E is no power of ten and l no logarithm. The model has no small letters. */
+const letters: TextScreen["names"] = Object.fromEntries(
+  Array.from("ABCDEFGHIJKLMNOPQRSTUVWXYZ").flatMap((letter) =>
+    [letter, letter.toLowerCase()].map((typed) => [typed, typeKeysFor(letter)]),
+  ),
+);
 
 /** What can be typed by name behind the tokens of a program's line. */
 export function typedNames(before: readonly Token[]): TextScreen["names"] {
@@ -45,10 +51,10 @@ export function typedNames(before: readonly Token[]): TextScreen["names"] {
   if (kind === "lbl" || kind === "goto" || kind === "call") return letters;
   const opened = statement.filter((token) => token.endsWith("(")).length;
   const isInGroup = opened > statement.filter((token) => token === ")").length;
-  allNames ??= programMenus.flatMap(namesIn);
+  allNames ??= [...Object.entries(functionNames), ...programMenus.flatMap(namesIn)];
   const names = allNames.filter(([text]) => {
     // Elsewhere I, S and > are a product that is compared.
-    if (/^[ID]S[<>]/.test(text)) return statement.length === 0;
+    if (/^[ID]S[<>]/i.test(text)) return statement.length === 0;
     // 5>A stores, as on the home screen.
     return text !== ">" || kind !== "expr" || isInGroup;
   });

@@ -2,6 +2,7 @@ import type { Screen, ScreenLine } from "../../screen.ts";
 import { entryText, quotedTokens } from "../entryText.ts";
 import { Ti84Error } from "../errors.ts";
 import { type CommandResult, lineCommands, type Ti84Screen } from "../extension.ts";
+import { functionNames } from "../functionNames.ts";
 import { isFunctionSlot, isParametricSlot } from "../graph/slots.ts";
 import type { CommandAction, KeyAction } from "../keys.ts";
 import { executeLine, recallText, retypedResult } from "../lineExecution.ts";
@@ -21,7 +22,6 @@ import {
 import { partOf } from "../tokenPlace.ts";
 import { cellCount, type Token, tokenizeEntry } from "../tokens.ts";
 import { usedResult } from "../usedResult.ts";
-import { homeNames } from "./homeNames.ts";
 
 const ENTRY_LIMIT = 50;
 
@@ -304,7 +304,7 @@ export class HomeScreen implements Ti84Screen {
       lines: lines
         .map((line, index) => (isSelected(index) ? { ...line, inverse: true } : line))
         .slice(first, first + SCREEN_ROWS),
-      names: homeNames,
+      names: functionNames,
     };
   }
 }
