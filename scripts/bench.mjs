@@ -11,11 +11,12 @@ await Promise.all([
   build({
     root,
     logLevel: "warn",
-    build: { outDir: join(output, "page"), emptyOutDir: true, manifest: true },
+    build: { outDir: join(output, "page"), emptyOutDir: true },
   }),
   build({
     root: join(root, "scripts/bench/emptyPage"),
-    configFile: join(root, "vite.config.ts"),
+    configFile: false,
+    base: "./",
     logLevel: "warn",
     build: { outDir: join(output, "emptyPage"), emptyOutDir: true },
   }),

@@ -32,7 +32,7 @@ function startChunks(bundle: Rolldown.OutputBundle): ReadonlySet<Rolldown.Output
 export function preloads(): Plugin {
   return {
     name: "varnolt:preloads",
-    apply: "build",
+    apply: (_config, { command, isSsrBuild }) => command === "build" && !isSsrBuild,
     transform(code, id) {
       if (!id.endsWith("vite/preload-helper.js")) return null;
       if (!code.includes(laterFiles)) this.error("Vite's helper for later style sheets has changed.");
