@@ -1,4 +1,3 @@
-import { levenbergMarquardt } from "../../numeric/index.ts";
 import {
   compileCode,
   EMPTY_SCOPE,
@@ -10,32 +9,20 @@ import {
   type GraphValue,
   isList,
   newEvalEnv,
-  OutOfTime,
-  runUntil,
   startEvaluation,
   toNumber,
   withoutSinglePoints,
   xAccessor,
 } from "../evaluate/index.ts";
-import type { GraphNode } from "../language/index.ts";
-import { canonicalSinusoid } from "./canonicalSinusoid.ts";
-import { FAR_OFF, FitData, type Vector } from "./fitData.ts";
-import { linearUnknowns, solveLinear } from "./linearPart.ts";
-import { logLinearStart } from "./logLinearStart.ts";
-import { refineFit } from "./refineFit.ts";
+import { binary, type GraphNode } from "../language/index.ts";
+import { easierModels, withoutCalls } from "./easierModel.ts";
+import { FitData, type Values } from "./fitData.ts";
 import type { NameResolver, RegressionDefinition, RegressionResult } from "./regressionResult.ts";
-import { scaledStarts } from "./scaledStarts.ts";
+import { searchFit } from "./searchFit.ts";
 
 const MOST_PARAMS = 10;
-const MOST_ITERATIONS = 300;
 /** In milliseconds. */
 const LONGEST_SEARCH = 1500;
-/** Each search begins one place further in this cycle. */
-const STARTING_VALUES = [1, 0.5, -1, 2, 0.1, -0.5, 5, 0.01];
-/** A sum of squares that is nothing but rounding, when the largest datum counts as 1. */
-const EXACT = 1e-24;
-/** The share of the data's spread that a good fit leaves unexplained at most. */
-const GOOD = 0.05;
 
 const graphVariables = ["x", "y", "r", "θ", "t"];
 
@@ -57,76 +44,41 @@ function requireData(
   if (params.length > MOST_PARAMS) throw new GraphError("grapher.err.tooManyParams", { n: MOST_PARAMS });
 }
 
-/**
- * Whether an unknown is clearly smaller than in another fit that is as good: between data in equal steps, a fast wave fits
- * like a slow one. Over even x, a·(−b)^x fits like a·b^x, and the first one found stays.
- */
-const isSimpler = (p: Vector, other: Vector): boolean =>
-  p.some((value, i) => Math.abs(value) < 0.9 * Math.abs(other[i]!)) &&
-  p.every((value, i) => Math.abs(value) < 1.1 * Math.abs(other[i]!));
-
-/** The best fit of a search that runs out of time is still a fit. */
-function searchFrom(
-  fit: FitData,
-  starts: readonly Vector[],
-  moreStarts: () => readonly Vector[],
-  linear: readonly number[],
-): Vector {
-  const { spread } = fit;
-  let best: { p: Vector; sse: number } = { p: [], sse: Number.POSITIVE_INFINITY };
-  try {
-    const tryAll = (some: readonly Vector[]) => {
-      for (const start of some) {
-        const better = solveLinear(fit, start, linear) ?? start;
-        const run = levenbergMarquardt(fit.residuals, better, MOST_ITERATIONS);
-        // Two searches that end in the same good place have found what there is.
-        const isConfirmed = best.sse < GOOD * spread && Math.abs(run.sse - best.sse) <= 1e-6 * best.sse;
-        if (isConfirmed ? isSimpler(run.p, best.p) : run.sse < best.sse) best = run;
-        if (best.sse < EXACT || isConfirmed) break;
-      }
-    };
-    runUntil(performance.now() + LONGEST_SEARCH, () => {
-      tryAll(starts);
-      if (!(best.sse < GOOD * spread)) tryAll(moreStarts());
-    });
-  } catch (thrown) {
-    if (!(thrown instanceof OutOfTime)) throw thrown;
+function search({ lhs, rhs, params }: RegressionDefinition, fit: FitData, scope: GraphScope): Values {
+  const until = performance.now() + LONGEST_SEARCH;
+  const find = (difference: GraphNode) => searchFit({ difference, unknowns: params, scope, fit, until });
+  const typed = withoutCalls(binary("-", rhs, lhs), scope.fns);
+  const [first = find(typed), ...others] = easierModels(typed, params, scope, fit.rows).flatMap((model) => {
+    const easier = find(model.node);
+    const values = easier && model.typed(easier.values);
+    // What is easy to find may be too large for a number as it is typed.
+    return values && fit.isWithin(values, easier.sum) ? [{ values, sum: easier.sum }] : [];
+  });
+  if (!first) {
+    // Says why, when the model itself has a problem.
+    fit.sumOfSquares(new Map(params.map((name) => [name, 1])));
+    throw new GraphError("grapher.err.fitFailed");
   }
-  if (!(best.sse < FAR_OFF)) throw new GraphError("grapher.err.fitFailed");
-  return best.p;
-}
-
-function search(definition: RegressionDefinition, fit: FitData, scope: GraphScope): Vector {
-  const cycle = (start: number) =>
-    definition.params.map((_, i) => STARTING_VALUES[(start + i) % STARTING_VALUES.length]!);
-  const linear = linearUnknowns(fit, cycle(0));
-  if (linear.length === definition.params.length) {
-    const exact = solveLinear(fit, cycle(0), linear);
-    if (exact) return exact;
-  }
-  const first = logLinearStart(definition, fit, scope);
-  const starts = [...(first ? [first] : []), ...STARTING_VALUES.map((_, start) => cycle(start))];
-  const moreStarts = () => scaledStarts(definition, fit, scope);
-  return refineFit(fit, searchFrom(fit, starts, moreStarts, linear));
+  return others.reduce((best, other) => (fit.isWithin(best.values, other.sum) ? best : other), first).values;
 }
 
 /** 12 digits, and whole numbers where only rounding kept them from being whole, unless the fit suffers. */
-function cleanParameters(fit: FitData, p: Vector): Vector {
-  return p.reduce<Vector>((cleaned, value, i) => {
-    const whole = Math.round(value);
+function cleaned(fit: FitData, found: Values): Values {
+  const sum = fit.sumOfSquares(found);
+  const clean = new Map(found);
+  for (const [name, value] of found) {
+    const whole = Math.round(value) + 0;
     const isWhole = Math.abs(value - whole) <= 1e-10 * Math.max(1, Math.abs(value));
     const short = Number(value.toPrecision(12));
-    for (const candidate of isWhole ? [whole, short] : [short]) {
-      const trial = cleaned.map((other, j) => (j === i ? candidate : other));
-      if (fit.isAsGood(trial, p)) return trial;
-    }
-    return cleaned;
-  }, p);
+    const candidates = isWhole ? [whole, short] : [short];
+    clean.set(name, candidates.find((candidate) => fit.isWithin(clean.set(name, candidate), sum)) ?? value);
+  }
+  return clean;
 }
 
-function determination(fit: FitData, p: Vector): number {
+function determination(fit: FitData, values: Values): number {
   const isFlat = fit.spread <= fit.data.length * 1e-30;
-  return isFlat ? Number.NaN : 1 - fit.sumOfSquares(p) / fit.spread;
+  return isFlat ? Number.NaN : 1 - fit.sumOfSquares(values) / fit.spread;
 }
 
 /** The fitted model over x, which takes the place of its only list of data. */
@@ -168,13 +120,10 @@ export function fitGraphRegression(
     if (fit.data.length < params.length) {
       throw new GraphError("grapher.err.tooFewPoints", { n: params.length });
     }
-    const isKnown = (node: GraphNode) =>
-      [...freeNames(node, scope.fns)].every((name) => !params.includes(name));
-    const found = search(definition, fit, scope);
-    const p = cleanParameters(fit, canonicalSinusoid(definition, fit, scope, found, isKnown));
-    const fitted = params.map((name, i) => [name, p[i]!] as const);
+    const values = cleaned(fit, search(definition, fit, scope));
+    const fitted = params.map((name) => [name, values.get(name)!] as const);
     const curve = fittedCurve(rhs, scope, fitted);
-    return { params: fitted, r2: determination(fit, p), ...(curve && { curve }) };
+    return { params: fitted, r2: determination(fit, values), ...(curve && { curve }) };
   } catch (thrown) {
     return errorInfo(thrown);
   }

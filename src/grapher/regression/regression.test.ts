@@ -5,10 +5,15 @@ import { fitGraphRegression, isFitFailure, type NameResolver } from "./index.ts"
 
 const NO_NUMBER = Number.NaN;
 
-function fitLine(line: string, params: string, data: Readonly<Record<string, GraphValue>>) {
-  const node = parseLine(line);
+function fitLine(
+  line: string,
+  params: string,
+  data: Readonly<Record<string, GraphValue>>,
+  { fns, deg }: Pick<GraphScope, "fns" | "deg"> = { fns: new Map(), deg: false },
+) {
+  const node = parseLine(line, { userFns: new Set(fns.keys()) });
   if (node.k !== "rel") throw new Error(line);
-  const scope: GraphScope = { consts: new Map(Object.entries(data)), fns: new Map(), deg: false };
+  const scope: GraphScope = { consts: new Map(Object.entries(data)), fns, deg };
   const resolve: NameResolver = (names) => ({
     missing: [...names].filter((name) => !scope.consts.has(name)),
     failed: [],
@@ -72,14 +77,118 @@ test.each<[string, string, Readonly<Record<string, GraphValue>>, readonly number
     over(count(24), (x) => 3 * Math.cos((x - 4) / 2) + 10),
     [3, 0.5, 4, 10],
   ],
+  // Growth above a level over calendar years.
+  [
+    "y_1 ~ a b^x_1 + c",
+    "a b c",
+    over(count(12, 2010), (x) => 1.05 ** (x - 2010) + 20),
+    [1.05 ** -2010, 1.05, 20],
+  ],
+  // The vapour pressure of water from 0 to 100 °C.
+  [
+    "y_1 ~ a e^(-b/(x_1+c))",
+    "a b c",
+    over(count(11, 0, 10), (x) => 0.1 * Math.exp(20 - 4000 / (x + 230.87))),
+    [0.1 * Math.exp(20), 4000, 230.87],
+  ],
+  [
+    "y_1 ~ 10^(A - B/(C + x_1))",
+    "A B C",
+    over(count(11, 273.15, 10), (x) => 10 ** (8.1 - 1740 / (x - 38.5))),
+    [8.1, 1740, -38.5],
+  ],
+  [
+    "y_1 ~ c/(1 + a e^(-b x_1))",
+    "a b c",
+    over(count(16, 1950, 4), (x) => 90 / (1 + Math.exp(-0.25 * (x - 1980)))),
+    [Math.exp(0.25 * 1980), 0.25, 90],
+  ],
+  [
+    "y_1 ~ a e^(-(x_1 - h)^2/(2 s^2)) + c",
+    "a c h s",
+    over(count(40, 400, 5), (x) => 7 * Math.exp(-(((x - 480) / 12) ** 2) / 2) + 30),
+    [7, 30, 480, 12],
+  ],
+  [
+    "y_1 ~ a e^(-k x_1) sin(b x_1 + c)",
+    "a b c k",
+    over(count(60, 0, 0.1), (x) => 5 * Math.exp(-x / 2) * Math.sin(6 * x + 2)),
+    [5, 6, 2, 0.5],
+  ],
+  // Sound over milliseconds.
+  [
+    "y_1 ~ a sin(2π f x_1 + c)",
+    "a c f",
+    over(count(1000, 0, 2e-5), (x) => 0.02 * Math.sin(880 * Math.PI * x + 1)),
+    [0.02, 1, 440],
+  ],
+  // A decay over nanoseconds.
+  [
+    "y_1 ~ a e^(-x_1/T) + c",
+    "T a c",
+    over(count(20, 0, 1e-9), (x) => 8 * Math.exp(-x / 5e-9) + 1),
+    [5e-9, 8, 1],
+  ],
+  [
+    "y_1 ~ a e^(-k x_1) + c e^(-m x_1)",
+    "a c k m",
+    over(count(30, 0, 60), (x) => 5 * Math.exp(-x / 80) + 2 * Math.exp(-x / 800)),
+    [5, 2, 1 / 80, 1 / 800],
+  ],
+  [
+    "y_1 ~ a e^(-((x_1 - h)/w)^2) + c e^(-((x_1 - m)/v)^2)",
+    "a c h m v w",
+    over(count(50), (x) => 5 * Math.exp(-(((x - 12) / 3) ** 2)) + 2 * Math.exp(-(((x - 35) / 4) ** 2))),
+    [5, 2, 12, 35, 4, 3],
+  ],
+  [
+    "y_1 ~ c/(1 + e^(a + b x_1))",
+    "a b c",
+    over(count(16, 1950, 4), (x) => 90 / (1 + Math.exp(0.5 * (1980 - x)))),
+    [990, -0.5, 90],
+  ],
+  // The temperature of a thermistor by its resistance.
+  [
+    "y_1 ~ 1/(a + b ln(x_1))",
+    "a b",
+    over(count(12, 500, 2000), (x) => 1 / (0.0011 + 0.00024 * Math.log(x))),
+    [0.0011, 0.00024],
+  ],
+  // One unknown too many: the curve is the same for any c.
+  [
+    "y_1 ~ (a x_1 + b)/(c x_1 + d)",
+    "a b c d",
+    over(count(12), (x) => (5 * x + 1) / (2 * x + 3)),
+    [2.5, 0.5, 1, 1.5],
+  ],
+  // Below 0, only whole powers have values.
+  ["y_1 ~ a x_1^b + c", "a b c", over(count(11, -5), (x) => 2 * x ** 3 + 1), [2, 3, 1]],
+  ["y_1 ~ ∑_{n=1}^3 a e^(-n b x_1)", "a b", over([0, 1], (x) => (x === 0 ? 6 : 1.75)), [2, Math.LN2]],
+  // A sequence that changes its sign.
+  ["y_1 ~ a b^x_1", "a b", over(count(6), (x) => 3 * (-2) ** x), [3, -2]],
 ])("%s finds its unknowns %s", (line, params, data, expected) => {
   const result = fitLine(line, params, data);
   if (isFitFailure(result)) throw new Error(result.key);
-  const values = result.params.map(([, value]) => value);
-  expect(values).toEqual(
-    expected.map((value) => expect.closeTo(value, Math.abs(value) < 1e-9 && value !== 0 ? 28 : 8)),
-  );
+  // Two terms of the same form may change places; R² tells whether each value belongs to its name.
+  const found = result.params.map(([, value]) => value).sort((p, q) => p - q);
+  const errors = [...expected]
+    .sort((p, q) => p - q)
+    .map((value, i) => (found[i]! - value) / (Math.abs(value) || 1));
+  expect(errors).toEqual(errors.map(() => expect.closeTo(0, 8)));
   expect(result.r2).toBeCloseTo(1, 9);
+});
+
+test("a function of the document is fitted, in degrees", () => {
+  const body = parseLine("a sin(b(u - c))");
+  const heights = over(count(25), (x) => 4 * Math.sin((15 * (x - 5) * Math.PI) / 180));
+  const fns = new Map([["f", { params: ["u"], body }]]);
+  expect(fitLine("y_1 ~ f(x_1)", "a b c", heights, { fns, deg: true })).toMatchObject({
+    params: [
+      ["a", 4],
+      ["b", 15],
+      ["c", 5],
+    ],
+  });
 });
 
 test("of two waves that fit as well, the slow one is found", () => {
