@@ -17,6 +17,7 @@ export const sync = {
   "sync.under13":
     "Sync needs an account, so it isn't available for people under 13. Everything else in Varnolt works the same, and your work stays saved on this device.",
   "sync.error": "Couldn't sign in. Please try again.",
+  "sync.refused": "Some of your work couldn't be stored in your account. It stays saved on this device.",
   "sync.notEnabled": "Sign-in isn't set up yet.",
   "sync.cancel": "Cancel",
   "sync.privacy": "Privacy policy",

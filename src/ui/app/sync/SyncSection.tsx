@@ -13,7 +13,7 @@ import {
   syncVisible,
   useSyncStatus,
 } from "./sync.ts";
-import type { SignInFailure, SyncProvider } from "./syncBackend.ts";
+import type { SyncProvider } from "./syncBackend.ts";
 import type { SyncStatus, WorkOwner } from "./syncEngine.ts";
 import "./sync.css";
 
@@ -27,12 +27,15 @@ async function keepFocus(button: HTMLElement, work: Promise<unknown>): Promise<v
   if (button.isConnected && document.activeElement === document.body) button.focus();
 }
 
+type Errors = Readonly<Partial<Record<NonNullable<SyncStatus["error"]>, MessageKey>>>;
+
 /** Any other failure has the same text. */
-const signInErrors: Readonly<Partial<Record<SignInFailure, MessageKey>>> = {
+const signInErrors: Errors = {
   "not-enabled": "sync.notEnabled",
   domain: "sync.notEnabled",
   storage: "storage.failed",
 };
+const runErrors: Errors = { storage: "storage.failed", refused: "sync.refused" };
 
 function ErrorLine({ text }: { readonly text: MessageKey }) {
   return (
@@ -61,7 +64,7 @@ function SignedInRows({
         <span className="row-words">
           {name ? translate("sync.signedIn", { name }) : translate("sync.signedInAnon")}
           {time && <small>{translate("sync.lastSync", { time })}</small>}
-          {error && <ErrorLine text="error.loadPart" />}
+          {error && <ErrorLine text={runErrors[error] ?? "error.loadPart"} />}
         </span>
         <button
           type="button"

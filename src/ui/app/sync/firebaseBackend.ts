@@ -27,12 +27,14 @@ import { isNativeApp } from "../../services/platform.ts";
 import { answerWithin } from "./answerWithin.ts";
 import { signInFailure } from "./signInFailure.ts";
 import {
+  type Agreement,
   mayReplace,
   type SignInResult,
   type StoredItem,
   type SyncConfig,
   type SyncProvider,
   type SyncUser,
+  type WriteAnswer,
 } from "./syncBackend.ts";
 
 const modelPrefix = "model:";
@@ -131,20 +133,48 @@ export async function fetchAll(uid: string): Promise<Readonly<Record<string, Sto
   return items;
 }
 
-export function write(
+/** The errors with which the service says what has become of a write: another device was faster, or it won't take this. */
+const writeFailures = new Map<unknown, WriteAnswer>([
+  ["aborted", "outdated"],
+  ["already-exists", "outdated"],
+  ["failed-precondition", "refused"],
+  ["invalid-argument", "refused"],
+  ["out-of-range", "refused"],
+  ["permission-denied", "refused"],
+]);
+
+export async function write(
   uid: string,
   id: string,
   { blob, updatedAt }: StoredItem,
-  replaces: string | null,
-): Promise<boolean> {
+  replaces: Agreement | null,
+  isRetry = false,
+): Promise<WriteAnswer> {
   const user = doc(openDatabase(), "users", uid);
   const place = id.startsWith(modelPrefix)
     ? doc(user, "models", id.slice(modelPrefix.length))
     : doc(user, "meta", id);
-  return runTransaction(openDatabase(), async (transaction) => {
-    const stored = readItem((await transaction.get(place)).data());
-    if (!mayReplace(stored, blob, replaces)) return false;
-    transaction.set(place, { blob, updatedAt, v: 1 });
-    return true;
-  });
+  let hasLeft = false;
+  try {
+    return await runTransaction(
+      openDatabase(),
+      async (transaction) => {
+        const stored = readItem((await transaction.get(place)).data());
+        if (!mayReplace(stored, blob, replaces)) return "outdated";
+        transaction.set(place, { blob, updatedAt, v: 1 });
+        hasLeft = true;
+        return "stored";
+      },
+      // After a second one nobody could say what has become of the first.
+      { maxAttempts: 1 },
+    );
+  } catch (error) {
+    const { code } = error as { readonly code?: unknown };
+    // The service says the same of a document that is too large and of one that has changed since it was read.
+    if (code === "failed-precondition" && !isRetry)
+      return write(uid, id, { blob, updatedAt }, replaces, true);
+    const answer = writeFailures.get(code) ?? (hasLeft ? null : "unsent");
+    if (answer) return answer;
+    throw error;
+  }
 }

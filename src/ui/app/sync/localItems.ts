@@ -83,6 +83,12 @@ export function collectSound(store: TextStore): LocalItems {
   return Object.fromEntries(items.filter(([id, text]) => !isDamaged(store, id, text)));
 }
 
+/** One of them. */
+export function soundText(store: TextStore, id: string): string | null {
+  const text = collectItems(store)[id];
+  return text === undefined || isDamaged(store, id, text) ? null : text;
+}
+
 /** The last text of an item with which its calculator couldn't start. */
 export const damagedText = (store: TextStore, id: string): string | null =>
   id.startsWith(modelPrefix) ? store.read(asideName("damaged", stateName(id))) : null;

@@ -19,18 +19,20 @@ interface MergeCase {
   /** What both sides last agreed on, and when it was made. */
   readonly agreed?: readonly [string, number];
   readonly remote?: readonly [string, number];
+  /** The text whose write has had no answer. */
+  readonly sent?: readonly [string, number];
   readonly quick?: true;
   /** When this device noticed the present content. */
   readonly changedAt?: number;
   /** `push` or `pull` with the time that goes with the content. */
   readonly moves: string;
-  /** The time of the new agreement, where there is one. */
+  /** The time of the cloud's copy that is then known here. */
   readonly agreedAt?: number;
 }
 
 const cases: Readonly<Record<string, MergeCase>> = {
   "an item from another device": { remote: ["b", 5], moves: "pull 5", agreedAt: 5 },
-  "an item that only this device has": { local: "a", moves: "push 1000", agreedAt: 1000 },
+  "an item that only this device has": { local: "a", moves: "push 1000" },
   "the cloud lost an unchanged item": { local: "a", agreed: ["a", 7], moves: "push 7", agreedAt: 7 },
   "the first sync of different contents": { local: "a", remote: ["b", 5], moves: "pull 5", agreedAt: 5 },
   "the same content on both sides": {
@@ -53,35 +55,35 @@ const cases: Readonly<Record<string, MergeCase>> = {
     agreed: ["a", 7],
     remote: ["b", 8],
     moves: "push 1000",
-    agreedAt: 1000,
+    agreedAt: 8,
   },
   "notes on both sides": {
     local: "c+x",
     agreed: ["a+old", 7],
     remote: ["b+old+y", 8],
     moves: "push 1000 c+x+y,pull 1000 c+x+y",
-    agreedAt: 1000,
+    agreedAt: 8,
   },
   "work from before the first sync, and a newer change of it": {
     local: "c+x",
     changedAt: 9,
     remote: ["b+y", 8],
     moves: "push 9 c+x+y,pull 9 c+x+y",
-    agreedAt: 9,
+    agreedAt: 8,
   },
   "a change after one by a device whose clock is ahead": {
     local: "c",
     agreed: ["b", 5000],
     remote: ["b", 5000],
     moves: "push 5001",
-    agreedAt: 5001,
+    agreedAt: 5000,
   },
   "a quick run with a change": {
     local: "b",
     agreed: ["a", 7],
     quick: true,
     moves: "push 1000",
-    agreedAt: 1000,
+    agreedAt: 7,
   },
   "a quick run without a change": { local: "a", agreed: ["a", 7], quick: true, moves: "", agreedAt: 7 },
   "a quick run before the first full one": { local: "a", quick: true, moves: "" },
@@ -90,6 +92,21 @@ const cases: Readonly<Record<string, MergeCase>> = {
     changedAt: 9,
     quick: true,
     moves: "push 9",
+  },
+  "a change after a write without an answer": {
+    local: "c",
+    agreed: ["a", 7],
+    sent: ["b", 9],
+    quick: true,
+    moves: "push 9 b",
+    agreedAt: 7,
+  },
+  "a write that has arrived without an answer": {
+    local: "c",
+    agreed: ["a", 7],
+    sent: ["b", 9],
+    remote: ["b", 9],
+    moves: "push 1000",
     agreedAt: 9,
   },
   "a state that is too long to send": { local: "a".repeat(600_001), moves: "" },
@@ -97,7 +114,7 @@ const cases: Readonly<Record<string, MergeCase>> = {
 };
 
 test.each(Object.entries(cases))("%s", (_, sides) => {
-  const { local, agreed, remote, quick, changedAt, moves, agreedAt } = sides;
+  const { local, agreed, remote, sent, quick, changedAt, moves, agreedAt } = sides;
   const agreedText = agreed && stateText(agreed[0]);
   const meta: SyncMeta = agreedText ? { [id]: { hash: syncHash(agreedText), updatedAt: agreed[1] } } : {};
   const records: Record<string, StoredItem> = remote
@@ -111,6 +128,7 @@ test.each(Object.entries(cases))("%s", (_, sides) => {
     {
       forms: { [id]: form },
       bases: agreedText ? { [id]: agreedText } : {},
+      sent: sent ? { [id]: [{ blob: stateText(sent[0]), updatedAt: sent[1] }] } : {},
       changedAt: changedAt ? { [id]: changedAt } : {},
     },
   );

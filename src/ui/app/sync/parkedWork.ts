@@ -1,4 +1,5 @@
 import { collectAll, collectItems, type LocalItems, type TextStore } from "./localItems.ts";
+import type { SyncRecord } from "./mergeSync.ts";
 import { syncHash } from "./syncHash.ts";
 import { forgetAgreement, isInCloud, readBases, readMeta, readPeople } from "./syncRecords.ts";
 
@@ -24,6 +25,11 @@ export function keepWork(store: TextStore, uid: string): void {
     else store.write(parkedName(uid, id), text);
 }
 
+/** The cloud's news has joined an item that was put aside. */
+export function updateParked(store: TextStore, uid: string, { id, blob }: SyncRecord): void {
+  if (store.read(parkedName(uid, id)) !== null) store.write(parkedName(uid, id), blob);
+}
+
 /** What a person has left on this device, whatever others have made of it since. */
 export function leftWork(store: TextStore, uid: string): LocalItems {
   const meta = readMeta(store, uid);
@@ -42,8 +48,8 @@ export function forgetParked(store: TextStore, uid: string): void {
   for (const id of parkedIds(store, uid)) store.remove(parkedName(uid, id));
 }
 
-/** An earlier version has also put aside what the cloud has. The agreed text is copy enough. */
-function dropSecondCopies(store: TextStore, uid: string): void {
+/** What was put aside and has reached the cloud since. The agreed text is copy enough. */
+export function dropSecondCopies(store: TextStore, uid: string): void {
   for (const [id, text] of Object.entries(readBases(store, uid, parkedIds(store, uid))))
     if (store.read(parkedName(uid, id)) === text && isInCloud(store, uid, id, text))
       store.remove(parkedName(uid, id));

@@ -22,6 +22,21 @@ export interface StoredItem {
   readonly updatedAt: number;
 }
 
+/** What stands for one copy of an item. The time tells it from an earlier one with the same content. */
+export interface Agreement {
+  readonly hash: string;
+  readonly updatedAt: number;
+}
+
+export const isSameAgreement = (a: Agreement | null | undefined, b: Agreement | null | undefined): boolean =>
+  a?.hash === b?.hash && a?.updatedAt === b?.updatedAt;
+
+/**
+ * What has become of a write: the cloud has the text, or it holds something else than expected, or it will never take
+ * this text, or nothing has left the device. A write that fails in another way may still arrive.
+ */
+export type WriteAnswer = "stored" | "outdated" | "refused" | "unsent";
+
 /** What sync needs of a cloud service with accounts and a document store. */
 export interface SyncBackend {
   init(config: SyncConfig): void;
@@ -31,14 +46,14 @@ export interface SyncBackend {
   signOut(): Promise<void>;
   fetchAll(uid: string): Promise<Readonly<Record<string, StoredItem>>>;
   /**
-   * Stores one item if the cloud still holds the copy whose hash is given, or none for null; true when it did. The
-   * service itself has to decide this, since a write can arrive long after another device has gone on working.
+   * Stores one item if the cloud still holds the given copy, or none for null. The service itself has to
+   * decide this, since a write can arrive long after another device has gone on working.
    */
-  write(uid: string, id: string, item: StoredItem, replaces: string | null): Promise<boolean>;
+  write(uid: string, id: string, item: StoredItem, replaces: Agreement | null): Promise<WriteAnswer>;
 }
 
 /** Whether a write may replace what the cloud holds. An earlier try of the same write may have arrived already. */
-export function mayReplace(stored: StoredItem | null, blob: string, replaces: string | null): boolean {
-  const hash = stored && syncHash(stored.blob);
-  return hash === replaces || hash === syncHash(blob);
+export function mayReplace(stored: StoredItem | null, blob: string, replaces: Agreement | null): boolean {
+  const copy = stored && { hash: syncHash(stored.blob), updatedAt: stored.updatedAt };
+  return isSameAgreement(copy, replaces) || copy?.hash === syncHash(blob);
 }

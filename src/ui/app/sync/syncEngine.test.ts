@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { Cloud, Device } from "./testDevices.ts";
-import { ada, badDelivery, ben, pass, seededRandom } from "./testPeople.ts";
+import { ada, ben, lines, pass, seededRandom } from "./testPeople.ts";
 
 beforeEach(() => void vi.useFakeTimers({ now: 1_700_000_000_000 }));
 afterEach(() => void vi.useRealTimers());
@@ -104,6 +104,66 @@ test("new work from the cloud waits until nobody is typing", async () => {
   phone.page.isInUse = false;
   await pass(10);
   expect(phone.page.open("ti84")).toMatchObject({ notes: { P: "1" }, line: "7*8+" });
+});
+
+test("work goes to the cloud while somebody types, except where the cloud has news of that very calculator", async () => {
+  const cloud = new Cloud();
+  const [laptop, phone] = (await signedInDevices(cloud, 2)) as [Device, Device];
+  laptop.page.change("ti84", { notes: { P: "1" } });
+  await pass(61);
+  phone.page.isInUse = true;
+  for (const model of ["ti84", "hp12c"]) phone.page.change(model, { notes: { Q: "2" } });
+  await pass(130);
+  const sent = () =>
+    ["ti84", "hp12c"].map((model) => cloud.items("ada").get(`model:${model}`)?.blob.includes("Q"));
+  expect(sent()).toEqual([false, true]);
+  phone.page.show(false);
+  await pass(1);
+  expect(sent()).toEqual([true, true]);
+});
+
+test("what the cloud won't take stops nothing else, is said, and goes once it is smaller", async () => {
+  const cloud = new Cloud();
+  const [laptop] = (await signedInDevices(cloud, 1)) as [Device];
+  cloud.longest = 1000;
+  laptop.page.change("ti84", { notes: { P: "1".repeat(1000) } });
+  laptop.page.change("hp12c", { sum: 5 });
+  await pass(200);
+  expect([cloud.writes, [...cloud.items("ada").keys()]]).toEqual([2, ["model:hp12c"]]);
+  expect(laptop.page.sync.status().error).toBe("refused");
+  void laptop.page.sync.syncNow();
+  await pass(1);
+  expect(cloud.writes).toBe(3);
+  // This one isn't even tried.
+  laptop.page.change("ti84", { notes: { P: "1".repeat(600_000) } });
+  await pass(61);
+  expect([cloud.writes, laptop.page.sync.status().error]).toEqual([3, "refused"]);
+  laptop.page.change("ti84", { notes: { P: "1" } });
+  await pass(61);
+  expect([cloud.items("ada").size, laptop.page.sync.status().error]).toEqual([2, null]);
+});
+
+test("without room for the cloud's news an item waits, the others go on, and that is said", async () => {
+  const cloud = new Cloud();
+  const [laptop, phone] = (await signedInDevices(cloud, 2)) as [Device, Device];
+  phone.page.change("ti84", { notes: { Q: "2" } });
+  await pass(1);
+  laptop.page.change("ti84", { notes: { P: "1".repeat(5000) } });
+  laptop.page.change("hp12c", { sum: 5 });
+  laptop.page.show(false);
+  await pass(1);
+  phone.room = 4000;
+  phone.page.show(true);
+  await pass(1);
+  expect([notesOn(phone), phone.page.open("hp12c").sum]).toEqual([{ Q: "2" }, 5]);
+  expect(phone.page.sync.status().error).toBe("storage");
+  phone.room = 40_000;
+  phone.page.show(true);
+  await pass(1);
+  laptop.page.show(true);
+  await pass(1);
+  for (const device of [laptop, phone]) expect(Object.keys(notesOn(device)).sort()).toEqual(["P", "Q"]);
+  expect(phone.page.sync.status().error).toBe(null);
 });
 
 test("a running program doesn't put its old settings over another device's", async () => {
@@ -310,7 +370,7 @@ test.each([3, 13, 20, 23, 33, 36, 39])(
     const cloud = new Cloud();
     const devices = await signedInDevices(cloud, 2);
     const goodNetwork = cloud.deliver;
-    cloud.deliver = badDelivery(random);
+    cloud.deliver = lines.bad(random);
 
     const made = { ti84: { notes: {} as Record<string, string>, sum: 0 }, hp12c: { notes: {}, sum: 0 } };
     for (let step = 1; step <= 60; step++) {

@@ -2,19 +2,11 @@ import { Listeners } from "../../../base/listeners.ts";
 import { ownerName } from "../../services/storage.ts";
 import { allOrNothing } from "./allOrNothing.ts";
 import { answerWithin } from "./answerWithin.ts";
-import {
-  collectItems,
-  collectSound,
-  type ItemForm,
-  isDamaged,
-  type LocalItems,
-  loadItemForm,
-  storeItem,
-  type TextStore,
-  waitsForNewerVersion,
-} from "./localItems.ts";
-import { mergeSync, type SyncPlan, type SyncRecord } from "./mergeSync.ts";
+import { type LeftNews, takeNews } from "./cloudNews.ts";
+import { collectItems, type ItemForm, loadItemForm, type TextStore } from "./localItems.ts";
+import { isTooLong } from "./mergeSync.ts";
 import { keepWork } from "./parkedWork.ts";
+import { nextWrite, noteAnswer, noteWrite } from "./sentWork.ts";
 import type {
   SignInFailure,
   SignInResult,
@@ -23,8 +15,8 @@ import type {
   SyncProvider,
   SyncUser,
 } from "./syncBackend.ts";
+import { syncHash } from "./syncHash.ts";
 import {
-  addAgreement,
   adoptChanges,
   beginChanges,
   beginGuestChanges,
@@ -32,13 +24,11 @@ import {
   enable,
   forgetDamaged,
   isEnabled,
-  isSameAgreement,
   nobody,
   noteChanges,
-  noteSent,
-  readKnowledge,
   readMeta,
   readOwner,
+  readSent,
   storeOwner,
 } from "./syncRecords.ts";
 import { changedIds, hasReplaced, type ItemForms, leaveWork, othersIds, takeWork } from "./takenWork.ts";
@@ -49,7 +39,8 @@ export interface SyncStatus {
   readonly status: "signed-out" | "signing-in" | "signed-in" | "syncing" | "signing-out";
   readonly name: string | null;
   readonly lastSync: number | null;
-  readonly error: SignInFailure | null;
+  /** "refused" where the cloud won't take something. */
+  readonly error: SignInFailure | "refused" | null;
   /** Whose work is on the device, while the person who signs in is asked whether to add it to theirs. */
   readonly asksAbout: WorkOwner | null;
 }
@@ -74,9 +65,20 @@ export interface SyncServices {
   watchVisibility(listener: (isVisible: boolean) => void): void;
 }
 
-interface Session {
+class Session {
   readonly uid: string;
   readonly end: AbortController;
+  /** Items with news from the cloud that couldn't be joined yet. They aren't sent before that. */
+  held: ReadonlySet<string> = new Set();
+  /** There is no room here for some of the news. */
+  isFull = false;
+  /** By item, the hash of the text that the cloud won't take. */
+  readonly refused = new Map<string, string>();
+
+  constructor(uid: string, end = new AbortController()) {
+    this.uid = uid;
+    this.end = end;
+  }
 }
 
 /** A sign-out that still sends the last work. */
@@ -253,14 +255,14 @@ export class SyncEngine {
     this.leave();
     // Before anything is sent, so that other tabs stop and nobody goes on in this account if the page is killed.
     this.attempt(disable);
-    if (owner) this.attempt((store) => allOrNothing(store, (texts) => keepWork(texts, owner.uid)));
+    const isKept = owner !== null && this.keepWorkOf(owner);
     if (owner && backend && session) {
       this.update({ status: "signing-out" });
-      const sent = this.exchangeAll(backend, { uid: owner.uid, end }, false);
+      const sent = this.exchangeAll(backend, new Session(owner.uid, end), false);
       await answerWithin(sent, longestGoodbye, end.signal).catch(() => {});
       end.abort();
     }
-    if (owner) await this.bringOthers(owner);
+    if (owner) await this.bringOthers(owner, isKept);
     this.follow();
     // Somebody has signed in in another tab, which counts for all.
     if (this.session) return;
@@ -274,8 +276,17 @@ export class SyncEngine {
     }
   }
 
+  /** False when there was no room. */
+  private keepWorkOf({ uid }: SyncUser): boolean {
+    let isKept = false;
+    this.attempt((store) => {
+      isKept = allOrNothing(store, (texts) => keepWork(texts, uid));
+    });
+    return isKept;
+  }
+
   /** The device is for everybody again, unless somebody has signed in in another tab. */
-  private async bringOthers(owner: SyncUser): Promise<void> {
+  private async bringOthers(owner: SyncUser, isKept: boolean): Promise<void> {
     const { store } = this.services;
     let forms: ItemForms = {};
     try {
@@ -285,6 +296,8 @@ export class SyncEngine {
     }
     if (this.isEnabled()) return;
     this.lookAtLatest();
+    // Now there may be room. Only then, since somebody else may have begun to work here.
+    if (!isKept) this.keepWorkOf(owner);
     this.attempt(() => allOrNothing(store, (texts) => leaveWork(texts, owner, forms)));
     this.attempt(() => beginGuestChanges(store, Date.now()));
   }
@@ -312,6 +325,7 @@ export class SyncEngine {
   /** For somebody who asks: what other devices have changed appears at once, also while they use the page. */
   async syncNow(): Promise<void> {
     this.isAwaited = true;
+    this.session?.refused.clear();
     await this.sync();
     // The run that was under way may have looked before the question.
     if (this.hasNews) await this.sync();
@@ -324,7 +338,10 @@ export class SyncEngine {
     try {
       const isDone = await this.exchangeAll(backend, session, full);
       this.hasNews ||= !isDone;
-      this.update({ status: "signed-in", lastSync: Date.now(), error: null });
+      const isRefused =
+        session.refused.size > 0 || Object.values(collectItems(this.services.store)).some(isTooLong);
+      const error = session.isFull ? "storage" : isRefused ? "refused" : null;
+      this.update({ status: "signed-in", lastSync: Date.now(), error });
     } catch {
       if (this.session === session) this.update({ status: "signed-in", error: "error" });
     }
@@ -340,41 +357,36 @@ export class SyncEngine {
   /** False when the cloud held something else than expected, so that both sides have to be compared again. */
   private async exchange(backend: SyncBackend, session: Session, full: boolean): Promise<boolean> {
     const { store } = this.services;
+    const left = full ? await this.joinNews(backend, session) : null;
+    this.lookAtLatest();
+    forgetDamaged(store, session.uid);
+    const ids = Object.keys(collectItems(store)).filter((id) => !session.held.has(id));
+    const hasNoAnswer = (id: string) => readSent(store, session.uid, id).length > 0;
+    let isDone = !left?.late.length;
+    // What had no answer comes last, since it may hold up the others again.
+    for (const id of [...ids.filter((each) => !hasNoAnswer(each)), ...ids.filter(hasNoAnswer)])
+      isDone = (await this.send(backend, session, id, left?.missing.includes(id) ?? false)) && isDone;
+    return isDone;
+  }
+
+  private async joinNews(backend: SyncBackend, session: Session): Promise<LeftNews> {
+    const { store } = this.services;
     const { uid } = session;
     const asked = readMeta(store, uid);
-    const remote = full ? await this.answer(session, backend.fetchAll(uid)) : null;
+    const remote = await this.answer(session, backend.fetchAll(uid));
     // What waits to be stored is part of the comparison, also of a model that was never stored before.
     this.lookAtLatest();
-    const forms = await this.answer(session, this.loadForms(this.differentIds(remote ?? {})));
+    const forms = await this.answer(session, this.loadForms(this.differentIds(remote)));
     this.lookAtLatest();
     forgetDamaged(store, uid);
-    const meta = readMeta(store, uid);
-
-    // Another tab has agreed with the cloud since the question, so the answer may be older than that.
-    const late = Object.keys(remote ? meta : {}).filter((id) => !isSameAgreement(asked[id], meta[id]));
-    const isCompared = (id: string) =>
-      !late.includes(id) &&
-      !waitsForNewerVersion(store, id) &&
-      !(remote?.[id] && isDamaged(store, id, remote[id].blob));
-    const compared = <Item>(items: Readonly<Record<string, Item>>) =>
-      Object.fromEntries(Object.entries(items).filter(([id]) => isCompared(id)));
-    const local = compared(collectSound(store));
-    const knowledge = readKnowledge(store, uid, Object.keys(local), forms);
-    const plan = mergeSync(local, meta, remote && compared(remote), Date.now(), knowledge);
-
-    const moving = new Set([...plan.push, ...plan.pull].map(({ id }) => id));
-    for (const [id, agreement] of Object.entries(plan.meta))
-      if (agreement !== meta[id] && !moving.has(id))
-        addAgreement(store, uid, { id, blob: local[id] ?? "", updatedAt: agreement.updatedAt });
-
-    const refused = await this.send(backend, session, plan.push, local);
-    const pulled = plan.pull.filter(({ id }) => !refused.has(id));
-    // Whoever is signing out only sends.
-    const isDisturbing = this.wouldDisturb() || session !== this.session;
-    if (!isDisturbing) this.storePulled(uid, local, pulled);
-    // A quick run hasn't looked for any.
-    if (full) this.hasNews = isDisturbing && pulled.length > 0;
-    return refused.size === 0 && late.length === 0;
+    const isLeaving = session !== this.session;
+    const isDisturbing = isLeaving ? this.services.isBusy() : this.wouldDisturb();
+    const mayChange = isDisturbing ? "none" : isLeaving ? "unsent" : "all";
+    const left = takeNews(store, uid, { remote, asked, forms, mayChange });
+    session.held = new Set([...left.waiting, ...left.unstored, ...left.unreadable]);
+    session.isFull = left.unstored.length > 0;
+    this.hasNews = left.waiting.length > 0;
+    return left;
   }
 
   /** Whether the calculator can't change now under the hands of whoever uses it. */
@@ -383,29 +395,28 @@ export class SyncEngine {
     return isBusy() || (!this.isAwaited && isInUse());
   }
 
-  /** Answers the ids that the cloud refused, since it holds something else by now. */
+  /** Sends what the cloud lacks of an item. False when the cloud holds something else by now. */
   private async send(
     backend: SyncBackend,
     session: Session,
-    push: SyncPlan["push"],
-    local: LocalItems,
-  ): Promise<ReadonlySet<string>> {
+    id: string,
+    isMissing: boolean,
+  ): Promise<boolean> {
     const { store } = this.services;
-    const { uid } = session;
-    const meta = readMeta(store, uid);
-    const refused = new Set<string>();
-    for (const { id, blob, updatedAt, replaces } of push) {
-      const own = local[id] ?? blob;
-      noteSent(store, uid, { id, blob: own, updatedAt });
-      const isStored = await this.answer(session, backend.write(uid, id, { blob, updatedAt }, replaces));
-      if (!isStored) refused.add(id);
-      // Recorded item by item, so that a page that is killed now doesn't send them all again. Until this device has
-      // stored a merged text, its own counts as agreed: the cloud knows everything in it. Another tab may have agreed
-      // on something later meanwhile.
-      else if (isSameAgreement(readMeta(store, uid)[id], meta[id]))
-        addAgreement(store, uid, { id, blob: own, updatedAt });
-    }
-    return refused;
+    const { uid, refused } = session;
+    const write = nextWrite(store, uid, id, isMissing);
+    const hash = write && syncHash(write.blob);
+    if (refused.get(id) !== hash) refused.delete(id);
+    if (!write || refused.has(id)) return true;
+    noteWrite(store, uid, write);
+    const { blob, updatedAt, replaces } = write;
+    const answer = await this.answer(session, backend.write(uid, id, { blob, updatedAt }, replaces));
+    noteAnswer(store, uid, write, answer);
+    if (answer === "unsent") throw new Error("The cloud can't be reached");
+    if (answer === "refused" && hash) refused.set(id, hash);
+    // What was on its way came first, as it was. Now what has been made since.
+    if (answer === "stored" && write.isAgain) return this.send(backend, session, id, false);
+    return answer !== "outdated";
   }
 
   /** The items that this device has as well, but with another content. */
@@ -420,21 +431,6 @@ export class SyncEngine {
     return Object.fromEntries(
       await Promise.all(ids.map(async (id) => [id, await loadItemForm(id, loadForm)] as const)),
     );
-  }
-
-  /** Stores what other devices changed, except where a person has gone on working here during the run. */
-  private storePulled(uid: string, merged: LocalItems, pulled: readonly SyncRecord[]): void {
-    if (pulled.length === 0) return;
-    const { store } = this.services;
-    this.lookAtLatest();
-    const latest = collectSound(store);
-    try {
-      for (const record of pulled)
-        if (latest[record.id] === merged[record.id] && storeItem(store, record.id, record.blob))
-          addAgreement(store, uid, record);
-    } finally {
-      this.attempt(() => adoptChanges(store, uid));
-    }
   }
 
   private async answer<T>(session: Session, request: Promise<T>): Promise<T> {
@@ -480,7 +476,7 @@ export class SyncEngine {
     const isSyncing = this.session?.uid === uid && this.record.status === "syncing";
     if (this.session?.uid !== uid) {
       this.leave();
-      this.session = { uid, end: new AbortController() };
+      this.session = new Session(uid);
       this.attempt((store) => beginChanges(store, uid, Date.now()));
     }
     this.update({ status: isSyncing ? "syncing" : "signed-in", name });

@@ -9,8 +9,8 @@ import {
 import type { AddedWork } from "../../../machines/joinedWork.ts";
 import { ownerName } from "../../services/storage.ts";
 import { collectItems, damagedText, type ItemForm, type LocalItems, type TextStore } from "./localItems.ts";
-import type { Agreement, LocalKnowledge, SyncMeta, SyncRecord } from "./mergeSync.ts";
-import type { StoredItem, SyncUser } from "./syncBackend.ts";
+import type { LocalKnowledge, SyncMeta, SyncRecord } from "./mergeSync.ts";
+import { type Agreement, isSameAgreement, type StoredItem, type SyncUser } from "./syncBackend.ts";
 import { syncHash } from "./syncHash.ts";
 
 function readObject(store: TextStore, name: string): Readonly<Record<string, unknown>> {
@@ -51,27 +51,41 @@ export function readMeta(store: TextStore, uid: string): SyncMeta {
 export const readPeople = (store: TextStore): string[] =>
   store.names().flatMap((name) => (name.startsWith(metaName()) ? [name.slice(metaName().length)] : []));
 
-/** Notes what this device and the cloud now both have. */
-export function addAgreement(
+function writeAgreement(
   store: TextStore,
   uid: string,
-  { id, blob, updatedAt }: { readonly id: string; readonly blob: string; readonly updatedAt: number },
+  { id, blob, updatedAt }: SyncRecord,
+  keep: (name: string, text: string) => void,
 ): void {
   const meta = readMeta(store, uid);
-  const hash = syncHash(blob);
-  for (const nameOf of [sentName, addedName]) store.remove(nameOf(uid, id));
-  if (meta[id]?.hash === hash && meta[id].updatedAt === updatedAt) return;
-  try {
-    if (meta[id]?.hash !== hash) store.write(baseName(uid, id), blob);
-  } catch {
-    // No room: without the text the named work of both sides stays.
-    store.remove(baseName(uid, id));
-  }
-  writeObject(store, metaName(uid), { ...meta, [id]: { hash, updatedAt } });
+  const agreement = { hash: syncHash(blob), updatedAt };
+  if (isSameAgreement(meta[id], agreement)) return;
+  if (meta[id]?.hash !== agreement.hash) keep(baseName(uid, id), blob);
+  writeObject(store, metaName(uid), { ...meta, [id]: agreement });
 }
 
-export const isSameAgreement = (a: Agreement | undefined, b: Agreement | undefined): boolean =>
-  a?.hash === b?.hash && a?.updatedAt === b?.updatedAt;
+/** Notes what this device and the cloud now both have. */
+export function addAgreement(store: TextStore, uid: string, record: SyncRecord): void {
+  // First, since they may take up the room for the text.
+  for (const nameOf of [sentName, addedName]) store.remove(nameOf(uid, record.id));
+  writeAgreement(store, uid, record, (name, text) => {
+    try {
+      store.write(name, text);
+    } catch {
+      // No room: an older text that both sides had is better than none.
+    }
+  });
+}
+
+/**
+ * Notes what the cloud has, once all of it is part of the text here, which is to be sent `next`. Throws when there is no
+ * room for that.
+ */
+export function noteNews(store: TextStore, uid: string, record: SyncRecord, next: StoredItem): void {
+  if (!readSent(store, uid, record.id).some(({ blob }) => blob === next.blob))
+    forgetSent(store, uid, record.id);
+  writeAgreement(store, uid, record, store.write);
+}
 
 /** From now on the item is compared as on a new device. */
 export function forgetAgreement(store: TextStore, uid: string, id: string): void {
@@ -81,12 +95,9 @@ export function forgetAgreement(store: TextStore, uid: string, id: string): void
 }
 
 const sentName = (uid: string, id: string) => `sync:sent:${uid}:${id}`;
-const mostSent = 5;
-/** The calculators need the browser's storage more than these notes do. In characters. */
-const sentRoom = 200_000;
 
-/** Own texts that may have reached the cloud since the last agreement, oldest first. */
-function readSent(store: TextStore, uid: string, id: string): readonly StoredItem[] {
+/** The own text whose write has had no answer. An earlier version may have left several, the oldest first. */
+export function readSent(store: TextStore, uid: string, id: string): readonly StoredItem[] {
   try {
     return storedList(JSON.parse(store.read(sentName(uid, id)) ?? "[]")).filter(isStoredItem);
   } catch {
@@ -96,14 +107,12 @@ function readSent(store: TextStore, uid: string, id: string): readonly StoredIte
 
 /** Notes a text before its write, since no answer may come. */
 export function noteSent(store: TextStore, uid: string, { id, blob, updatedAt }: SyncRecord): void {
-  const earlier = readSent(store, uid, id);
-  if (earlier.some((item) => item.blob === blob)) return;
-  // The first stays in any case: it has had the most time to arrive.
-  const [first, ...later] = [...earlier, { blob, updatedAt }];
-  const most = Math.min(mostSent, Math.floor(sentRoom / blob.length));
   // Without room the item's changes compete by time.
-  writeObject(store, sentName(uid, id), [first, ...later.slice(Math.max(0, later.length + 1 - most))]);
+  writeObject(store, sentName(uid, id), [{ blob, updatedAt }]);
 }
+
+export const forgetSent = (store: TextStore, uid: string, id: string): void =>
+  store.remove(sentName(uid, id));
 
 const addedName = (uid: string, id: string) => `sync:added:${uid}:${id}`;
 
@@ -141,7 +150,7 @@ export function isInCloud(store: TextStore, uid: string, id: string, text: strin
   return readMeta(store, uid)[id]?.hash === syncHash(text) && store.read(sentName(uid, id)) === null;
 }
 
-/** The texts that were last agreed on. One that doesn't belong to its agreement is no help. */
+/** The texts that were last agreed on, as far as there was room for them. */
 export function readBases(store: TextStore, uid: string, ids: readonly string[]): LocalItems {
   const meta = readMeta(store, uid);
   const texts = ids.map((id) => [id, store.read(baseName(uid, id))] as const);
@@ -207,22 +216,38 @@ function readChangeTimes(store: TextStore, uid: string): Readonly<Record<string,
   return Object.fromEntries(Object.entries(seen).map(([id, { updatedAt }]) => [id, updatedAt]));
 }
 
+function present<Value>(
+  ids: readonly string[],
+  read: (id: string) => Value | null | undefined,
+): Readonly<Record<string, Value>> {
+  return Object.fromEntries(
+    ids.flatMap((id) => {
+      const value = read(id);
+      return value === null || value === undefined ? [] : [[id, value] as const];
+    }),
+  );
+}
+
 /** All that this device knows beyond the items themselves, for `mergeSync`. */
 export function readKnowledge(
   store: TextStore,
   uid: string,
-  ids: readonly string[],
+  local: LocalItems,
   itemForms: Readonly<Record<string, ItemForm>>,
 ): LocalKnowledge {
+  const ids = Object.keys(local);
+  const seen = readAgreements(store, changesName(uid));
   const forms = Object.entries(itemForms);
-  const added = ids.map((id) => [id, readAdded(store, uid, id)] as const);
   return {
-    changedAt: readChangeTimes(store, uid),
-    bases: readBases(store, uid, Object.keys(itemForms)),
+    // A change that nobody has looked at yet was made just now.
+    changedAt: present(ids, (id) =>
+      seen[id]?.hash === syncHash(local[id] ?? "") ? seen[id].updatedAt : Date.now(),
+    ),
+    bases: present(Object.keys(itemForms), (id) => store.read(baseName(uid, id))),
     forms: Object.fromEntries(forms.map(([id, { form }]) => [id, form])),
     fresh: Object.fromEntries(forms.map(([id, { fresh }]) => [id, fresh])),
     sent: Object.fromEntries(ids.map((id) => [id, readSent(store, uid, id)])),
-    added: Object.fromEntries(added.filter((entry): entry is [string, AddedWork] => entry[1] !== undefined)),
+    added: present(ids, (id) => readAdded(store, uid, id)),
   };
 }
 

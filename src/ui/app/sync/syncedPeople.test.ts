@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { loadEngine } from "../../../machines/loader.ts";
 import { valueIn, withValue } from "../../../machines/testTexts.ts";
 import { Cloud, Device } from "./testDevices.ts";
-import { ada, ben, faultsAfter, pass, signIn } from "./testPeople.ts";
+import { ada, ben, type Course, faultsAfter, pass, signIn } from "./testPeople.ts";
 
 beforeEach(() => void vi.useFakeTimers({ now: 1_700_000_000_000 }));
 afterEach(() => void vi.useRealTimers());
@@ -17,15 +17,12 @@ function load(model: string) {
   return { ...engine, machine: create(), preview: false };
 }
 
-const goodLine = { isBadLine: false, hasGuests: true };
-const badLine = { isBadLine: true, hasGuests: true };
-
-test.each([
-  { seed: 1, ...goodLine },
-  { seed: 3, ...goodLine },
-  { seed: 5, ...badLine },
-  { seed: 7, ...badLine },
-  { seed: 8, ...badLine },
+test.each<Course>([
+  { seed: 1, line: "good", hasGuests: true },
+  { seed: 3, line: "good", hasGuests: true },
+  { seed: 5, line: "bad", hasGuests: true },
+  { seed: 7, line: "bad", hasGuests: true },
+  { seed: 8, line: "veryBad", hasGuests: true },
 ])("whatever people do on their devices, nobody loses work or gets another's: %o", async (course) => {
   expect(await faultsAfter(load, course)).toEqual([]);
 });
@@ -66,6 +63,52 @@ test("cash flows that two devices have changed aren't mixed, and everything else
     expect(read(device, "hp12c", "begin")).toBe(true);
   }
 });
+
+test("a joined write that arrives without an answer takes nothing away, whatever is stored until the line is good", async () => {
+  const [laptop, phone] = await twoDevices();
+  const { cloud } = laptop;
+  const { deliver } = cloud;
+  const lost = { arrives: null, answers: null };
+  set(phone, "hp12c", "regs.1", "108");
+  await pass(61);
+  cloud.deliver = () => lost;
+  set(laptop, "hp12c", "regs.0", "128");
+  await pass(61);
+  set(laptop, "hp12c", "regs.0", "129");
+  const deliveries = [deliver(), { arrives: 20, answers: null }];
+  cloud.deliver = () => deliveries.shift() ?? lost;
+  laptop.page.show(true);
+  for (const value of ["1", "2", "3", "4", "5"]) {
+    await pass(61);
+    set(laptop, "hp12c", "regs.0", value);
+  }
+  cloud.deliver = deliver;
+  await meet(laptop, phone);
+  for (const device of [laptop, phone])
+    expect([0, 1].map((register) => read(device, "hp12c", `regs.${register}`))).toEqual(["5", "108"]);
+});
+
+test.each([20, null])(
+  "an edited program stays when another device has deleted it: answer after %s ms",
+  async (answers) => {
+    const [laptop, phone] = await twoDevices();
+    const { cloud } = laptop;
+    const { deliver } = cloud;
+    set(laptop, "ti84", "programs", { P: "Disp 1", Q: "Disp 1" });
+    await meet(laptop, phone);
+    set(laptop, "ti84", "programs.P", "Disp 2");
+    await pass(5);
+    set(phone, "ti84", "programs", {});
+    await pass(1);
+    phone.page.show(false);
+    await pass(1);
+    cloud.deliver = () => ({ arrives: 20, answers });
+    await pass(61);
+    cloud.deliver = deliver;
+    await meet(laptop, phone);
+    for (const device of [laptop, phone]) expect(read(device, "ti84", "programs")).toEqual({ P: "Disp 2" });
+  },
+);
 
 const withFlows = (flows: readonly string[]) => [...flows, ...new Array<string>(20 - flows.length).fill("0")];
 

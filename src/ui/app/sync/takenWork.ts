@@ -14,7 +14,15 @@ import {
   storeItem,
   type TextStore,
 } from "./localItems.ts";
-import { forgetParked, keepWork, leftWork, makeRoom, parkedName, readParked } from "./parkedWork.ts";
+import {
+  dropSecondCopies,
+  forgetParked,
+  keepWork,
+  leftWork,
+  makeRoom,
+  parkedName,
+  readParked,
+} from "./parkedWork.ts";
 import type { SyncUser } from "./syncBackend.ts";
 import {
   addAgreement,
@@ -173,7 +181,7 @@ export const othersIds = (store: TextStore): string[] => Object.keys(readParked(
 
 /** Ends a person's time on this device. Work that wasn't wanted in their account is back on it. */
 export function leaveWork(store: TextStore, owner: SyncUser, forms: ItemForms): void {
-  keepWork(store, owner.uid);
+  dropSecondCopies(store, owner.uid);
   const { parked, bases } = readOthers(store);
   const others = Object.entries(parked);
   if (others.length === 0) return;

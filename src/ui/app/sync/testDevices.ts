@@ -17,6 +17,8 @@ export interface Delivery {
   readonly arrives: number | null;
   /** Milliseconds after the arrival; null when no answer ever comes. */
   readonly answers: number | null;
+  /** Milliseconds after the arrival, when the request arrives once more. */
+  readonly again?: number | undefined;
 }
 
 const toldLate = 20_000;
@@ -28,6 +30,8 @@ export class Cloud {
   readonly people = new Map<string, Map<string, StoredItem>>();
   deliver: () => Delivery = () => ({ arrives: 20, answers: 20 });
   writes = 0;
+  /** The longest text that the service takes. */
+  longest = Number.POSITIVE_INFINITY;
 
   items(uid: string): Map<string, StoredItem> {
     const items = this.people.get(uid) ?? new Map<string, StoredItem>();
@@ -36,9 +40,10 @@ export class Cloud {
   }
 
   async request<T>(action: () => T): Promise<T> {
-    const { arrives, answers } = this.deliver();
+    const { arrives, answers, again } = this.deliver();
     if (arrives === null) throw new Error("offline");
     await wait(arrives);
+    if (again !== undefined) setTimeout(action, again);
     const answer = action();
     if (answers === null) return new Promise<T>(() => {});
     await wait(answers);
@@ -134,7 +139,8 @@ export class Page {
     this.sync = new SyncEngine({
       isConfigured: true,
       store: {
-        names: () => [...device.texts.keys()],
+        // A killed page goes on looking only here, which would take most of the test's time.
+        names: () => (this.isAlive ? [...device.texts.keys()] : []),
         read: (name) => device.texts.get(name) ?? null,
         write: (name, text) => {
           const others = [...device.texts].filter(([other]) => other !== name);
@@ -248,6 +254,7 @@ export class Page {
   }
 
   show(isVisible: boolean): void {
+    if (!isVisible) this.isInUse = false;
     this.visibilityChanged(isVisible);
   }
 
@@ -289,10 +296,11 @@ export class Page {
     write: (uid, id, item, replaces) =>
       this.reach(() => {
         const items = this.device.cloud.items(uid);
-        if (!mayReplace(items.get(id) ?? null, item.blob, replaces)) return false;
+        if (!mayReplace(items.get(id) ?? null, item.blob, replaces)) return "outdated";
         this.device.cloud.writes += 1;
+        if (item.blob.length > this.device.cloud.longest) return "refused";
         items.set(id, item);
-        return true;
+        return "stored";
       }),
   };
 }

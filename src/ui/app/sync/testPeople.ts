@@ -18,11 +18,20 @@ export function seededRandom(seed: number): () => number {
 
 export const pass = (seconds: number) => vi.advanceTimersByTimeAsync(seconds * 1000);
 
-/** The network loses requests and answers, or keeps them for minutes. */
-export const badDelivery = (random: () => number) => (): Delivery => ({
-  arrives: random() < 0.15 ? null : random() * (random() < 0.2 ? 200_000 : 3000),
-  answers: random() < 0.2 ? null : random() * 3000,
-});
+/** A line that loses requests and answers, keeps them for minutes, or delivers twice: how often each. */
+const badLine =
+  (random: () => number, [lost, late, unanswered, twice]: readonly [number, number, number, number]) =>
+  (): Delivery => ({
+    arrives: random() < lost ? null : random() * (random() < late ? 200_000 : 3000),
+    answers: random() < unanswered ? null : random() * 3000,
+    again: random() < twice ? random() * 200_000 : undefined,
+  });
+
+export const lines = {
+  good: () => (): Delivery => ({ arrives: 20, answers: 20 }),
+  bad: (random: () => number) => badLine(random, [0.15, 0.2, 0.2, 0.1]),
+  veryBad: (random: () => number) => badLine(random, [0.3, 0.35, 0.4, 0.2]),
+};
 
 /** Signs somebody in, who may be asked whether to add what another person has left there. */
 export async function signIn(device: Device, adds = false): Promise<void> {
@@ -76,7 +85,7 @@ interface Change {
 
 export interface Course {
   readonly seed: number;
-  readonly isBadLine: boolean;
+  readonly line: keyof typeof lines;
   /** People also use each other's devices, and sign out for guests who have no account. */
   readonly hasGuests: boolean;
 }
@@ -87,7 +96,7 @@ export interface Course {
  */
 export async function faultsAfter(
   load: (model: string) => LoadedModel,
-  { seed, isBadLine, hasGuests }: Course,
+  { seed, line, hasGuests }: Course,
 ): Promise<string[]> {
   const random = seededRandom(seed * 7919);
   const chance = (share: number) => random() < share;
@@ -95,8 +104,7 @@ export async function faultsAfter(
   const devices = [new Device(cloud, load), new Device(cloud, load), new Device(cloud, load)];
   devices[2]!.user = ben;
   for (const device of devices) await signIn(device);
-  const goodDelivery = cloud.deliver;
-  if (isBadLine) cloud.deliver = badDelivery(random);
+  cloud.deliver = lines[line](random);
 
   const changes: Change[] = [];
   /** Who works on a device where nobody is signed in. */
@@ -169,7 +177,7 @@ export async function faultsAfter(
     await pass(random() * (chance(0.1) ? 300 : 10));
   }
 
-  cloud.deliver = goodDelivery;
+  cloud.deliver = lines.good();
   await pass(300);
   // What waits on a device for somebody who isn't signed in there is sent once they are.
   if (hasGuests)
