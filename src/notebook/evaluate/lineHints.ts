@@ -32,7 +32,7 @@ const callOfNames = new RegExp(
 
 /** In sin x and sin^2(x), the function has become a factor. */
 const bareFunction = new RegExp(
-  `${startsWord}((?:a|arc)?(?:sin|cos|tan)h?|ln|log|sqrt)(?![\\p{L}\\d_⁻]|\\s*\\()`,
+  `${startsWord}((?:a|arc)?(?:sin|cos|tan)h?|ln|log|sqrt)(?![\\p{L}\\d_⁻]|\\s*[(|])`,
   "iu",
 );
 

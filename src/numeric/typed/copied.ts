@@ -36,9 +36,9 @@ export function asPrinted(copied: string): string {
 
 /** A line that only frames the others in a chat: ```, $$, \[ or \]. */
 const frame = /^[^\S\r\n]*(?:```.*|\$\$|\\[[\]])[^\S\r\n]*(?:\r?\n|$)/gm;
-/** The dash of "- 12.50 €" is a minus. */
-const bullet = /^\s*(?:[*•]|[-–](?![\d.,\s]*\p{Sc}[\d.,\s]*$))\s+(?=\S)/u;
-const counter = /^\s*(\d{1,3}|[a-z])[.)]\s+(?=\S)/;
+/** The dash of "- 12.50 €" is a minus. Word processors copy • as · or as a sign of their own. */
+const bullet = /^\s*(?:[*•·▪◦‣●○\uf0b7]|[-–](?![\d.,\s]*\p{Sc}[\d.,\s]*$))\s+(?=\S)/u;
+const counter = /^\s*\(?(\d{1,3}|[a-z])[.)]\s+(?=\S)/i;
 
 /** The 3 of 3. and the code of the c in c), which both count on. */
 function countOf(line: string): number {

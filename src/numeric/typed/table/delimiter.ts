@@ -72,15 +72,16 @@ const areAmounts = (lines: readonly string[]): boolean =>
  */
 function hasCommaNumbers(lines: readonly string[], { decimalComma, writesCommas }: TextFacts): boolean {
   const withComma = lines.filter((line) => line.includes(","));
-  const cells = withComma.flatMap((line) => line.split(/[\s;|()]+/)).filter((cell) => cell.includes(","));
+  // A bookkeeper's brackets belong to no number, and those of the points (1,2),3 part no cells.
+  const cells = withComma
+    .flatMap((line) => line.split(/[\s;|]+|(?<!,)\(|\)(?!,)/))
+    .filter((cell) => cell.includes(","));
   const isDecimal = decimalComma !== false && cells.every((cell) => isDataNumber(cell, true));
   if (!isDecimal && !cells.every((cell) => isDataNumber(cell))) return false;
   const counts = new Set(lines.map((line) => line.split(",").length));
   // Cut at its commas, 1,5 2,5 would leave 5 2, and 10,000 or 950,00 a 000 or 00 that nobody writes for itself.
   const isCuttable =
-    withComma.every((line) =>
-      line.split(",").every((cell) => cell === "" || (isDataNumber(cell) && !/\d \d/.test(cell))),
-    ) &&
+    withComma.every((line) => line.split(",").every((cell) => cell === "" || isDataNumber(cell))) &&
     !cells.some((cell) => (isDecimal && /,0\d+$/.test(cell)) || (isDataNumber(cell) && /,0\d\d/.test(cell)));
   return (
     counts.size > 1 || !isCuttable || areAmounts(lines) || (isDecimal && writesCommas && canBeDecimals(cells))

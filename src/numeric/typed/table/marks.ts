@@ -1,6 +1,9 @@
+import { usesDecimalComma } from "../decimalComma.ts";
+import { partsThousandsWithPoints } from "../thousandsPoints.ts";
 import { plainDigits } from "../writtenNumber.ts";
+import { hasPricesWithComma } from "./prices.ts";
 import type { Delimiter, Rows } from "./rows.ts";
-import { readCell } from "./tableNumber.ts";
+import { parseDataNumber, readCell } from "./tableNumber.ts";
 
 /** How people write numbers where the text comes from. */
 export interface Country {
@@ -9,6 +12,12 @@ export interface Country {
   /** A million as 1.000.000. */
   readonly partsWithPoints: boolean;
 }
+
+/** A price tells how its writer writes; otherwise the country of the browser does, whatever language the page has. */
+export const countryOf = (text: string, locale?: string): Country => ({
+  writesCommas: usesDecimalComma(locale) || hasPricesWithComma(text),
+  partsWithPoints: partsThousandsWithPoints(locale),
+});
 
 /** How the numbers of a table are written. */
 export interface NumberMarks {
@@ -69,4 +78,14 @@ export function guessMarks(rows: Rows, delimiter: Delimiter, country: Country): 
   if (hasComma && delimiter !== ",")
     return { decimalComma: (delimiter === ";" && rows.length > 1) || country.writesCommas };
   return country.partsWithPoints ? guessByPoints(roundness) : { decimalComma: false };
+}
+
+/** The numbers of a list, which are all written alike; NaN for every other text. */
+export function listNumbers(texts: readonly string[]): readonly number[] {
+  const { decimalComma } = guessMarks([texts], "\t", countryOf(""));
+  return texts.map((text) => {
+    const number = parseDataNumber(text, decimalComma);
+    // Beside 1.234,5 and 2.345, 0.125 can mean one thing only.
+    return Number.isNaN(number) ? parseDataNumber(text, !decimalComma) : number;
+  });
 }

@@ -1,12 +1,10 @@
 import { isBulleted } from "../copied.ts";
-import { usesDecimalComma } from "../decimalComma.ts";
 import { withPlainSigns } from "../plainSigns.ts";
 import { withWrittenPowers } from "../powersOfTen.ts";
-import { partsThousandsWithPoints } from "../thousandsPoints.ts";
 import { detectDelimiter } from "./delimiter.ts";
 import { detectHeader, withNamedRows, withUnitsInNames } from "./headings.ts";
-import { type Country, canBeDecimals, guessMarks, type NumberMarks } from "./marks.ts";
-import { hasPricesWithComma, withoutCurrencySigns, withUngroupedPrices } from "./prices.ts";
+import { type Country, canBeDecimals, countryOf, guessMarks, type NumberMarks } from "./marks.ts";
+import { withoutCurrencySigns, withUngroupedPrices } from "./prices.ts";
 import { type Delimiter, type Rows, splitDelimited } from "./rows.ts";
 import { isDataNumber } from "./tableNumber.ts";
 
@@ -23,12 +21,6 @@ export interface DelimitedOptions extends Partial<Omit<DelimitedTable, "rows" | 
   /** In a single column, a blank row is a blank cell. */
   readonly keepsBlankRows?: boolean;
 }
-
-/** A price tells how its writer writes; otherwise the country of the browser does, whatever language the page has. */
-const countryOf = (text: string, locale?: string): Country => ({
-  writesCommas: usesDecimalComma(locale) || hasPricesWithComma(text),
-  partsWithPoints: partsThousandsWithPoints(locale),
-});
 
 /**
  * The text with plain signs for those that part cells in other scripts: 72、65 or 72، 65. Where plain ones do, these stand
@@ -89,16 +81,10 @@ function withoutFrame(text: string): string {
     .join("\n");
 }
 
-/** The text with -12,50 for - 12,50 €, whose blanks part no cells. */
-function withJoinedPrices(text: string, partsWithPoints: boolean): string {
-  const plain = withoutCurrencySigns(text, partsWithPoints);
+/** The text with plain numbers for its prices, whose blanks would part cells: -1250,00 for - 1.250,00 €. */
+export function withNumbersForPrices(text: string, { writesCommas, partsWithPoints }: Country): string {
+  const plain = withoutCurrencySigns(withUngroupedPrices(text, writesCommas), partsWithPoints);
   return isBulleted(linesOf(text)) ? plain : plain.replace(/^([-−]) +(?=\d)/gm, "$1");
-}
-
-/** The text with plain numbers for its prices: 1250.00 for $1,250.00. */
-export function withNumbersForPrices(text: string): string {
-  const { writesCommas, partsWithPoints } = countryOf(text);
-  return withoutCurrencySigns(withUngroupedPrices(text, writesCommas), partsWithPoints);
 }
 
 /** Reads any text as a table: what parts its cells, how its numbers are written and whether it has headings. */
@@ -113,14 +99,15 @@ export function parseDelimited(
   const { decimalComma, hasPhrases } = options;
   const country = countryOf(listed, locale);
   const { writesCommas } = country;
-  const hasCommas = decimalComma ?? writesCommas;
-  const text = options.delimiter ? listed : withPartedNumbers(listed, hasCommas);
-  const ungrouped = withUngroupedPrices(text, hasCommas);
-  const plain = withJoinedPrices(ungrouped, country.partsWithPoints && decimalComma !== false);
-  const delimiter =
-    options.delimiter ??
-    coordinates?.delimiter ??
-    detectDelimiter(plain, { decimalComma, writesCommas, hasPhrases });
+  const given =
+    decimalComma === undefined
+      ? country
+      : { writesCommas: decimalComma, partsWithPoints: decimalComma && country.partsWithPoints };
+  const text = options.delimiter ? listed : withPartedNumbers(listed, given.writesCommas);
+  const known = options.delimiter ?? coordinates?.delimiter;
+  const ungrouped = withUngroupedPrices(text, given.writesCommas);
+  const plain = known && known !== " " ? ungrouped : withNumbersForPrices(text, given);
+  const delimiter = known ?? detectDelimiter(plain, { decimalComma, writesCommas, hasPhrases });
   const rows = splitDelimited(delimiter === " " ? plain : ungrouped, delimiter, options.keepsBlankRows);
   const marks = decimalComma === undefined ? guessMarks(rows, delimiter, country) : { decimalComma };
   const hasHeader = options.hasHeader ?? detectHeader(rows, marks.decimalComma);

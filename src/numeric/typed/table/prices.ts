@@ -7,10 +7,11 @@ const minus = "\\(?[-+−–]?";
 const signAtEnd = `${blank}${currencySign}(?=[ \\t\\r\\n"';,|)]|$)`;
 
 /* Every repeat has a limit: without one, a long line would be read again from each of its places. */
-const signInFront = new RegExp(`(?<![\\p{L}\\d])${currencySign}${blank}(?=${minus}[.,]?\\d)`, "gu");
+const signAtStart = `(?<![\\p{L}\\d])${currencySign}${blank}`;
+const signInFront = new RegExp(`${signAtStart}(?=${minus}[.,]?\\d)`, "gu");
 const signBehind = new RegExp(`(?<=\\d\\)?)${signAtEnd}`, "gmu");
 
-const inBrackets = new RegExp(`(?:${currencySign}${blank})?\\([^()]{1,30}\\)(?:${signAtEnd})?`, "gmu");
+const inBrackets = new RegExp(`(?:${signAtStart})?\\([^()]{1,30}\\)(?:${signAtEnd})?`, "gmu");
 
 /** The text with -$30 for a bookkeeper's ($30). */
 const withMinusSigns = (text: string): string =>
@@ -23,7 +24,7 @@ function groupsBefore(mark: string, end: string): RegExp {
   const groups = `\\d{1,3}(?:${mark}\\d{2,3}){0,5}${mark}\\d{3}${end}`;
   const isBeforeSign = `(?=(?:[.,]\\d{1,4})?\\)?${signAtEnd})`;
   return new RegExp(
-    `(?<=${currencySign}${blank}${minus})${groups}|(?<![\\d.,])${groups}${isBeforeSign}`,
+    `(?<=${currencySign}${blank}${minus})${groups}|(?<![\\d.,'’])${groups}${isBeforeSign}`,
     "gmu",
   );
 }

@@ -70,9 +70,3 @@ export function splitDelimited(text: string, delimiter: Delimiter, keepsBlankRow
   if (field !== "" || wasQuoted || row.length > 0) endRow();
   return padded(rows);
 }
-
-/** A cell as it stands in the text of a table. */
-export function quotedCell(cell: string, delimiter: Delimiter): string {
-  const needsQuotes = /["\r\n]|^\s|\s$/.test(cell) || cell.includes(delimiter);
-  return needsQuotes ? `"${cell.replaceAll('"', '""')}"` : cell;
-}

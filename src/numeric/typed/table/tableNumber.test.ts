@@ -3,6 +3,8 @@ import { parseDataNumber } from "./tableNumber.ts";
 
 test.each<[string, number, boolean?]>([
   ["(12)", -12],
+  ["$ (5,000.00)", -5000],
+  ["'12.5'", 12.5],
   ["1'234.5", 1234.5],
   ["1\u202f234,5", 1234.5, true],
   ["50%", 0.5],
@@ -20,6 +22,7 @@ test.each<[string, number, boolean?]>([
   ["٣٫٥", 3.5],
   ["२.५", 2.5],
   ["5 2", Number.NaN],
+  ["12\u00a0000 13\u00a0500", Number.NaN],
   ["5.", 5],
   [".", Number.NaN],
   ["5,", Number.NaN, true],

@@ -3,10 +3,14 @@ import { plainNumberText, readWrittenNumber, type WrittenNumber } from "../writt
 /** Spreadsheets mark a cell of text with an apostrophe, and programs quote with two. */
 const quotes = /^\s*'+|'+\s*$/g;
 
-/** The parts of the number in a cell. The comma of 5, parts cells. */
+/** A blank between two numbers whose thousands are parted by blanks that can't break. */
+const hasPartingBlank = (cell: string): boolean => /\d \d/.test(cell) && /\d[\u00a0\u202f]\d/.test(cell);
+
+/** The parts of the number in a cell. The comma of 5, and the blank of 0.125 7 part cells. */
 export function readCell(cell: string): WrittenNumber | undefined {
+  if (hasPartingBlank(cell)) return undefined;
   const written = readWrittenNumber(cell.replace(quotes, ""));
-  return written?.digits.endsWith(",") ? undefined : written;
+  return written && /,$|[.,]\d+ /.test(written.digits) ? undefined : written;
 }
 
 /** The number in a cell with a point before its decimals and all its digits; nothing when the cell holds none. */

@@ -1,6 +1,6 @@
 import { useId, useMemo, useState } from "react";
 import { oneVarStats } from "../../../numeric/index.ts";
-import { FormulaDecimal, plainNumber, sumDoubles } from "../../formula/index.ts";
+import { FormulaDecimal, plainNumber } from "../../formula/index.ts";
 import { labText } from "../../strings/labText.ts";
 import {
   ErrorNote,
@@ -31,9 +31,7 @@ interface ReadList {
 function readList(text: string): ReadList | null {
   const values = parseDataList(text);
   if (values.length === 0) return null;
-  const sumX = sumDoubles(values);
-  const stats = { ...oneVarStats(values), sumX, mean: sumX / values.length };
-  return { values, stats, bins: histogramBins(values) };
+  return { values, stats: oneVarStats(values), bins: histogramBins(values) };
 }
 
 function tilesOf(stats: ListSummary): [label: string, value: string][] {

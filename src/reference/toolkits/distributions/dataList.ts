@@ -1,12 +1,12 @@
 import { clamp } from "../../../base/clamp.ts";
-import { commonFunctions, usesDecimalComma } from "../../../numeric/index.ts";
+import { commonFunctions } from "../../../numeric/index.ts";
 import { withoutMarkup } from "../../../numeric/typed/copied.ts";
 import { withPlainSigns } from "../../../numeric/typed/plainSigns.ts";
 import { withWrittenPowers } from "../../../numeric/typed/powersOfTen.ts";
 import {
-  hasPricesWithComma,
+  countryOf,
   isDataNumber,
-  parseDataNumber,
+  listNumbers,
   parseDelimited,
   withNumbersForPrices,
 } from "../../../numeric/typed/table/index.ts";
@@ -31,44 +31,33 @@ function withoutBrackets(text: string): string {
     });
 }
 
-/** The numbers of a list, which are all written alike; NaN for every other text. */
-function valuesOf(numbers: readonly string[]): readonly number[] {
-  const { rows, decimalComma } = parseDelimited(numbers.join("\n"), { delimiter: "\t", hasHeader: false });
-  return rows.flat().map((cell) => {
-    const value = parseDataNumber(cell, decimalComma);
-    // Beside 1.234,5 and 2.345, 0.125 can mean one thing only.
-    return Number.isNaN(value) ? parseDataNumber(cell, !decimalComma) : value;
-  });
-}
-
 /** The numbers of a copied column or table. Nothing where commas and blanks may both part a list. */
 function tableNumbers(text: string): readonly number[] | undefined {
   const { rows, delimiter, hasHeader } = parseDelimited(text);
-  const isLoose = delimiter === "," && !text.includes('"') && rows.some(({ length }) => length > 1);
+  if (delimiter === "," && !text.includes('"') && rows.some(({ length }) => length > 1)) return undefined;
   // A heading above numbers is no value, but 12 kg is one.
   const isHeaded = hasHeader && rows[0]!.some((cell) => Number.isNaN(Number.parseFloat(cell)));
-  const cells = rows.slice(Number(isHeaded)).flat();
+  const cells = rows.slice(Number(isHeaded)).flatMap((row) => row.filter((cell) => cell !== ""));
   // Among other numbers (12,50) is a bookkeeper's, but alone (1,2) holds two.
-  const arePoints = cells.every((cell) => /^\(.*,/.test(cell));
-  const values = valuesOf(cells);
-  return isLoose || arePoints || values.some(Number.isNaN) ? undefined : values;
+  if (cells.every((cell) => /^\(.*,/.test(cell))) return undefined;
+  const values = listNumbers(cells);
+  return values.some(Number.isNaN) ? undefined : values;
 }
-
-const isNumber = (text: string): boolean => isDataNumber(text) || isDataNumber(text, true);
 
 /** The numbers among words and brackets. */
 function looseNumbers(text: string): readonly number[] {
+  const country = countryOf(text);
   const plain = withPlainSigns(withWrittenPowers(text).replaceAll("、", ";"));
-  const pieces = withoutBrackets(withNumbersForPrices(plain))
+  const pieces = withoutBrackets(withNumbersForPrices(plain, country))
     .split(/[ \t\r\n;]+(?!%)|(?<=\p{L}):/u)
-    .map((piece) => piece.replace(/^,+|,+$/g, ""));
-  const typed = pieces.filter((piece) => piece.split(",").some(isNumber));
+    .map((piece) => piece.replace(/^,+|,+$/g, ""))
+    .filter((piece) => /\d/.test(piece));
   // In 120,135 128 and in c(12,15), commas part the values, but nobody writes 000 or 050 for one.
   const hasCommaNumbers =
-    typed.some((piece) => /,0\d\d/.test(piece)) ||
-    (typed.length > 1 && (usesDecimalComma() || hasPricesWithComma(text)));
-  const numbers = typed.flatMap((piece) => (hasCommaNumbers && isNumber(piece) ? piece : piece.split(",")));
-  return valuesOf(numbers).filter((value) => !Number.isNaN(value));
+    pieces.some((piece) => /,0\d\d/.test(piece)) || (pieces.length > 1 && country.writesCommas);
+  const isNumber = (piece: string) => isDataNumber(piece) || isDataNumber(piece, true);
+  const numbers = pieces.flatMap((piece) => (hasCommaNumbers && isNumber(piece) ? piece : piece.split(",")));
+  return listNumbers(numbers).filter((value) => !Number.isNaN(value));
 }
 
 /** The numbers between brackets, commas, semicolons and white space; what is none is passed over. */

@@ -1,7 +1,7 @@
 import type { TableScreen } from "../../../machines/screen.ts";
 import { usesDecimalComma } from "../../../numeric/index.ts";
 import { spreadsheetNumber } from "../../../numeric/typed/spreadsheetNumber.ts";
-import { quotedCell, type Rows } from "../../../numeric/typed/table/index.ts";
+import type { Rows } from "../../../numeric/typed/table/index.ts";
 
 /** A number to 15 digits, as every spreadsheet reads it; empty when there is none. */
 export function csvNumber(number: number): string {
@@ -31,6 +31,11 @@ const tableRows = ({ header, rows }: TableScreen): Rows => [
   ...rows.map((row) => row.map((cell) => spreadsheetNumber(cell, false) ?? cleanCellText(cell))),
 ];
 
+function csvField(text: string, delimiter: string): string {
+  const needsQuotes = /["\r\n]|^\s|\s$/.test(text) || text.includes(delimiter);
+  return needsQuotes ? `"${text.replaceAll('"', '""')}"` : text;
+}
+
 /**
  * A text that the spreadsheets of a country open as a table. Where people write 1,5 for one and a half, they expect
  * semicolons between the cells.
@@ -39,7 +44,7 @@ export function rowsToCsv(rows: Rows, decimalComma = usesDecimalComma()): string
   const delimiter = decimalComma ? ";" : ",";
   const written = (cell: string) => (decimalComma ? (spreadsheetNumber(cell, true) ?? cell) : cell);
   return rows
-    .map((row) => `${row.map((cell) => quotedCell(written(cell), delimiter)).join(delimiter)}\r\n`)
+    .map((row) => `${row.map((cell) => csvField(written(cell), delimiter)).join(delimiter)}\r\n`)
     .join("");
 }
 

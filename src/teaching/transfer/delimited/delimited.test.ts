@@ -41,6 +41,11 @@ test.each<[string, string, DelimitedOptions?]>([
   ['"1,234","2"\n"1,5","3"', "A 1.234 1.5; B 2 3"],
   ["1  2\n3 4", "A 1 3; B 2 4"],
   ["1,00,000\n2,50,000", "A 100000 250000"],
+  ["$ (5,000.00)\n$ 300", "A -5000 300"],
+  ["1,250.00\n3,480.50", "A 1250 3480.5"],
+  // Numbers that count the lines stand for themselves.
+  ["1,250.00\n2,480.50", "A 1 2; B 250 480.5"],
+  ["165 170 182 177\n169 180", "A 165 169; B 170 180; C 182; D 177"],
   ["12 000\n13 500", "A 12000 13500"],
   ["(1,2)\n(3,4)", "A 1 3; B 2 4"],
   ["0,001\n0,002", "A 0.001 0.002"],
@@ -86,6 +91,8 @@ test.each([
   ["12,50 €\n9,80 €\n7,25 €", "A 12.5 9.8 7.25"],
   ["R$ 1.250,00\nR$ 980,50", "A 1250 980.5"],
   ["1,749 €\n1,689 €", "A 1.749 1.689"],
+  ["1.235 €\n88 €\n412 €", "A 1235 88 412"],
+  ["Miete 1.235 €\nStrom 88 €", "A !1 !2; B 1235 88"],
   // A point parts thousands, but not in what a measuring device writes.
   ["Einw. 2024\n2.500\n3.200\n950", "Einw. 2024 2500 3200 950"],
   ["2.500, 3.200, 950", "A 2500; B 3200; C 950"],
@@ -100,6 +107,7 @@ test.each([
 test("a French point is no mark between thousands", () => {
   expect(columnsOf("2.500\n3.200", {}, "fr-FR")).toBe("A 2.5 3.2");
   expect(columnsOf("2\u202f500,5\n3\u202f200", {}, "fr-FR")).toBe("A 2500.5 3200");
+  expect(columnsOf("(53 799,71)\n1,56", {}, "fr-FR")).toBe("A -53799.71 1.56");
 });
 
 test.each<[string, string, string]>([
