@@ -22,7 +22,11 @@ test.each([
   ["y = (x^2 - 1)/(x - 1)", ["open 1 2"]],
   ["y = sin(x)/x", ["open 0 1"]],
   ["y = (9x^2 - 1)/(3x - 1)", ["open 0.333333 2"]],
+  ["y = (1 - cos(x))/x^2", ["open 0 0.5"]],
+  ["y = (x^5 - 1)/(x - 1)", ["open 1 5"]],
+  ["y = (x^2 - 0.2x - 0.15)/(x + 0.3)", ["open -0.3 -0.8"]],
   ["y = 1/x", []],
+  ["y = 1/x^2", []],
   ["y = arctan(1/x)", ["open 0 -1.570796", "open 0 1.570796"]],
   ["y = {x < 1: x, x > 1: x + 2}", ["open 1 1", "open 1 3"]],
   ["y = {x < 1: x, x = 1: 5, x + 2}", ["open 1 1", "open 1 3", "filled 1 5"]],
@@ -49,6 +53,22 @@ test.each([
   ["y = (-8)^(1/3) x^(1/3)", 1],
 ])("%s is drawn in %d pieces", (text, pieces) => {
   expect(draw(text).curves.flatMap(({ segs }) => segs)).toHaveLength(pieces);
+});
+
+test.each([
+  ["y = (x^2 - 4)/(x^2 - 5x + 6)", 2, -4],
+  ["y = (x - 4)/(√x - 2)", 4, 4],
+  ["y = (2x - 5)/(3x^2 - 21x + 33.75)", 2.5, -1 / 3],
+])("no line stands on the open circle of %s", (text, hole, limit) => {
+  const item = itemOf(text);
+  for (const W of [320, 390, 768, 1280, 1366, 1920]) {
+    for (const shift of [0, 37 / W]) {
+      const view = { ...VIEW, x0: VIEW.x0 + shift, x1: VIEW.x1 + shift };
+      const points = buildGeometry(item, view, { W, H: 0.7 * W }).curves[0]!.segs.flat();
+      const beside = points.filter(([x]) => Math.abs(x - hole) < 0.01).map(([, y]) => Math.abs(y - limit));
+      expect(Math.max(0, ...beside), `${W} pixels`).toBeLessThan(0.1);
+    }
+  }
 });
 
 const wholeColumns: ViewRect = { x0: -500, x1: 500, y0: -350, y1: 350 };

@@ -1,3 +1,4 @@
+import { followToEnd } from "../../numeric/index.ts";
 import type { RealFunction } from "../analysis/index.ts";
 import type { ViewRect } from "../document/graphDocument.ts";
 import type { GraphPoint } from "../evaluate/index.ts";
@@ -6,6 +7,9 @@ import type { CanvasSize, HoleMark, Polyline } from "./itemGeometry.ts";
 const MOST_MARKS = 200;
 const MOST_CANDIDATES = 20_000;
 const MOST_ANGLES = 2000;
+
+/** So many pixels from a place the curve is where it is there, and its values aren't rounding yet. */
+const CLOSE = 1 / 512;
 
 const toDigits = (value: number, digits = 12) => Number(value.toPrecision(digits));
 
@@ -25,14 +29,15 @@ const isInside = ({ x, y }: GraphPoint, { x0, x1, y0, y1 }: ViewRect, pixel: Pix
 
 /** The value that f comes near on both sides of a, where it has none itself. */
 function limitAt(f: RealFunction, a: number, pixel: Pixel): number | undefined {
-  const h = pixel.x / 8;
-  const [left, right, nearLeft, nearRight] = [f(a - h), f(a + h), f(a - h / 2), f(a + h / 2)];
-  if (![left, right, nearLeft, nearRight].every(Number.isFinite)) return undefined;
-  if (Math.abs(left - right) > 2 * pixel.y) return undefined;
-  const limit = toDigits((2 * (nearLeft + nearRight) - (left + right) / 2) / 3);
-  const e = Math.max(h * 2 ** -30, Math.abs(a) * 2 ** -26);
-  const isNear = (x: number) => Math.abs(f(x) - limit) <= 2 * pixel.y;
-  return isNear(a - e) && isNear(a + e) ? limit : undefined;
+  const step = CLOSE * pixel.x;
+  const [left, right] = [f(a - step), f(a + step)];
+  if (!Number.isFinite(left) || !Number.isFinite(right)) return undefined;
+  const limit = toDigits((left + right) / 2);
+  const isNear = (y: number) => Math.abs(y - limit) <= 2 * pixel.y;
+  // A curve that swings or rises is near there by chance, but not all the way.
+  const isLevel = [-8, -4, -2, -1, 1, 2, 4, 8].every((steps) => isNear(f(a + steps * step)));
+  const staysNear = (x: number, y: number) => isNear(followToEnd(f, [x, y], a, pixel.y)[1]);
+  return isLevel && staysNear(a - step, left) && staysNear(a + step, right) ? limit : undefined;
 }
 
 /** The places from `from` to `to` where a typed function may have a hole: short decimals, thirds, parts of π. */
@@ -91,8 +96,14 @@ export function searchHoles(
     : [[x0, x1]];
   for (const [from, to] of strips) {
     if (from >= to) continue;
+    let last = Number.NaN;
     for (const x of candidates(from, to, exponent)) {
-      if (Number.isFinite(f(x))) continue;
+      const value = f(x);
+      const goesOn = (beside: number) => Math.abs(value - beside) <= 2 * pixel.y;
+      // Where 0.3 or a third makes both sides of a fraction 0, it does so only nearly, and has some value by rounding.
+      const isOrdinary = goesOn(last) || goesOn(f(x + CLOSE * pixel.x));
+      last = value;
+      if (isOrdinary) continue;
       const y = limitAt(f, x, pixel);
       if (y !== undefined) holes.push({ x, y });
     }
@@ -180,6 +191,14 @@ function jumpMarks(
   });
 }
 
+/** Whether f jumps there only by rounding: right beside such a hole its values are as wild as in it. */
+const isRounding = (f: RealFunction, jumpX: number, hole: GraphPoint, pixel: Pixel): boolean =>
+  Math.abs(jumpX - hole.x) <= CLOSE * pixel.x &&
+  [-3, -2, -1, 1, 2, 3].some((steps) => {
+    const beside = hole.x * (1 + steps * Number.EPSILON);
+    return Math.abs(f(beside) - hole.y) > 2 * pixel.y;
+  });
+
 /** The dots of y = f(x), which was drawn as the given pieces: its holes and the ends of its jumps, one a pixel. */
 export function findHoles(
   f: RealFunction,
@@ -191,7 +210,10 @@ export function findHoles(
   const pixel = pixelOf(view, size);
   const marks = new Map<string, HoleMark>();
   const open = holes.map(({ x, y }) => ({ x, y, open: true }));
-  for (const mark of [...open, ...jumpMarks(f, pieces, view, size)]) {
+  const jumps = jumpMarks(f, pieces, view, size).filter(
+    ({ x }) => !holes.some((hole) => isRounding(f, x, hole, pixel)),
+  );
+  for (const mark of [...open, ...jumps]) {
     if (!isInside(mark, view, pixel)) continue;
     const key = `${Math.round(mark.x / pixel.x)} ${Math.round(mark.y / pixel.y)}`;
     if (marks.size >= MOST_MARKS && !marks.has(key)) break;

@@ -65,7 +65,7 @@ export interface GeometryOptions {
 /** While a hand moves the graph: coarse where it can't be seen in motion. */
 export const GESTURE_QUALITY: GeometryOptions = {
   regionCell: 6,
-  budget: 8000,
+  budget: 5000,
   columnWidth: 3,
   columnBudget: 24,
 };

@@ -16,7 +16,8 @@ export function reachPoles(
   for (const [index, next] of pieces.slice(1).entries()) {
     const piece = pieces[index]!;
     const [end, start] = [piece.at(-1)!, next[0]!];
-    if (start[0] - end[0] > pixel[0]) continue;
+    // Between level ends there is a hole, and beside it the values are only rounding.
+    if (start[0] - end[0] > pixel[0] || Math.abs(start[1] - end[1]) <= pixel[1]) continue;
     let [left, right] = [end, start];
     const hasGrown = () => Math.max(Math.abs(left[1] - end[1]), Math.abs(right[1] - start[1])) > pixel[1];
     for (let step = 0; step < MOST_STEPS && (isSeen(left) || isSeen(right)); step++) {

@@ -44,6 +44,45 @@ test("a curve reaches the edge of its domain when asked to", () => {
   expect(edge(60)).toEqual([expect.closeTo(1 / 3, 12), expect.closeTo(0, 6)]);
 });
 
+test.each([320, 390, 1280, 1366])("%d columns meet a whole number exactly or not at all", (columns) => {
+  const missed: number[] = [];
+  const f = (x: number) => {
+    const distance = Math.abs(x - Math.round(x));
+    if (distance > 0 && distance < 1e-9) missed.push(x);
+    return Math.sin(x);
+  };
+  for (const shift of [0, 37, 101]) {
+    const xmin = -10 + (20 / columns) * shift;
+    sampleFunction(f, { ...WINDOW, xmin, xmax: xmin + 20 }, columns, { edgeDepth: 60 });
+  }
+  expect(missed).toEqual([]);
+});
+
+test.each([
+  ["a common factor", (x: number) => (x * x - 4) / (x * x - 5 * x + 6), 2, -4],
+  ["a double one", (x: number) => (1 - Math.cos(x)) / x ** 2, 0, 0.5],
+])("beside the hole of %s, rounding isn't drawn", (_name, f, hole, limit) => {
+  for (const columns of [320, 390, 1280, 1366, 1920]) {
+    const points = sampleFunction(f, WINDOW, columns, { pixelH: 800, edgeDepth: 60 }).flat();
+    const beside = points.filter(([x]) => Math.abs(x - hole) < 0.01).map(([, y]) => Math.abs(y - limit));
+    expect(Math.max(0, ...beside), `${columns} columns`).toBeLessThan(0.1);
+  }
+});
+
+test.each([
+  ["(−2)^x", (x: number) => (Number.isInteger(x) ? (-2) ** x : Number.NaN)],
+  ["x^x left of 0", (x: number) => (Number.isInteger(x) && x < 0 ? x ** x : Number.NaN)],
+])("%s is a dot at every whole x, and no line", (_name, f) => {
+  for (const half of [6.6, 10, 132]) {
+    const window = { ...WINDOW, xmin: -half, xmax: half };
+    const pieces = sampleFunction(f, window, 265, { ...SCREEN, showsDots: true });
+    const whole = Array.from({ length: 2 * Math.floor(half) + 1 }, (_, i) => i - Math.floor(half));
+    const ends = pieces.map((piece) => [piece[0]![0], piece.at(-1)![0]] as const);
+    expect(ends.map(([from, to]) => (from + to) / 2 + 0)).toEqual(whole.filter((x) => Number.isFinite(f(x))));
+    expect(Math.max(...ends.map(([from, to]) => to - from))).toBeLessThan((2 * half) / 265);
+  }
+});
+
 test("a wild column ends within its budget", () => {
   let calls = 0;
   const f = (x: number) => {

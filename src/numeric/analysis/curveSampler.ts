@@ -1,5 +1,6 @@
 import { clamp } from "../../base/clamp.ts";
 import { radiansPer } from "../radiansPer.ts";
+import { followToEnd } from "./curveEnd.ts";
 import type { RealFunction } from "./safeEval.ts";
 import { type CurvePoint, SegmentBuilder } from "./segmentBuilder.ts";
 
@@ -19,6 +20,11 @@ export interface SampleOptions {
   readonly columnBudget?: number;
   /** Bisection steps toward the edge of a domain; 0 leaves edges where the samples end. */
   readonly edgeDepth?: number;
+  /**
+   * Shows functions that have a value only at whole numbers, such as (−2)^x: a column begins at the whole number in
+   * it, and a single point becomes a line so short that it is drawn as a dot.
+   */
+  readonly showsDots?: boolean;
 }
 
 /** Where the extra probe sits inside an interval: off the middle, so that it doesn't meet every symmetry. */
@@ -26,6 +32,8 @@ export const PROBE_FRACTION = 0.381966;
 
 const WINDOWS_BEYOND = 1e4;
 const MOST_PARAMETER_STEPS = 100000;
+/** Columns begin at multiples of a power of two, which is at most this share of their width. */
+const GRID_SHARE = 1 / 64;
 
 function builderFor(window: SampleWindow | undefined): SegmentBuilder {
   if (!window) return new SegmentBuilder(Number.NEGATIVE_INFINITY, Number.POSITIVE_INFINITY);
@@ -48,9 +56,11 @@ class FunctionSampler {
   readonly #window: SampleWindow;
   readonly #columns: number;
   readonly #columnWidth: number;
+  readonly #grid: number;
   readonly #maxDepth: number;
   readonly #columnBudget: number;
   readonly #edgeDepth: number;
+  readonly #showsDots: boolean;
   readonly #uniformSteps: number;
   /** Three quarters of a pixel. */
   readonly #threshold: number;
@@ -62,9 +72,11 @@ class FunctionSampler {
     this.#window = window;
     this.#columns = Math.max(1, Math.round(columns));
     this.#columnWidth = (window.xmax - window.xmin) / this.#columns;
+    this.#grid = 2 ** Math.floor(Math.log2(this.#columnWidth * GRID_SHARE));
     this.#maxDepth = options.maxDepth ?? 10;
     this.#columnBudget = options.columnBudget ?? Number.POSITIVE_INFINITY;
     this.#edgeDepth = options.edgeDepth ?? 0;
+    this.#showsDots = options.showsDots ?? false;
     this.#uniformSteps = Math.ceil(Math.min(this.#columnBudget, 1e6) / 2);
     const pixelH = options.pixelH ?? Math.max(1, Math.round(this.#columns * 0.66));
     this.#threshold = (0.75 * (window.ymax - window.ymin)) / pixelH;
@@ -72,19 +84,52 @@ class FunctionSampler {
   }
 
   run(): CurvePoint[][] {
-    const { xmin, xmax } = this.#window;
-    let x = xmin;
+    let x = this.#columnStart(0);
     let y = this.#f(x);
     if (Number.isFinite(y)) this.#builder.emit(x, y);
     for (let i = 1; i <= this.#columns; i++) {
-      const nextX = i === this.#columns ? xmax : xmin + i * this.#columnWidth;
+      const nextX = this.#columnStart(i);
       const nextY = this.#f(nextX);
       this.#evaluations = 0;
       this.#refine(x, y, nextX, nextY, 0);
       x = nextX;
       y = nextY;
     }
-    return this.#builder.done();
+    const pieces = this.#builder.done();
+    return this.#showsDots
+      ? pieces.map((piece) => (piece.length === 1 ? this.#dotAt(piece[0]!) : piece))
+      : pieces;
+  }
+
+  #dotAt([x, y]: CurvePoint): CurvePoint[] {
+    const half = this.#columnWidth / 8;
+    return [
+      [x - half, y],
+      [x + half, y],
+    ];
+  }
+
+  /** Where a column begins; after the last one, where the window ends. */
+  #columnStart(index: number): number {
+    const { xmin, xmax } = this.#window;
+    if (index === 0) return this.#onGrid(xmin, Math.ceil);
+    if (index === this.#columns) return this.#onGrid(xmax, Math.floor);
+    const x = xmin + index * this.#columnWidth;
+    if (this.#showsDots) {
+      const whole = Math.round(x);
+      if (Math.round((whole - xmin) / this.#columnWidth) === index) return whole;
+    }
+    return this.#onGrid(x, Math.round);
+  }
+
+  /**
+   * On the grid, a sample meets a whole number exactly or not at all. Beside it by a rounding error, (x²−4)/(x−2) has
+   * any value, and (−2)^x a real one now and then.
+   */
+  #onGrid(x: number, round: (place: number) => number): number {
+    const place = x / this.#grid;
+    // Far enough out, the doubles themselves are the grid.
+    return Math.abs(place) < Number.MAX_SAFE_INTEGER ? round(place) * this.#grid : x;
   }
 
   #counted(x: number): number {
@@ -128,7 +173,8 @@ class FunctionSampler {
       const overshoots = (end: number) =>
         Math.sign(probeY) === Math.sign(end) && Math.abs(probeY) > 1.5 * Math.abs(end);
       const acrossPole = y1 * y2 < 0 && (overshoots(y1) || overshoots(y2));
-      if (Number.isFinite(probeY) && (Math.abs(probeY - lineY) > this.#threshold || acrossPole)) {
+      // Also without a value there: of x^x, only whole x have one left of 0, and they are no line.
+      if (!(Math.abs(probeY - lineY) <= this.#threshold) || acrossPole) {
         this.#refine(x1, y1, probeX, probeY, depth + 1);
         this.#refine(probeX, probeY, x2, y2, depth + 1);
         return;
@@ -177,18 +223,8 @@ class FunctionSampler {
     const { ymin, ymax } = this.#window;
     const inWindow = (y: number) => y >= ymin && y <= ymax;
     if (this.#edgeDepth === 0 || !inWindow(definedY)) return;
-    let x = definedX;
-    let y = definedY;
-    let beyond = undefinedX;
-    for (let i = 0; i < this.#edgeDepth && inWindow(y); i++) {
-      const middle = (x + beyond) / 2;
-      if (middle === x || middle === beyond) break;
-      const value = this.#f(middle);
-      if (Number.isFinite(value)) {
-        x = middle;
-        y = value;
-      } else beyond = middle;
-    }
+    const start: CurvePoint = [definedX, definedY];
+    const [x, y] = followToEnd(this.#f, start, undefinedX, this.#threshold, inWindow, this.#edgeDepth);
     if (Math.abs(y - definedY) > this.#threshold) this.#builder.emit(x, y);
   }
 }

@@ -3,9 +3,11 @@ import type { Cell } from "./cell.ts";
 import { crossedEdges, type Edge } from "./marchingSquares.ts";
 import type { Segment } from "./stitchSegments.ts";
 
-const BISECTIONS = 30;
+const BISECTIONS = 10;
 const SEARCH_STEPS = 44;
 const GOLDEN = (Math.sqrt(5) - 1) / 2;
+/** Part of the value a pixel away that counts as 0. */
+const NOTHING = 1e-6;
 /** Pixels to either side in which |F| must have its least value. */
 const REACH = 1.5;
 
@@ -33,7 +35,8 @@ function fallsToZero(f: (offset: number) => number, pixel: number): boolean {
   const size = (offset: number) => Math.abs(f(offset));
   let [left, right] = [b - GOLDEN * (b - a), a + GOLDEN * (b - a)];
   let [atLeft, atRight] = [size(left), size(right)];
-  for (let step = 0; step < SEARCH_STEPS; step++) {
+  const asGoodAsZero = NOTHING * Math.min(size(-pixel), size(pixel));
+  for (let step = 0; step < SEARCH_STEPS && Math.min(atLeft, atRight) > asGoodAsZero; step++) {
     if (atLeft < atRight) {
       [b, right, atRight] = [right, left, atLeft];
       left = b - GOLDEN * (b - a);
@@ -44,9 +47,7 @@ function fallsToZero(f: (offset: number) => number, pixel: number): boolean {
       atRight = size(right);
     }
   }
-  const lowest = Math.min(atLeft, atRight);
-  const middle = (a + b) / 2;
-  return lowest === 0 || lowest <= 1e-6 * Math.min(size(middle - pixel), size(middle + pixel));
+  return Math.min(atLeft, atRight) <= asGoodAsZero;
 }
 
 /** The curve on which F is 0 without changing its sign, as a square is: there, a slope of F changes its sign. */

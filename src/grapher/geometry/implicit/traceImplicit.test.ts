@@ -35,6 +35,23 @@ test.each<[string, Plane, number, (x: number, y: number) => number]>([
   expect(Math.max(...points.map(([x, y]) => Math.abs(distance(x, y))))).toBeLessThan(PIXEL / 4);
 });
 
+test.each<[string, Plane, number, number]>([
+  ["between poles", (x, y) => Math.tan(x * x + y * y) - 1, Math.PI / 4, Math.PI],
+  ["that F only touches", (x, y) => Math.sin(x * x + y * y) - 1, Math.PI / 2, 2 * Math.PI],
+])("dozens of circles %s are whole, and all there is", (_name, F, first, period) => {
+  const { lines, points } = trace(F);
+  const radii = Array.from({ length: 60 }, (_, index) => Math.sqrt(first + index * period));
+  const beside = points.map(([x, y]) => Math.min(...radii.map((r) => Math.abs(Math.hypot(x, y) - r))));
+  expect(Math.max(...beside)).toBeLessThan(PIXEL / 4);
+  const isInside = ([x, y]: readonly [number, number]) => Math.hypot(x, y) < VIEW.y1;
+  const steps = lines
+    .filter((line) => line.every(isInside))
+    .flatMap((line) => line.slice(1).map(([x, y], i) => Math.hypot(x - line[i]![0], y - line[i]![1])));
+  const around = radii.filter((r) => r < VIEW.y1).map((r) => 2 * Math.PI * r);
+  const sum = (lengths: readonly number[]) => lengths.reduce((total, length) => total + length, 0);
+  expect(sum(steps) / sum(around)).toBeCloseTo(1, 2);
+});
+
 test("a closed curve ends where it began", () => {
   const [line] = trace((x, y) => x * x + y * y - 4).lines;
   const [[ax, ay], [bx, by]] = [line![0]!, line!.at(-1)!];
@@ -52,7 +69,7 @@ test.each<[string, Plane]>([
 
 test("work stays near the budget", () => {
   const wild: Plane = (x, y) => Math.sin(50 * x * y);
-  expect(trace(wild, 1).evaluations).toBeLessThan(126 * 89 * 8);
-  expect(trace(wild, 40_000).evaluations).toBeLessThan(6 * 40_000);
-  expect(trace((x, y) => x * x + y * y - 4).evaluations).toBeLessThan(20_000);
+  expect(trace(wild, 1).evaluations).toBeLessThan(126 * 89 * 10);
+  expect(trace(wild, 40_000).evaluations).toBeLessThan(7 * 40_000);
+  expect(trace((x, y) => x * x + y * y - 4).evaluations).toBeLessThan(25_000);
 });

@@ -1,16 +1,17 @@
+import { PROBE_FRACTION } from "../../../numeric/index.ts";
 import type { PlaneFunction } from "../../analysis/index.ts";
 import type { ViewRect } from "../../document/graphDocument.ts";
 import type { CanvasSize, Polyline } from "../itemGeometry.ts";
 import { simplifyLine } from "../simplifyLine.ts";
 import type { Cell } from "./cell.ts";
-import { crossedEdges, type Edge } from "./marchingSquares.ts";
+import { type Corners, crossedEdges, type Edge } from "./marchingSquares.ts";
 import { type Segment, stitchSegments } from "./stitchSegments.ts";
 import { type PixelSize, touchingSegments } from "./touchingCurve.ts";
 
 export interface TraceOptions {
   /** The side of the first, coarse cells in pixels. */
   readonly cell?: number;
-  /** Evaluations before the finer work is left out. */
+  /** Evaluations for an ordinary curve. */
   readonly budget?: number;
   /** Leaves out the parts of the curve where it is false. */
   readonly keep?: (x: number, y: number) => boolean;
@@ -22,6 +23,15 @@ const SMALL_BUDGET = 50_000;
 const SAVING_CELL = 12;
 const SMALLEST_CELL = 1.5;
 const BUDGET = 2_500_000;
+/** A wild curve may take so many budgets. */
+const MOST_BUDGETS = 4;
+/** How much more than its equal share of what is left one cell may take: most take less. */
+const LARGEST_SHARE = 3;
+const MOST_HALVINGS = 18;
+/** Part of the lower end of an edge: what falls below it between the ends falls to 0. */
+const LOW = 0.1;
+/** The centre of a cell is at most half as high as F falls in it where F touches 0 inside; and a little for its bend. */
+const TOUCHING = 0.55;
 /** How far a piece of the curve may lie beside its place, in pixels. */
 const SMOOTH_ENOUGH = 0.05;
 /** How far two ends that meet may lie apart, in pixels. */
@@ -74,13 +84,16 @@ class ImplicitTracer {
   readonly #columns: number;
   readonly #rows: number;
   readonly #depth: number;
-  readonly #budget: number;
+  readonly #limit: number;
+  readonly #isFine: boolean;
   readonly #keep: TraceOptions["keep"];
   readonly #pixel: PixelSize;
   readonly #range = new ValueRange();
   readonly #segments: Segment[] = [];
   readonly #touching: Segment[] = [];
   #evaluations = 0;
+  /** Where the share of the cell that is being refined ends. */
+  #cellLimit = 0;
 
   constructor(
     F: PlaneFunction,
@@ -93,7 +106,8 @@ class ImplicitTracer {
     this.#columns = Math.max(4, Math.ceil(W / cell));
     this.#rows = Math.max(4, Math.ceil(H / cell));
     this.#depth = Math.max(1, Math.ceil(Math.log2(cell / SMALLEST_CELL)));
-    this.#budget = budget;
+    this.#limit = MOST_BUDGETS * budget;
+    this.#isFine = budget >= SMALL_BUDGET;
     this.#keep = keep;
     this.#pixel = { x: (view.x1 - view.x0) / W, y: (view.y1 - view.y0) / H };
   }
@@ -103,25 +117,33 @@ class ImplicitTracer {
     return this.#F(x, y);
   };
 
+  readonly #xAt = (column: number): number =>
+    this.#view.x0 + ((this.#view.x1 - this.#view.x0) * column) / this.#columns;
+  readonly #yAt = (row: number): number =>
+    this.#view.y0 + ((this.#view.y1 - this.#view.y0) * row) / this.#rows;
+
   run(): Polyline[] {
-    const { x0, x1, y0, y1 } = this.#view;
-    const [columns, rows] = [this.#columns, this.#rows];
-    const xAt = (i: number) => x0 + ((x1 - x0) * i) / columns;
-    const yAt = (j: number) => y0 + ((y1 - y0) * j) / rows;
+    const [columns, rows, xAt, yAt] = [this.#columns, this.#rows, this.#xAt, this.#yAt];
     const width = columns + 1;
     const grid = new Float64Array(width * (rows + 1));
     for (let j = 0; j <= rows; j++) {
       const y = yAt(j);
       for (let i = 0; i <= columns; i++) grid[j * width + i] = this.#at(xAt(i), y);
     }
+    const cells: number[] = [];
     for (let j = 0; j < rows; j++) {
       for (let i = 0; i < columns; i++) {
-        const lowerLeft = j * width + i;
-        if (!this.#isWorthALook(grid, lowerLeft, i, j)) continue;
-        const [a, b] = [grid[lowerLeft]!, grid[lowerLeft + 1]!];
-        const [d, c] = [grid[lowerLeft + width]!, grid[lowerLeft + width + 1]!];
-        this.#refine(xAt(i), yAt(j), xAt(i + 1), yAt(j + 1), a, b, c, d, 0);
+        if (this.#isWorthALook(grid, j * width + i, i, j)) cells.push(j * width + i);
       }
+    }
+    let cellsLeft = cells.length;
+    for (const lowerLeft of cells) {
+      const evaluationsLeft = Math.max(0, this.#limit - this.#evaluations);
+      this.#cellLimit = this.#evaluations + (LARGEST_SHARE * evaluationsLeft) / cellsLeft--;
+      const [i, j] = [lowerLeft % width, Math.floor(lowerLeft / width)];
+      const [a, b] = [grid[lowerLeft]!, grid[lowerLeft + 1]!];
+      const [d, c] = [grid[lowerLeft + width]!, grid[lowerLeft + width + 1]!];
+      this.#refine(xAt(i), yAt(j), xAt(i + 1), yAt(j + 1), a, b, c, d, 0);
     }
     const tolerance = SAME_PLACE * Math.min(this.#pixel.x, this.#pixel.y);
     return [this.#segments, this.#touching].flatMap((segments) => stitchSegments(segments, tolerance));
@@ -149,8 +171,16 @@ class ImplicitTracer {
       (i > 0 && Math.abs(grid[lowerLeft - 1]! - middle) > nearest) ||
       (i + 2 < width && Math.abs(grid[lowerLeft + 2]! - middle) > nearest) ||
       (j > 0 && Math.abs(grid[lowerLeft - width]! - middle) > nearest) ||
-      (j + 2 <= this.#rows && Math.abs(grid[lowerLeft + 2 * width]! - middle) > nearest)
+      (j + 2 <= this.#rows && Math.abs(grid[lowerLeft + 2 * width]! - middle) > nearest) ||
+      this.#swings(this.#xAt(i), this.#yAt(j), this.#xAt(i + 1), this.#yAt(j + 1), min, max)
     );
+  }
+
+  /** Waves as long as a cell have the same value at all places where it was taken, and show between them. */
+  #swings(x0: number, y0: number, x1: number, y1: number, min: number, max: number): boolean {
+    if (!this.#isFine) return false;
+    const value = this.#at(x0 + PROBE_FRACTION * (x1 - x0), y0 + (PROBE_FRACTION / 2) * (y1 - y0));
+    return Math.abs(value - (min + max) / 2) > Math.min(Math.abs(min), Math.abs(max)) / 2;
   }
 
   /** The corner values go around from the lower left: a, b, c, d. */
@@ -165,7 +195,7 @@ class ImplicitTracer {
     d: number,
     depth: number,
   ): void {
-    if (depth === this.#depth || this.#evaluations > 4 * this.#budget) {
+    if (depth === this.#depth || this.#evaluations >= this.#cellLimit) {
       this.#readLeaf({ x0, y0, x1, y1 }, a, b, c, d);
       return;
     }
@@ -186,7 +216,7 @@ class ImplicitTracer {
     range.add(top);
     range.add(left);
     range.add(centre);
-    if (!range.mayHoldZero) return;
+    if (!range.mayHoldZero && !this.#swings(x0, y0, x1, y1, range.min, range.max)) return;
     const bend = Math.max(
       Math.abs(a - 2 * bottom + b),
       Math.abs(left - 2 * centre + right),
@@ -200,10 +230,8 @@ class ImplicitTracer {
     const isPlane = range.isWhole && bend * 2 ** (this.#depth - depth) <= 8 * SMOOTH_ENOUGH * slope;
     if (isPlane) {
       if (range.min > 0 || range.max < 0) return;
-      this.#contour({ x0, y0, x1: x, y1: y }, a, bottom, centre, left, this.#smoothCrossing);
-      this.#contour({ x0: x, y0, x1, y1: y }, bottom, b, right, centre, this.#smoothCrossing);
-      this.#contour({ x0, y0: y, x1: x, y1 }, left, centre, top, d, this.#smoothCrossing);
-      this.#contour({ x0: x, y0: y, x1, y1 }, centre, right, c, top, this.#smoothCrossing);
+      const cell = { x0, y0, x1, y1 };
+      this.#contourQuarters(cell, [a, b, c, d], [bottom, right, top, left], centre, this.#smoothCrossing);
       return;
     }
     this.#refine(x0, y0, x, y, a, bottom, centre, left, depth + 1);
@@ -219,11 +247,35 @@ class ImplicitTracer {
       this.#contour(cell, a, b, c, d, this.#checkedCrossing);
       return;
     }
-    if (this.#evaluations > this.#budget) return;
+    if (this.#evaluations >= this.#cellLimit) return;
+    const { x0, y0, x1, y1 } = cell;
+    const [x, y] = [(x0 + x1) / 2, (y0 + y1) / 2];
+    const centre = this.#at(x, y);
+    if (centre < 0 ? max > 0 : min < 0 && centre > 0) {
+      // Two lines run through the cell, or one and a pole, as in tan(xy) = x.
+      const sides = [this.#at(x, y0), this.#at(x1, y), this.#at(x, y1), this.#at(x0, y)] as const;
+      this.#contourQuarters(cell, [a, b, c, d], sides, centre, this.#checkedCrossing);
+      return;
+    }
+    // Falling on as steeply as here, F must be able to reach 0 inside the cell.
     const nearest = Math.min(Math.abs(min), Math.abs(max));
-    const centre = () => Math.abs(this.#at((cell.x0 + cell.x1) / 2, (cell.y0 + cell.y1) / 2));
-    if (nearest > max - min && !(centre() < nearest)) return;
+    if (Math.abs(centre) > Math.max(nearest, TOUCHING * (max - min))) return;
     for (const segment of touchingSegments(this.#at, cell, this.#pixel)) this.#add(this.#touching, segment);
+  }
+
+  /** The curve in a cell of which also the middles of the sides, from the bottom around, and the centre are known. */
+  #contourQuarters(
+    { x0, y0, x1, y1 }: Cell,
+    [a, b, c, d]: Corners,
+    [bottom, right, top, left]: Corners,
+    centre: number,
+    crossing: (edge: Edge) => Segment[0] | undefined,
+  ): void {
+    const [x, y] = [(x0 + x1) / 2, (y0 + y1) / 2];
+    this.#contour({ x0, y0, x1: x, y1: y }, a, bottom, centre, left, crossing);
+    this.#contour({ x0: x, y0, x1, y1: y }, bottom, b, right, centre, crossing);
+    this.#contour({ x0, y0: y, x1: x, y1 }, left, centre, top, d, crossing);
+    this.#contour({ x0: x, y0: y, x1, y1 }, centre, right, c, top, crossing);
   }
 
   #contour(
@@ -251,18 +303,20 @@ class ImplicitTracer {
     if (!isPoint && (this.#keep?.((ax + bx) / 2, (ay + by) / 2) ?? true)) segments.push(segment);
   }
 
-  /** Two steps of the secant method bring both cells beside the edge to the same point. */
   readonly #smoothCrossing = (edge: Edge): Segment[0] | undefined => {
-    const { start, end } = edge;
-    const first = start / (start - end);
-    const value = this.#along(edge, first);
-    if (!isReal(value)) return undefined;
+    const share = edge.start / (edge.start - edge.end);
+    const value = this.#along(edge, share);
+    return isReal(value) ? this.#sharpen(edge, share, value) : undefined;
+  };
+
+  /** A second step of the secant method brings both cells beside the edge to the same point. */
+  #sharpen(edge: Edge, first: number, value: number): Segment[0] {
     if (value === 0 || first === 0 || first === 1) return pointOn(edge, first);
-    const second = first - value / (end - start);
+    const second = first - value / (edge.end - edge.start);
     const rest = this.#along(edge, second);
     const share = rest === value ? second : second - (rest * (second - first)) / (rest - value);
     return pointOn(edge, share >= 0 && share <= 1 ? share : first);
-  };
+  }
 
   #along({ from, to }: Edge, share: number): number {
     return this.#at(from[0] + share * (to[0] - from[0]), from[1] + share * (to[1] - from[1]));
@@ -272,39 +326,33 @@ class ImplicitTracer {
   readonly #checkedCrossing = (edge: Edge): Segment[0] | undefined => {
     const { start, end } = edge;
     const share = start / (start - end);
-    const [startSize, endSize] = [Math.abs(start), Math.abs(end)];
     const value = this.#along(edge, share);
     if (!isReal(value)) return undefined;
-    if (start !== 0 && end !== 0) {
-      const highest = 1.5 * Math.max(startSize, endSize);
-      const isCalm = (at: number) => Math.abs(this.#along(edge, at)) <= highest;
-      if (!isCalm(share / 2) || !isCalm((1 + share) / 2)) return undefined;
-    }
-    // A jump keeps its size there; but so does a strongly bent F, such as that of y² = eˣ beside the x-axis.
-    const isHigh = Math.abs(value) > 0.1 * (startSize + endSize);
-    const isLopsided = startSize > 10 * endSize || endSize > 10 * startSize;
-    if ((isHigh || isLopsided) && this.#evaluations <= this.#budget) {
-      const zero = this.#findZero(edge);
-      return zero === undefined ? undefined : pointOn(edge, zero);
-    }
-    if (isHigh) return undefined;
-    const better = share - value / (end - start);
-    return pointOn(edge, better >= 0 && better <= 1 ? better : share);
+    // Between its ends, a pole is nowhere lower than they are.
+    if (Math.abs(value) <= LOW * Math.min(Math.abs(start), Math.abs(end)))
+      return this.#sharpen(edge, share, value);
+    const zero = this.#findZero(edge);
+    return zero === undefined ? undefined : pointOn(edge, zero);
   };
 
   /** Towards a zero the values shrink with the bracket; towards a pole they grow. */
   #findZero(edge: Edge): number | undefined {
+    const lower = Math.min(Math.abs(edge.start), Math.abs(edge.end));
+    const higher = Math.max(Math.abs(edge.start), Math.abs(edge.end));
     let [a, b] = [0, 1];
     let [atA, atB] = [edge.start, edge.end];
     let noted = 0;
-    for (let step = 1; step <= 18; step++) {
+    for (let step = 1; step <= MOST_HALVINGS; step++) {
       const middle = (a + b) / 2;
       const value = this.#along(edge, middle);
       if (!isReal(value)) return undefined;
       if (value === 0) return middle;
       if (value > 0 === atA > 0) [a, atA] = [middle, value];
       else [b, atB] = [middle, value];
-      if (step === 12) noted = Math.max(Math.abs(atA), Math.abs(atB));
+      const [sizeA, sizeB] = [Math.abs(atA), Math.abs(atB)];
+      if (Math.max(sizeA, sizeB) <= LOW * lower) return a + ((b - a) * atA) / (atA - atB);
+      if (Math.min(sizeA, sizeB) > 2 * higher) return undefined;
+      if (step === 12) noted = Math.max(sizeA, sizeB);
     }
     return Math.max(Math.abs(atA), Math.abs(atB)) < noted / 2 ? (a + b) / 2 : undefined;
   }

@@ -132,7 +132,7 @@ function segmentsOf({ g, set }: CasioCgMachine, { type, f, second }: PlotFunctio
   const { ymin, ymax, tmin, tmax, tpitch } = win;
   switch (type) {
     case "Y":
-      return sampleFunction(f, win, X_DOTS, { pixelH: Y_DOTS, maxDepth: 8, meetsWholeNumbers: true });
+      return sampleFunction(f, win, X_DOTS, { pixelH: Y_DOTS, maxDepth: 8, showsDots: true });
     case "r":
       return samplePolar(f, tmin, tmax, tpitch, set.angle, win);
     case "Parm":

@@ -17,7 +17,7 @@ function segments(
 ): readonly Polyline[] {
   switch (mode) {
     case "func":
-      return sampleFunction(f, win, DISPLAY.width, { meetsWholeNumbers: true });
+      return sampleFunction(f, win, DISPLAY.width, { showsDots: true });
     case "par":
       return g ? sampleParametric(f, g, win.tmin, win.tmax, win.tstep, win) : [];
     case "pol":

@@ -19,7 +19,7 @@ const sampleOptions: SampleOptions = {
   pixelH: ROW_STEPS + 1,
   maxDepth: 8,
   columnBudget: COLUMN_BUDGET,
-  meetsWholeNumbers: true,
+  showsDots: true,
 };
 
 /**
