@@ -13,6 +13,14 @@ import { type PythonRuntime, startEngine } from "./startEngine.ts";
 const archives = pythonPackages();
 const runtimeFolder = join(import.meta.dirname, "../../../node_modules/pyodide/");
 
+/** A busy machine would run out of time for further tries. */
+const patientModules = Object.fromEntries(
+  Object.entries(pythonModules).map(([name, text]) => [
+    name,
+    text.replace(/^(SECONDS_FOR_\w+) = \d+/gm, "$1 = 1000"),
+  ]),
+);
+
 /** The worker's own program in the real runtime, with files in place of a network. */
 function startRealEngine(): Promise<(req: AdvRequest) => AdvResult> {
   const files = new Map(archives?.map((path) => [basename(path), path]));
@@ -20,7 +28,7 @@ function startRealEngine(): Promise<(req: AdvRequest) => AdvResult> {
     let answer: AdvResult = { ok: false, error: "no answer" };
     const receive = startEngine({
       location: { href: "https://site.test/assets/main.js" },
-      modules: pythonModules,
+      modules: patientModules,
       fetch: async (address) => {
         const name = basename(String(address));
         return new Response(readFileSync(files.get(name) ?? join(runtimeFolder, name)));

@@ -74,6 +74,8 @@ test.each([
   ["y=lg(x)", "meant y=log(x)"],
   ["y=100e-6x", ""],
   ["C=100e-6", "meant C=100E-6"],
+  ["6.02e23", "meant 6.02E23"],
+  ["y=2e3x", ""],
   ["y=x-2[x]", "meant y=x-2floor(x)"],
   ["y=[x/2]+1", "meant y=floor(x/2)+1"],
   ["y=2[x+1]-3", ""],

@@ -81,8 +81,8 @@ const schoolName = new RegExp(Object.keys(schoolNames).join("|"), "g");
 
 /** What means something else here: the part of a line, and how this page has it. */
 const otherHabits: readonly (readonly [typed: RegExp, meant: string])[] = [
-  // 100e-6 is a multiple of e, less 6.
-  [/(?<![\p{L}\p{N}_.])([\d.]+)e([-−]\d+)(?![\p{L}\d.(^])/gu, "$1E$2"],
+  // 100e-6 is a multiple of e, less 6, and 2e3 one of e*3.
+  [/(?<![\p{L}\p{N}_.])([\d.]+)e([-−]?\d+)(?![\p{L}\d.(^])/gu, "$1E$2"],
   [/(?<!\p{L})lg(?=\s*\(|\s+[\dx])/gu, "log"],
   // The whole number below a value, which would be a list of one. 2[x+1] is a product, though.
   [/(?<![\p{L}_)\]}]\w*)\[(x)\]/gu, "floor($1)"],

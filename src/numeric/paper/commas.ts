@@ -27,7 +27,10 @@ export function numberAt(text: string, place: number, comma: Comma): WrittenNumb
   const [withPoint, withComma] = [plainDigits(marked, "."), plainDigits(marked, ",")];
   // Nobody writes the last 0 of 1.500 for a decimal.
   const isOwnComma = comma === "decimals" && (/,|0$/.test(marked) || withPoint === undefined);
-  const [plain, other] = isOwnComma ? [withComma ?? withPoint] : [withPoint ?? withComma, withComma];
+  // Written with a point, 1,250 would in turn be taken for 1250.
+  const [plain, other] = isOwnComma
+    ? [withComma?.replace(/(\.\d\d)0$/, "$1") ?? withPoint]
+    : [withPoint ?? withComma, withComma];
   if (plain === undefined) return undefined;
   return {
     length: written.length,

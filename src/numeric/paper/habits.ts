@@ -8,9 +8,9 @@ export interface Habit {
 
 /** Behind a name stand its values, in brackets or without. */
 export const functions: readonly Habit[] = [
-  { names: "sin sen seno sinus", means: "sin(a)" },
-  { names: "cos cosinus coseno", means: "cos(a)" },
-  { names: "tan tg tangens", means: "tan(a)" },
+  { names: "sin sen seno sinus جا", means: "sin(a)" },
+  { names: "cos cosinus coseno جتا", means: "cos(a)" },
+  { names: "tan tg tangens ظا", means: "tan(a)" },
   { names: "cot ctg cotg cotan ctn", means: "1/tan(a)" },
   { names: "sec", means: "1/cos(a)" },
   { names: "csc cosec", means: "1/sin(a)" },
@@ -25,7 +25,7 @@ export const functions: readonly Habit[] = [
   { names: "acosh arcosh arccosh argcosh cosh^(-1) cosh^-1", means: "ln(a+√(a^2-1))" },
   { names: "atanh artanh arctanh argtanh tanh^(-1) tanh^-1", means: "ln((1+a)/(1-a))/2" },
   { names: "ln loge", means: "ln(a)" },
-  { names: "log lg log10", means: "log(a)" },
+  { names: "log lg log10 لو", means: "log(a)" },
   { names: "log", means: "log(a)/log(b)" },
   { names: "lb ld", means: "log(a)/log(2)" },
   { names: "exp", means: "exp(a)" },

@@ -41,13 +41,15 @@ const reservedNames =
 
 /** Whether letters have values, which nobody here knows: then the result is left alone. */
 function hasVariables({ model, typed }: EnteredLine, around: Around, shown: Term | "noNumber"): boolean {
-  if (shown === "noNumber") return false;
+  // x(3+4) is 7x there.
+  if (shown === "noNumber") return model === "nspire" && /^\s*x/i.test(typed);
   // Without a value, no number comes of a name there.
   if (model === "nspire" && /\p{L}(?![\p{L}(])/u.test(typed.replace(reservedNames, ""))) return true;
   // An x without a value is 0.
   return (
     typed.search(letterForTimes) >= 0 &&
-    otherReading([plainLine(typed.replace(letterForTimes, "*0*"))], around, shown) !== undefined
+    otherReading([plainLine(typed.replace(letterForTimes, "*0*").replace(/^\*/, ""))], around, shown) !==
+      undefined
   );
 }
 

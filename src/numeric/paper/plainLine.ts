@@ -18,8 +18,11 @@ const plainOperators: Readonly<Record<string, string>> = {
 
 const raised = /⁻?[⁰¹²³⁴-⁹]+(?!√)/gu;
 
-/** The x of 3x5, 6.02x10^23 and 2 x (3+4), not of 0x10. */
-export const letterForTimes = /(?<=[\d)] ?)(?<!(?<![\d.])0)x(?= ?[\d.(π√])/gi;
+/** The x of 3x5, 6.02x10^23 and 2 x (3+4), and of x2 behind a result, but not of 0x10. */
+export const letterForTimes = /(?<=(?:^|[\d)]) ?)(?<!(?<![\d.])0)x(?= ?[\d.(π√])/gi;
+
+/** In 10c3, c may press the key of the cosine, for which nobody asks at 3°. */
+const letterForChoice = /(?<=\d ?)c(?= ?\d(?![\d.]))/g;
 
 /** A line with one sign for each thing: 3² × 2 as 3^(2)*2, log₂8 as log_2 8. */
 export const plainLine = (line: string): string =>
@@ -28,6 +31,7 @@ export const plainLine = (line: string): string =>
     .replace(raised, (digits) => `^(${lowerDigits(digits)})`)
     .replace(/\*\*|[×·:−⁻[\]{}ᴇ]/g, (sign) => plainOperators[sign] ?? sign)
     .replace(letterForTimes, "*")
+    .replace(letterForChoice, "C")
     .replace(/(?<=arc) (?=\p{L})/giu, "")
     .replace(/^\s*=|=\s*$/g, "")
     .trim();

@@ -212,8 +212,9 @@ export class Reader extends Scanner {
     if (this.comma === "thousands" && this.sees(/\(\d+,\d+\)/y)) return this.unsure();
     if (this.take(/\(/y)) return this.group(/\)/y);
     if (this.take(/\|/y)) return this.habit(this.make("abs", this.inBars()));
-    const pi = this.take(/π|pi/iuy);
-    if (pi === "PI" || pi === "Pi") this.isPlain = false;
+    // PI(), as in spreadsheets
+    const pi = this.take(/π|pi(?:\(\))?/iuy);
+    if (/P|\(/.test(pi)) this.isPlain = false;
     if (pi) return numberTerm("π", Math.PI);
     if (this.values) return this.known(this.values);
     if (this.take(/e(?=\^)/y)) return numberTerm(lonelyE, Math.E);
@@ -307,10 +308,10 @@ export class Reader extends Scanner {
     const isOpen = /^log$/i.test(name) && this.comma === "decimals";
     if (isOpen && !this.around.decide("commaParts")) return this.list("decimals");
     const values = this.list("parts");
-    const [of, base] = values.map(({ value }) => Math.log(value));
-    // With a base, as in log(8,2), people expect a whole number.
-    const isWhole = Math.abs(of! / base! - Math.round(of! / base!)) < 1e-9;
-    return isOpen && !isWhole ? [this.unsure()] : values;
+    const [of, base] = values;
+    // log(20,3), but neither log(2,5) nor log(3,2*10^-4).
+    const hasBase = /^(?:[2-9]|10)$/.test(`${base?.does}`) && of!.value > base!.value;
+    return isOpen && !hasBase ? [this.unsure()] : values;
   }
 
   private isParted(): boolean {
@@ -340,21 +341,25 @@ export class Reader extends Scanner {
   /** Without brackets, a function takes what holds together, perhaps with the signs that no blank parts from it. */
   private argument(name: string): Term {
     const isApart = this.text[this.place - 1] === " ";
-    const isAttached = standsAlone.test(name) && this.sees(/[\d.π√]|pi|e(?!\p{L})/iuy);
+    const isAttached = standsAlone.test(name) && this.sees(/[\d.π√|]|pi|e(?!\p{L})/iuy);
     // abs -5, but not abs - 5
     if (this.sees(isApart ? /-(?![\d.(π√])|\+/y : /[-+]/y) || !(isApart || isAttached)) return this.unsure();
-    if (/^sqrt$/i.test(name)) return this.value();
     const { decide } = this.around;
     // A display draws its bar over all of √9+16, but √2*√2 has two.
-    if (name === "√")
-      return this.sees(/[-\d.+*/÷^π]+(?:\)|$)/y) && decide("functionsReach") ? this.sum() : this.value();
+    if (/^(?:√|sqrt)$/i.test(name)) {
+      const isUnderBar = !isApart && this.sees(/(?:[-\d.+*/÷^π]|\^\(\d+\))+(?:\)|$)/y);
+      return isUnderBar && decide("functionsReach") ? this.sum() : this.value();
+    }
     const hasPi = this.sees(/[\d.*/÷( ]*π/y);
+    // ln 1/2 and tan-1 3/4, where sin 30/2 is more likely a half
+    const hasRatio = /^[al]|1\)?$/i.test(name) && this.sees(/\d+\/\d+(?! *[\d.,*/÷^!])/y);
     let term = this.factor();
     for (;;) {
       const isParted = this.text[this.place - 1] === " " && !hasPi;
       // Never over the next function: sin 30 cos 60.
       if (this.sees(/[(π√]/uy)) term = this.make("*", term, this.factor());
-      else if (isParted || !this.sees(/[*/÷] *[\d.(π√]/uy) || !decide("functionsReach")) return term;
+      else if (isParted || !this.sees(/[*/÷] *[\d.(π√]/uy) || decide("functionsReach") === hasRatio)
+        return term;
       else term = this.make(this.take(/[*/÷]/y) === "*" ? "*" : "/", term, this.factor());
     }
   }

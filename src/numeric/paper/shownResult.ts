@@ -5,8 +5,8 @@ import type { Term } from "./term.ts";
 /** What a display has instead of a number: an error, or a formula with letters. */
 export type ShownResult = Term | "noNumber" | undefined;
 
-/** Lists, matrices, endless numbers, and answers to questions. */
-const otherResult = /^[{[]|∞|^(?:undef|done|true|false)/iu;
+/** Lists, matrices, and answers to questions. */
+const otherResult = /^[{[]|^(?:done|true|false)/iu;
 
 /** What a result has letters for; other names are those that a calculator doesn't know. */
 const knownLetters =
@@ -22,7 +22,7 @@ function roundingOf(number: string, isWholeRounded: boolean): number {
 
 export function shownResult(shown: string, angle: AngleUnit, rounded = false): ShownResult {
   if (otherResult.test(shown)) return undefined;
-  if (/error|^err/i.test(shown) || /\p{L}/u.test(shown.replace(knownLetters, "("))) return "noNumber";
+  if (/error|^err|∞/i.test(shown) || /\p{L}/u.test(shown.replace(knownLetters, "("))) return "noNumber";
   const line = plainLine(
     shown
       .replace(/×10\^/g, "E")

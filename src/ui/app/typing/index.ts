@@ -31,6 +31,7 @@ export class Typing implements TypingHost {
   /** The question about the line that was entered last, and what takes it away. */
   private question: Notice | undefined;
   private hideQuestion = () => {};
+  private hasEntered = false;
 
   constructor(page: TypingPage) {
     this.page = page;
@@ -67,7 +68,10 @@ export class Typing implements TypingHost {
 
   take(key: TypedKey, isTaken?: boolean): void {
     const { pack } = this.page.live.current();
-    if (key.sign === "Enter" || key.sign === "=") this.dropQuestion();
+    const enters = key.sign === "Enter" || key.sign === "=";
+    // Pressed twice, Enter works out the same line again.
+    if (enters && !this.hasEntered) this.dropQuestion();
+    this.hasEntered = enters;
     if (pack && this.typist?.pack !== pack) this.typist = new Typist(pack, this);
     this.typist?.take(key, isTaken);
   }

@@ -37,6 +37,8 @@ test("a question belongs to the line that was entered last", async () => {
   enter("5C2");
   // What puts it into words is loaded first, which takes its time on a busy machine.
   await vi.waitFor(() => expect(shown).toEqual(["Did you mean 5 nCr 2?"]), 10_000);
+  enter("");
+  expect(shown).toEqual(["Did you mean 5 nCr 2?"]);
   enter("1+1");
   expect(shown).toEqual([]);
 });

@@ -3,6 +3,9 @@ import type { TypedKey } from "../keys/computerKeys.ts";
 /** Names of functions, and of the one constant that some of these models have. */
 const names = "sin sen cos tan tg ln log lg exp abs sqrt pi".split(" ");
 
+/** Nobody who spells a name waits so long for its next letter: l for the logarithm, and then n for its sign. */
+const longestPause = 1000;
+
 /**
  * Models that show one number have a shortcut on many letters, and their functions follow the number: ln would take a
  * logarithm and then change its sign. Each letter acts at once; where a name comes of them, all that they did is undone.
@@ -11,6 +14,7 @@ export class RefusedNames {
   private readonly keyOfPi: readonly string[] | undefined;
   private readonly remember: () => () => void;
   private word = "";
+  private lastTime = 0;
   private undo = () => {};
   /** Letters without a key, which are only told when no name comes of them. */
   private keyless: readonly TypedKey[] = [];
@@ -28,6 +32,10 @@ export class RefusedNames {
 
   /** What to press now that the key has been typed. */
   read(key: TypedKey): readonly TypedKey[] {
+    const time = Date.now();
+    const isLate = this.word !== "" && time - this.lastTime > longestPause;
+    this.lastTime = time;
+    if (isLate) return [...this.end(), ...this.read(key)];
     const spelled = this.word + key.sign.toLowerCase();
     if (!names.some((name) => name.startsWith(spelled)))
       return this.word ? [...this.end(), ...this.read(key)] : [key];

@@ -76,6 +76,8 @@ function namesOf(pack: ModelPack): Names {
   if (pack.keyboard.e === "ee") addFound(["e^"], exponential, "");
   addFound(["exp"], exponential, bracket);
   addFound(["sqrt", "√"], find("√", "√□"), bracket);
+  addFound(["abs"], find("abs", "Abs"), bracket);
+  for (const name of ["nPr", "nCr"]) addFound([name], find(name), "");
   // Where capitals are variables, ANS is a product.
   addFound(["Ans", "ans", ...(pack.keyboard.N ? [] : ["ANS"])], find("Ans", "ans", "ANS"), "");
   // Without variables of their own, capitals mean the same: Caps Lock may be on.
@@ -168,7 +170,9 @@ export class SpelledNames {
   private namesHere(): Names {
     const screen = this.screen();
     const offered = screen?.kind === "text" ? screen.names : undefined;
-    return offered ? new Map([...this.packNames, ...screenNames(offered)]) : this.packNames;
+    if (!offered) return this.packNames;
+    const isText = Object.hasOwn(offered, "a");
+    return new Map([...(isText ? [] : this.packNames), ...screenNames(offered)]);
   }
 
   /** Whether the sign has come with the name before it. */

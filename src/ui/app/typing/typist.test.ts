@@ -129,6 +129,8 @@ const lines = {
     2^(3)! ==> 64
     1/0 ==> ◄ ► to edit
     25*4 ==> 100
+    1/0 ==> ◄ ► to edit
+    gcd(12,18) ==> 6
   `,
   casio991: `
     cos(60) ==> 1/2
@@ -152,6 +154,8 @@ const lines = {
     ANS+3 ==> 25
     1/0 ==> Press:[EXIT]
     +5 ==> 30
+    1/0 ==> Press:[EXIT]
+    lcm(4,6) ==> 12
   `,
   nspire: `
     7/5% ==> 140.
@@ -160,6 +164,8 @@ const lines = {
     2^1.5E-2*3 ==> 3.03135
     1.5e-3 ==> 1.07742 ! 1.5E-3
     log(3,2*5) ==> log(3) ! log(3.2*5)
+    2+ ==> Press any key to continue
+    25*4 ==> 100
   `,
   ba2: `
     12:4 ==> 3.00
@@ -230,7 +236,7 @@ const spellings = `
   WURZEL(16)        4     ?????
   RAIZ(16)          4     ??=??
   LOG(1000)         3     ?=!?=
-  ABS(-2)           2     ????=
+  ABS(-2)           2     ?=??=
   |3-5|*2           4     ????=
   10C3              120   ?????
   nCr(10;3)         120   ?????
@@ -317,6 +323,15 @@ test.each([
   expect(said.join(" ")).toBe(asked);
 });
 
+test("behind a pause, a letter is a shortcut again and goes on with no name", async () => {
+  const { machine, type, said } = await calculator("hp42s");
+  type([..."2l"]);
+  vi.useFakeTimers({ now: Date.now() + 1500 });
+  type(["n"]);
+  vi.useRealTimers();
+  expect([lastLine(machine), ...said]).toEqual(["x: -0.6931"]);
+});
+
 test("a new result is seen in a history that is full", async () => {
   const { machine, type, said } = await calculator("ti84");
   for (let count = 0; count < 201; count++) pressKeys(machine, ["1", "enter"]);
@@ -363,12 +378,13 @@ test("a program is typed as it is listed", async () => {
   const { machine, type } = await calculator("ti84");
   pressKeys(machine, ["prgm", "right", "right", "enter", "math", "enter"]);
   const typed = [
-    'Input "SIDE IF DISP",S',
+    'Input "Side if DISP",S',
     "For (I,1,10)",
-    "If S>=5 and I!=3",
+    "if S>=5 and I!=3",
     "Then:Disp S>I,(S>I)->T",
     "IS+1->I:DS<(I,5):5>A",
     "Lbl IF:Goto IF",
+    "randInt(1,6)->D",
     "End:Repeat getKey=105:ClrHome",
   ];
   type(typed.flatMap((line) => [...line, "Enter"]));
@@ -379,22 +395,35 @@ test("a program is typed as it is listed", async () => {
     "Then:Disp S>I,(S>I)→T",
     "IS+1→I:DS<(I,5):5→A",
     "Lbl IF:Goto IF",
+    "randInt(1,6)→D",
     "End:Repeat getKey=105:ClrHome",
   ]);
 });
 
-test("where formulas stand in one line, a root and a power of e bring their bracket", async () => {
-  const { machine, type } = await calculator("casio991");
-  pressKeys(machine, ["shift", "menu", "1", "3"]);
-  for (const [line, shown] of [
+test.each([
+  ["casio991", "shift menu 1 3"],
+  ["casiocg", "shift menu f2 exit"],
+])("on %s, powers and roots end as on paper where formulas stand in one line, too", async (model, keys) => {
+  const { machine, type } = await calculator(model);
+  pressKeys(machine, keys.split(" "));
+  for (const [line, result] of [
     ["sqrt(9)+16", "19"],
     ["√ (9)+16", "19"],
+    ["√9+16", "19"],
     ["exp(0)+16", "17"],
+    ["e^0+16", "17"],
     ["e^(3)^2", "8103.083928"],
+    ["2^3+1", "9"],
+    ["2^-1*4", "2"],
+    ["2^(1+2)/4", "2"],
+    ["2^3^2", "512"],
   ] as const) {
     type([...line, "Enter"]);
-    expect(lastLine(machine), line).toBe(shown);
+    expect(machine.history().at(-1)?.result, line).toBe(result);
   }
+  // On the keypad, the bracket that the key brings stays open.
+  pressKeys(machine, ["2", "pow", "3", "add", "1", model === "casiocg" ? "exe" : "eq"]);
+  expect(machine.history().at(-1)?.result).toBe("16");
 });
 
 test("among complex numbers, a typed i is their unit", async () => {
@@ -429,8 +458,9 @@ test("letters are digits in HEX and name a variable behind STO", async () => {
 test("a number behind the x of a function is an exponent", async () => {
   const { machine, type, said } = await calculator("ti84");
   pressKeys(machine, ["yeq"]);
-  type([..."3x2+1", "Enter"]);
-  expect(said).toEqual(["3x²"]);
+  type([..."3x2+1", "Enter", ..."abs(X)+3X2", "Enter"]);
+  expect(said).toEqual(["3x²", "3x²"]);
+  expect(screenTexts(machine.screen())).toContain("■Y2=abs(X)+3X2");
 });
 
 test("a comma is taken for a decimal one only where it can part nothing", async () => {

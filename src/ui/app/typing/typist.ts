@@ -121,7 +121,7 @@ export class Typist {
     const [thousands] = /(?<![\d.٫])[1-9]\d{0,2}(?:\.\d\d0|(?:\.\d{3}){2,}|٫\d{3})$/.exec(line.text) ?? [];
     if (thousands) host.say(thousands.includes(".") ? "thousandsPoint" : "thousandsComma");
     // In a function, as on Y1=3x2, an exponent has been typed like any digit.
-    const [, factor, exponent] = /(?<![\d.])(?!0x)([\d.]+) ?x ?(\d+)$/.exec(line.text) ?? [];
+    const [, factor, exponent] = /(?<![\d.])(?!0x)([\d.]+) ?x ?(\d+)$/i.exec(line.text) ?? [];
     if (exponent && entryLine(host.screen())?.includes("="))
       host.say({ meant: `${factor}x${superscriptNumber(exponent)}` });
   }
