@@ -79,8 +79,12 @@ test("the best titles are read out once nobody types any more, also in the manua
     await expect(dialog(page).locator(".help-row").first()).toBeVisible();
     await page.clock.runFor(900);
   };
+  // Few results make a low sheet, whose field mustn't move under the words being typed.
+  const top = () => dialog(page).evaluate((panel: HTMLElement) => panel.offsetTop);
+  const topBefore = await top();
   await search("quad");
   await search("quadratic");
+  expect(await top()).toBe(topBefore);
   await expect(said).toHaveText("");
   // When the manual has come, the pause begins anew.
   await expect(async () => {

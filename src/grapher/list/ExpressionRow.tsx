@@ -49,7 +49,7 @@ function useReportedProblem(
   const found = JSON.stringify([text, problem, hint]);
   const known = useRef(found);
   const words = useStableCallback(() =>
-    [problem && errorText(problem), hint && translate(hint.key, hint.vars)].filter(Boolean).join(" "),
+    [hint && translate(hint.key, hint.vars), problem && errorText(problem)].filter(Boolean).join(" "),
   );
   useEffect(() => {
     if (known.current === found) return;
@@ -175,10 +175,11 @@ export function ExpressionRow(row: RowProps<ExprItem>) {
           )}
         </div>
         <div id={messageId}>
+          {/* What was meant comes first: on a small phone the keypad hides the rest. */}
+          {hint && <div className="gc-error">{translate(hint.key, hint.vars)}</div>}
           {!isBlank && (
             <RowMessage analysis={analysis} onAddSliders={(names) => list.addSliders(names, id)} />
           )}
-          {hint && <div className="gc-error">{translate(hint.key, hint.vars)}</div>}
         </div>
         {analysis.slider && (
           <SliderRow item={item} value={analysis.slider.value} isPlaying={row.isPlaying} list={list} />

@@ -139,6 +139,21 @@ test.each([
   expect(searchInPageLanguage(query)[0]?.key).toMatch(/normal|distribution/);
 });
 
+// Other forms of the words that the guides say.
+test.each([
+  ["en", "plotting points", "scatter-plot"],
+  ["pt", "equações", "solve-linear-equation"],
+  ["pt", "equações", "solve-quadratic"],
+])("on a page in %s '%s' has the guide %s among the first five", async (language, query, guide) => {
+  setLanguage(language);
+  await loadGuideTranslations();
+  expect(
+    searchInPageLanguage(query)
+      .slice(0, 5)
+      .map(({ key }) => key),
+  ).toContain(`g:${guide}`);
+});
+
 test("of a pasted page only the beginning is searched for", async () => {
   setLanguage("de");
   await loadGuideTranslations();

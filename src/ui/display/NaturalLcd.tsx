@@ -3,28 +3,37 @@ import { clamp } from "../../base/clamp.ts";
 import type { ScreenIndicators, ScreenLine } from "../../machines/screen.ts";
 import type { ScreenSpec } from "../../packs/pack.ts";
 import { lineScrolling, NaturalLine, scrollNaturalLine } from "./NaturalLine.tsx";
-import { fitNaturalLines } from "./naturalFit.ts";
+import { fitNaturalLines, lineRoom } from "./naturalFit.ts";
 import "./naturalLcd.css";
 
 type LayerMarks = NonNullable<ScreenSpec["layerMarks"]>;
 
 const usualMarks: LayerMarks = { shift: "S", alpha: "A" };
 
+/** In ems, as in the style sheet. */
+const stripHeight = 1.5;
+
 interface IndicatorStripProps {
   readonly ind: ScreenIndicators;
   readonly marks: LayerMarks;
+  readonly rows: number;
   readonly height: number;
 }
 
-function IndicatorStrip({ ind, marks, height }: IndicatorStripProps) {
+function IndicatorStrip({ ind, marks, rows, height }: IndicatorStripProps) {
   const badges = [
     ...(ind.shift ? [marks.shift] : []),
     ...(ind.alpha ? [marks.alpha] : []),
     ...(ind.angle ? [ind.angle[0]] : []),
   ];
   const flags = [...(ind.extra ?? []), ...(ind.busy ? ["…"] : [])];
+  // What it says counts less than the rows below it, of which some displays have many.
+  const rowSize = `100cqh / ${rows * lineRoom + stripHeight}`;
   return (
-    <div className="nat-strip" style={{ fontSize: clamp(0.085 * height, 9, 36) }}>
+    <div
+      className="nat-strip"
+      style={{ fontSize: `clamp(9px, ${rowSize}, ${clamp(0.085 * height, 9, 36)}px)` }}
+    >
       {badges.map((badge) => (
         <span key={badge} className="nat-badge">
           {badge}
@@ -101,7 +110,7 @@ export function NaturalLcd({ lines, ind, rows, layerMarks = usualMarks, height }
 
   return (
     <div className="nat-lcd" ref={display}>
-      <IndicatorStrip ind={ind} marks={layerMarks} height={height} />
+      <IndicatorStrip ind={ind} marks={layerMarks} rows={rows} height={height} />
       <div className="nat-body" ref={body} {...lineScrolling}>
         {shown.map((line, index) => (
           <NaturalLine key={index} line={line} />

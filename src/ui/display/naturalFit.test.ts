@@ -59,6 +59,16 @@ test("whatever the lines hold, they end up inside the display", () => {
   expect(scales[1]).toBeGreaterThanOrEqual(1);
 });
 
+test("a fraction being typed gives way no sooner than plain text, and the result with them", () => {
+  const fraction = { lines: 1.45, width: 60, plain: false, edited: true };
+  const { scales } = scaled([{ width: 60 }, { width: 60 }, { width: 60 }, fraction], 2);
+  expect(scales[3]).toBeLessThan(1);
+  expect(scales).toEqual(Array(4).fill(scales[3]));
+  // Old fractions still make room for it.
+  const beside = scaled([{ ...fraction, edited: false }, { width: 60 }, { width: 60 }, fraction], 2).scales;
+  expect(beside[0]).toBeLessThan(beside[3]!);
+});
+
 test("the result is the lowest right-aligned line that holds something", () => {
   const lines = [
     { text: "1", align: "right" },

@@ -4,8 +4,8 @@ import type { ScreenLine } from "../../machines/screen.ts";
 /** The least height of a line in units of its font size. */
 export const NAT_LINE_EM = 1.7;
 
-/** The room of a line with some air around it. */
-const lineRoom = NAT_LINE_EM * 1.08;
+/** The room of a line with some air around it, in the same units. */
+export const lineRoom = NAT_LINE_EM * 1.08;
 
 interface Size {
   readonly width: number;
@@ -48,7 +48,7 @@ const smallestMath = 0.5;
 
 /**
  * The scale of every line for a base font size. The result fills the width; whatever is then too tall
- * is squeezed in steps: stacked fractions first, the result next, plain lines last.
+ * is squeezed in steps: old fractions first, the result next, plain lines and the one being typed last.
  */
 export function naturalScales(
   lines: readonly MeasuredLine[],
@@ -79,13 +79,15 @@ export function naturalScales(
       scales[index] = Math.max(Math.min(scales[index]!, floor), scales[index]! * factor);
     }
   };
+  const isTall = (index: number) => lines[index]!.height > lineRoom * base;
   const others = all.filter((index) => index !== result);
-  const isTall = (index: number) => lines[index]!.height > 1.08 * NAT_LINE_EM * base;
-  const tall = others.filter(isTall);
-  const flat = others.filter((index) => !isTall(index));
+  const tall = others.filter((index) => isTall(index) && !lines[index]!.edited);
+  const flat = others.filter((index) => !tall.includes(index));
   const answer = all.filter((index) => index === result);
   squeeze(tall, 0.8);
   squeeze(answer, 1);
+  // A fraction is read most while it is typed: it gives way together with plain text, and no sooner.
+  if (flat.some(isTall)) squeeze([...flat, ...answer], 0.8);
   squeeze(tall, 0.65);
   squeeze(answer, 0.8);
   squeeze(flat, 0.7);
@@ -97,7 +99,7 @@ export function naturalScales(
 }
 
 /** In pixels: the font size that every line should have. */
-const readableSize = 12;
+const readableSize = 12.5;
 
 /**
  * The first line to show, one of `starts`: the oldest calculations make room until the others can be read. `heights`
@@ -105,7 +107,7 @@ const readableSize = 12;
  */
 export function firstShownLine(heights: readonly number[], starts: readonly number[], room: number): number {
   const needed = (start: number) =>
-    heights.slice(start).reduce((sum, height) => sum + height, 0) * readableSize;
+    heights.slice(start).reduce((sum, height) => sum + Math.max(height, lineRoom), 0) * readableSize;
   return starts.find((start) => needed(start) <= room) ?? starts.at(-1) ?? 0;
 }
 

@@ -40,6 +40,16 @@ function likeness(asked: string, word: string): number {
   return isTelling(asked) && word.includes(asked) ? 0.5 : 0;
 }
 
+/** Whether two words that end differently begin alike for the greater part: "plotting" and "plot", "equações" and "equação". */
+function isRelated(asked: string, word: string): boolean {
+  const shared = sharedStart(asked, word);
+  return (
+    shared >= (2 / 3) * Math.min(asked.length, word.length) &&
+    isTelling(word.slice(0, shared)) &&
+    !hasChineseSign(asked)
+  );
+}
+
 function sharedEnd(a: string, b: string): number {
   let length = 0;
   while (length < a.length && a[a.length - 1 - length] === b[b.length - 1 - length]) length++;
@@ -61,6 +71,9 @@ function isSlip(asked: string, word: string): boolean {
     asked.slice(place + 2) === word.slice(place + 2);
   return isSwapped || isOneLetterOff(asked, word);
 }
+
+/** How much of the asked word a related one is. */
+const relatedValue = 0.5;
 
 /** What it adds that two words stand side by side, as a share of what one word counts. */
 const pairValue = 0.3;
@@ -100,8 +113,14 @@ class SearchIndex {
 
   /** What fits a word, or else what it was meant to be, or else each of its parts. */
   private fitsOf(asked: string): readonly Fits[] {
-    const found = this.fits((word) => likeness(asked, word));
-    if (found.size > 0) return [found];
+    // Related words only add to what a question finds: alone they would hide what a slip was meant to be.
+    let isKnown = false;
+    const found = this.fits((word) => {
+      const value = likeness(asked, word);
+      isKnown ||= value > 0;
+      return value > 0 || !isRelated(asked, word) ? value : relatedValue;
+    });
+    if (isKnown) return [found];
     const meant = this.fits((word) => (isSlip(asked, word) ? 1 : 0));
     if (meant.size > 0) return [meant];
     return this.partsOf(asked).map((part) => this.fits((word) => likeness(part, word)));

@@ -68,7 +68,7 @@ export function readLimit(typed: string): number {
   const text = typed.replace(/\s+/g, " ");
   const written = readWrittenNumber(text);
   // As a formula, 1e3 is a multiple of e and 1 2 a product, but 50 % is a half and (12) no bookkeeper's.
-  return written && !written.isPercentage && !written.hasBrackets
+  return written && !written.isPercentage && !written.isFromLedger
     ? parseLocaleNumber(text)
     : (compileLabFunction(text, "")?.(0) ?? Number.NaN);
 }

@@ -8,6 +8,7 @@ import {
   isDataNumber,
   listNumbers,
   parseDelimited,
+  type Rows,
   withNumbersForPrices,
 } from "../../../numeric/typed/table/index.ts";
 
@@ -31,17 +32,35 @@ function withoutBrackets(text: string): string {
     });
 }
 
+const openBracket = /[([{][^)\]}]*$/;
+
+/** 12 kg among the headings, but neither Quiz 2 nor 1. Quiz. */
+const measured = /^[-−+]?[\d.,]*\d\s/;
+
+const isNumber = (text: string): boolean => isDataNumber(text) || isDataNumber(text, true);
+/** Trial 1, but neither A: 5 nor R$ 5. */
+const isName = (cell = ""): boolean => /^\p{L}[^:]*:?$/u.test(cell) && !isNumber(cell);
+
+/** The columns without those that name the rows of the others. */
+function withoutNames(rows: Rows): Rows {
+  const isNamed = (rows[0] ?? []).map((_, column) => rows.every((row) => isName(row[column])));
+  return rows.length < 2 ? rows : rows.map((row) => row.filter((_, column) => !isNamed[column]));
+}
+
 /** The numbers of a copied column or table. Nothing where commas and blanks may both part a list. */
 function tableNumbers(text: string): readonly number[] | undefined {
   const { rows, delimiter, hasHeader } = parseDelimited(text);
-  if (delimiter === "," && !text.includes('"') && rows.some(({ length }) => length > 1)) return undefined;
-  // A heading above numbers is no value, but 12 kg is one.
-  const isHeaded = hasHeader && rows[0]!.some((cell) => Number.isNaN(Number.parseFloat(cell)));
-  const cells = rows.slice(Number(isHeaded)).flatMap((row) => row.filter((cell) => cell !== ""));
+  const mayBeList = delimiter === "," && !hasHeader && !text.includes('"');
+  if (mayBeList && rows.some(({ length }) => length > 1)) return undefined;
+  const isHeaded = hasHeader && !rows[0]!.every((cell) => measured.test(cell));
+  const below = rows.slice(Number(isHeaded));
+  const cells = (delimiter === " " ? below : withoutNames(below)).flat().filter((cell) => cell !== "");
   // Among other numbers (12,50) is a bookkeeper's, but alone (1,2) holds two.
   if (cells.every((cell) => /^\(.*,/.test(cell))) return undefined;
-  const values = listNumbers(cells);
-  return values.some(Number.isNaN) ? undefined : values;
+  const values = listNumbers(cells, rows.length > 1 ? delimiter : "\t");
+  const isTable = rows.length > 1 && delimiter !== " " && !cells.some((cell) => openBracket.test(cell));
+  if (values.every(Number.isNaN) || (!isTable && values.some(Number.isNaN))) return undefined;
+  return values.flatMap((value, place) => (Number.isNaN(value) ? looseNumbers(cells[place]!) : value));
 }
 
 /** The numbers among words and brackets. */
@@ -55,7 +74,6 @@ function looseNumbers(text: string): readonly number[] {
   // In 120,135 128 and in c(12,15), commas part the values, but nobody writes 000 or 050 for one.
   const hasCommaNumbers =
     pieces.some((piece) => /,0\d\d/.test(piece)) || (pieces.length > 1 && country.writesCommas);
-  const isNumber = (piece: string) => isDataNumber(piece) || isDataNumber(piece, true);
   const numbers = pieces.flatMap((piece) => (hasCommaNumbers && isNumber(piece) ? piece : piece.split(",")));
   return listNumbers(numbers).filter((value) => !Number.isNaN(value));
 }

@@ -65,8 +65,9 @@ const smallestUnit = 36;
 const tightestUnit = 20;
 const lastUnit = 16;
 const wishedUnitFactors = [1, 0.92, 0.84, 0.76];
-/** Pixels of a key's height that wouldn't be worth a smaller display. */
+/** Pixels of a key's height that may go where they would cost much of the display. */
 const slightlyLower = 1.5;
+const rounding = 0.01;
 /** The font size below which a key is too narrow for its label. */
 const smallestFont = 9;
 /** Pixels for a line of the display. */
@@ -229,23 +230,22 @@ export function solveSpreadLayout(input: SpreadInput): SpreadLayout {
   /** On a very low one the display gets what is left by keys that are as high as on the device. */
   const withDeviceKeys = (usual: Candidate | null): Candidate | null => {
     if (!usual || variant) return usual;
-    const wished = deviceCap(input) - slightlyLower;
-    const hasDeviceKeys = ({ tiles }: Candidate) =>
+    const wished = deviceCap(input);
+    const hasKeys = ({ tiles }: Candidate, lowest: number) =>
       tiles.every(
         (tile) =>
-          (keys.lowestKey(tile) ?? wished) >= wished &&
+          (keys.lowestKey(tile) ?? lowest) >= lowest &&
           (keys.smallestLabel(tile) ?? smallestFont) >= smallestFont,
       );
-    if (hasDeviceKeys(usual)) return usual;
+    if (hasKeys(usual, wished - rounding)) return usual;
     const accepts = (verdict: Verdict, candidate: Candidate) =>
-      verdict.isReadable && hasDeviceKeys(candidate);
+      verdict.isReadable && hasKeys(candidate, wished - slightlyLower);
     const judgeDisplay = makeJudge({ ...input, variant: "big" }, room);
     // Among these, higher keys count as well as a larger display.
     const judge = (candidate: Candidate): Verdict => {
       const verdict = judgeDisplay(candidate);
-      const enough = comfortableCap - slightlyLower;
-      const lowest = Math.min(...candidate.tiles.map((tile) => keys.lowestCap(tile) ?? enough), enough);
-      return { ...verdict, score: verdict.score + lowest / enough };
+      const caps = candidate.tiles.map((tile) => keys.lowestCap(tile) ?? comfortableCap);
+      return { ...verdict, score: verdict.score + Math.min(...caps, comfortableCap) / comfortableCap };
     };
     return search(smallestUnit, accepts, [...usualShapes, leftWide], judge) ?? usual;
   };
