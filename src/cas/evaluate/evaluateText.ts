@@ -70,6 +70,10 @@ function finish(raw: Expr, evaluator: CasEvaluator): { value: Expr; approx: bool
   return { value: mode === "auto" ? approximateConstants(value) : value, approx: hasFloat(value) };
 }
 
+/** Whether a statement is solve(…), with or without conditions behind it. */
+const isSolve = (e: Expr): boolean =>
+  e.k === "fn" && (e.f === "solve" || (e.f === "_with" && isSolve(e.a[0]!)));
+
 function evaluate(statement: Expr, context: CasContext, options: CasOptions): EvalResult {
   const before: CasContext = { vars: new Map(context.vars), fns: new Map(context.fns) };
   const evaluator = new CasEvaluator(context, options);
@@ -87,7 +91,7 @@ function evaluate(statement: Expr, context: CasContext, options: CasOptions): Ev
   if (stored !== undefined && context.vars.has(stored)) context.vars.set(stored, value);
   context.vars.set("ans", value);
   context.fns.delete("ans");
-  const isUnsolvable = statement.k === "fn" && statement.f === "solve" && value.k === "bool" && !value.v;
+  const isUnsolvable = isSolve(statement) && value.k === "bool" && !value.v;
   return { ...result, value, ...naming, ...(isUnsolvable && { isUnsolvable }) };
 }
 

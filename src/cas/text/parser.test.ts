@@ -51,6 +51,7 @@ test("statements become raw trees", () => {
     ["2||x|-1|", "*(#2,abs(+(abs(x),#-1)))"],
     ["2|when(x>0,x,1)|", "*(#2,abs(when(>(x,#0),x,#1)))"],
     ["[a |b| c]", "[a,abs(b),c]"],
+    ["2ln|x|", "*(#2,ln(abs(x)))"],
     ["x|x||x=3", "_with(*(x,abs(x)),=(x,#3))"],
     ["x*y|(x=2)|(y=3)", "_with(_with(*(x,y),=(x,#2)),=(y,#3))"],
     ["x||x|=2", "_with(x,=(abs(x),#2))"],

@@ -477,6 +477,8 @@ export class Parser {
     const name = this.name();
     const constant = CONSTANT_NAMES.get(name);
     if (constant) return constant;
+    // ln|x|: the name of a function has no value to multiply.
+    if (knownFunctions.has(name) && this.openingBars.has(this.at)) return callOf(name, [this.powExpr()]);
     const isSeparated = this.matrixContext && this.token.sp === true && !knownFunctions.has(name);
     const isCall = this.isOp("(") && !isSeparated;
     if (!isCall) return name === "e" ? eExpr : name === "i" ? iExpr : sym(name);

@@ -63,7 +63,7 @@ export function readTypedNumber(
 ): TypedNumber | undefined {
   const field: NumberField = fields[kind];
   const written = readWrittenNumber(text);
-  if (!written || written.isPercentage || written.hasBrackets) return undefined;
+  if (!written || written.isPercentage || written.isFromLedger) return undefined;
   if (written.isPrice && !field.takesPrices) return undefined;
   const mark = decimalMarkOf(written, field, decimalComma ? "," : ".");
   const digits = mark && plainDigits(written.digits, mark);

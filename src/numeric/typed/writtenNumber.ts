@@ -7,7 +7,7 @@ export const currencySign =
 
 /**
  * The orders in which the parts of a number may stand: 5 for its digits with their marks, - for a sign and e for a power
- * of ten, which may both be missing, $ for any currency. Blanks may stand where these have one. A new order is a new entry.
+ * of ten, which may both be missing, $ for any currency, _ for a minus behind the digits. Blanks may stand where these have one. A new order is a new entry.
  */
 const orders = [
   "-5e",
@@ -17,6 +17,8 @@ const orders = [
   "$ -5e",
   "-5e $",
   // A bookkeeper's −5
+  "5_",
+  "5_ $",
   "( 5e )",
   "( 5 % )",
   "( $ 5 )",
@@ -27,9 +29,12 @@ const orders = [
 
 const parts: Readonly<Record<string, string>> = {
   "-": "(?:(?<sign>[-+−⁻])\\p{Zs}*)?",
-  "5": "(?<digits>[.,]?\\d+(?:(?:[.,']|\\p{Zs}+)\\d+)*[.,]?)",
+  // A dash may stand for the cents: 45.– and, in India, 450/-.
+  "5": "(?<digits>[.,]?\\d+(?:(?:[.,']|\\p{Zs}+)\\d+)*[.,]?)(?:(?<=[.,])[-—]{1,2}|/-)?",
   e: "(?:[eEᴇ](?<exponent>[-+−⁻]?\\d+))?",
   $: currencySign,
+  // The minus of 12.50-. A school mark of 2- has none.
+  _: "(?<=[.,]\\d\\d)[-−]",
   "(": "\\(",
   ")": "\\)",
   " ": "\\p{Zs}*",
@@ -49,8 +54,8 @@ export interface WrittenNumber {
   readonly exponent: string;
   readonly isPrice: boolean;
   readonly isPercentage: boolean;
-  /** A bookkeeper's (12), which is negative. */
-  readonly hasBrackets: boolean;
+  /** A bookkeeper's (12) or 12.00-, which are negative. */
+  readonly isFromLedger: boolean;
 }
 
 /** The parts of a number in any usual spelling; nothing for every other text. */
@@ -61,14 +66,17 @@ export function readWrittenNumber(text: string): WrittenNumber | undefined {
     const found = pattern.exec(typed)?.groups;
     if (!found) continue;
     const { sign = "", digits = "", exponent = "" } = found;
-    const hasBrackets = order.includes("(");
+    // Two numbers may each have a blank that can't break, and another kind between them.
+    const [blank = " ", ...others] = new Set(digits.match(/\p{Zs}+/gu));
+    if (others.length > 0) return undefined;
+    const isFromLedger = /[(_]/.test(order);
     return {
-      isNegative: hasBrackets || /[-−⁻]/.test(sign),
-      digits: digits.replace(/\p{Zs}+/gu, " "),
+      isNegative: isFromLedger || /[-−⁻]/.test(sign),
+      digits: digits.replaceAll(blank, " "),
       exponent: exponent.replace(/[−⁻]/, "-"),
       isPrice: order.includes("$"),
       isPercentage: order.includes("%"),
-      hasBrackets,
+      isFromLedger,
     };
   }
   return undefined;

@@ -20,10 +20,18 @@ const extreme = (pick: (a: number, b: number) => number) => (values: Numbers) =>
 
 const mean = (values: Numbers) => (values.length > 0 ? kahanSum(values) / values.length : Number.NaN);
 
+/** Data whose deviation is a smaller share of their mean would show the rounding of doubles. */
+const CLOSE = 1e-3;
+
 /** The squared distances from the mean, shared out among `count − fewer`. */
 function variance(values: Numbers, fewer: number): number {
-  if (values.length <= fewer) return Number.NaN;
-  return momentsOf(values, checkWeights(values.length)).spread / (values.length - fewer);
+  const { length } = values;
+  if (length <= fewer) return Number.NaN;
+  const centre = mean(values);
+  const spread = kahanSum(values.map((value) => (value - centre) ** 2));
+  // Exact sums take ten times as long, and a curve may need thousands of them.
+  const areClose = spread < length * (CLOSE * centre) ** 2;
+  return (areClose ? momentsOf(values, checkWeights(length)).spread : spread) / (length - fewer);
 }
 
 function median(values: Numbers): number {

@@ -1,5 +1,12 @@
 import { DEC_ONE, DEC_ZERO, type DecNum } from "../../../numeric/index.ts";
-import { type Matrix42, type Value42, v42Real, v42WithinRange, v42Zero } from "../../value42/index.ts";
+import {
+  type Matrix42,
+  type Value42,
+  v42Real,
+  v42Round,
+  v42WithinRange,
+  v42Zero,
+} from "../../value42/index.ts";
 import { numberArgument } from "../addresses.ts";
 import { fail } from "../errors.ts";
 import type { Hp42s } from "../machine.ts";
@@ -204,16 +211,22 @@ function forecastX(m: Hp42s, y: DecNum): DecNum {
 
 const otherModels: readonly CurveModel[] = ["LOG", "EXP", "PWR"];
 
+/** How close the points lie to a curve. Every model fits two points, but rounding leaves some of them short of 1. */
+function closeness(m: Hp42s, model: CurveModel): DecNum | undefined {
+  const { correlation } = regress(m, model);
+  return correlation && v42Round(correlation.abs());
+}
+
 /** The model whose points lie closest to its curve. */
 function bestFit(m: Hp42s): CurveModel {
   let best: CurveModel = "LIN";
-  let closest = regress(m, "LIN").correlation?.abs();
+  let closest = closeness(m, "LIN");
   // No curve comes closer to points on a level line.
   if (!closest) return best;
   for (const model of otherModels) {
     let correlation: DecNum | undefined;
     try {
-      correlation = regress(m, model).correlation?.abs();
+      correlation = closeness(m, model);
     } catch {
       // These points have no such model.
     }

@@ -166,7 +166,8 @@ function bestModel(pairs: [Row, Row]): FitModel {
   let best: { model: FitModel; score: DecNum } | undefined;
   for (const model of models) {
     try {
-      const score = correlation(...straightened(pairs, model)).abs();
+      // Rounded: y = 2x is a power, too, and what is left of a logarithm's rounding would choose between them.
+      const score = v42Round(correlation(...straightened(pairs, model)).abs());
       if (!best || score.gt(best.score)) best = { model, score };
     } catch (failure) {
       // Data that a model can't describe rule it out.

@@ -54,7 +54,9 @@ function guessByPoints(roundness: ReadonlyMap<number, number>): NumberMarks {
 export function guessMarks(rows: Rows, delimiter: Delimiter, country: Country): NumberMarks {
   let balance = 0;
   let hasComma = false;
-  /** For each column with points, how many more of its numbers end with a zero than with another digit. */
+  /** How many more numbers with a comma end with a zero than with another digit. */
+  let commaRoundness = 0;
+  /** The same for each column with points. */
   const roundness = new Map<number, number>();
   for (const row of rows) {
     for (const [index, cell] of row.entries()) {
@@ -65,24 +67,28 @@ export function guessMarks(rows: Rows, delimiter: Delimiter, country: Country): 
       const isCommaNumber = plainDigits(digits, ",") !== undefined;
       balance += Number(isCommaNumber) - Number(plainDigits(digits, ".") !== undefined);
       if (!isCommaNumber) continue;
-      hasComma ||= digits.includes(",");
+      const isRound = isPrice || digits.endsWith("0") ? 1 : -1;
+      if (digits.includes(",")) {
+        hasComma = true;
+        commaRoundness += isRound;
+      }
       // Numbers in one line are one list.
       const column = rows.length > 1 ? index : 0;
       if (digits.includes("."))
-        roundness.set(column, (roundness.get(column) ?? 0) + (isPrice || digits.endsWith("0") ? 1 : -1));
+        roundness.set(column, (roundness.get(column) ?? 0) + isRound);
     }
   }
   if (balance !== 0) return { decimalComma: balance > 0 };
   // Between commas that part cells, one in quotes may also part thousands.
   // A file has semicolons because its commas are decimal marks. In one line, anybody types them.
   if (hasComma && delimiter !== ",")
-    return { decimalComma: (delimiter === ";" && rows.length > 1) || country.writesCommas };
+    return { decimalComma: (delimiter === ";" && rows.length > 1 && commaRoundness <= 0) || country.writesCommas };
   return country.partsWithPoints ? guessByPoints(roundness) : { decimalComma: false };
 }
 
 /** The numbers of a list, which are all written alike; NaN for every other text. */
-export function listNumbers(texts: readonly string[]): readonly number[] {
-  const { decimalComma } = guessMarks([texts], "\t", countryOf(""));
+export function listNumbers(texts: readonly string[], delimiter: Delimiter = "\t"): readonly number[] {
+  const { decimalComma } = guessMarks(texts.map((text) => [text]), delimiter, countryOf(""));
   return texts.map((text) => {
     const number = parseDataNumber(text, decimalComma);
     // Beside 1.234,5 and 2.345, 0.125 can mean one thing only.

@@ -9,7 +9,7 @@ const signAtEnd = `${blank}${currencySign}(?=[ \\t\\r\\n"';,|)]|$)`;
 /* Every repeat has a limit: without one, a long line would be read again from each of its places. */
 const signAtStart = `(?<![\\p{L}\\d])${currencySign}${blank}`;
 const signInFront = new RegExp(`${signAtStart}(?=${minus}[.,]?\\d)`, "gu");
-const signBehind = new RegExp(`(?<=\\d\\)?)${signAtEnd}`, "gmu");
+const signBehind = new RegExp(`(?<=\\d[-)]?)${signAtEnd}`, "gmu");
 
 const inBrackets = new RegExp(`(?:${signAtStart})?\\([^()]{1,30}\\)(?:${signAtEnd})?`, "gmu");
 

@@ -3,12 +3,8 @@ import { plainNumberText, readWrittenNumber, type WrittenNumber } from "../writt
 /** Spreadsheets mark a cell of text with an apostrophe, and programs quote with two. */
 const quotes = /^\s*'+|'+\s*$/g;
 
-/** A blank between two numbers whose thousands are parted by blanks that can't break. */
-const hasPartingBlank = (cell: string): boolean => /\d \d/.test(cell) && /\d[\u00a0\u202f]\d/.test(cell);
-
 /** The parts of the number in a cell. The comma of 5, and the blank of 0.125 7 part cells. */
 export function readCell(cell: string): WrittenNumber | undefined {
-  if (hasPartingBlank(cell)) return undefined;
   const written = readWrittenNumber(cell.replace(quotes, ""));
   return written && /,$|[.,]\d+ /.test(written.digits) ? undefined : written;
 }
