@@ -15,10 +15,10 @@ import {
   xAccessor,
 } from "../evaluate/index.ts";
 import { binary, type GraphNode } from "../language/index.ts";
-import { easierModels, withoutCalls } from "./easierModel.ts";
 import { FitData, type Values } from "./fitData.ts";
 import type { NameResolver, RegressionDefinition, RegressionResult } from "./regressionResult.ts";
 import { searchFit } from "./searchFit.ts";
+import { withoutCalls } from "./withoutCalls.ts";
 
 const MOST_PARAMS = 10;
 /** In milliseconds. */
@@ -45,21 +45,16 @@ function requireData(
 }
 
 function search({ lhs, rhs, params }: RegressionDefinition, fit: FitData, scope: GraphScope): Values {
-  const until = performance.now() + LONGEST_SEARCH;
-  const find = (difference: GraphNode) => searchFit({ difference, unknowns: params, scope, fit, until });
-  const typed = withoutCalls(binary("-", rhs, lhs), scope.fns);
-  const [first = find(typed), ...others] = easierModels(typed, params, scope, fit.rows).flatMap((model) => {
-    const easier = find(model.node);
-    const values = easier && model.typed(easier.values);
-    // What is easy to find may be too large for a number as it is typed.
-    return values && fit.isWithin(values, easier.sum) ? [{ values, sum: easier.sum }] : [];
+  const difference = withoutCalls(binary("-", rhs, lhs), scope.fns);
+  const values = searchFit({
+    difference,
+    unknowns: params,
+    scope,
+    fit,
+    until: performance.now() + LONGEST_SEARCH,
   });
-  if (!first) {
-    // Says why, when the model itself has a problem.
-    fit.sumOfSquares(new Map(params.map((name) => [name, 1])));
-    throw new GraphError("grapher.err.fitFailed");
-  }
-  return others.reduce((best, other) => (fit.isWithin(best.values, other.sum) ? best : other), first).values;
+  if (!values) throw new GraphError("grapher.err.fitFailed");
+  return values;
 }
 
 /** 12 digits, and whole numbers where only rounding kept them from being whole, unless the fit suffers. */
@@ -120,6 +115,8 @@ export function fitGraphRegression(
     if (fit.data.length < params.length) {
       throw new GraphError("grapher.err.tooFewPoints", { n: params.length });
     }
+    // Says at once when the model itself has a problem.
+    fit.sumOfSquares(new Map(params.map((name) => [name, 1])));
     const values = cleaned(fit, search(definition, fit, scope));
     const fitted = params.map((name) => [name, values.get(name)!] as const);
     const curve = fittedCurve(rhs, scope, fitted);

@@ -161,6 +161,13 @@ test.each<[string, string, Readonly<Record<string, GraphValue>>, readonly number
     over(count(12), (x) => (5 * x + 1) / (2 * x + 3)),
     [2.5, 0.5, 1, 1.5],
   ],
+  // A throw from the ground: the angle and the speed.
+  [
+    "y_1 ~ x_1 tan(a) - 5 x_1^2/(v cos(a))^2",
+    "a v",
+    over(count(11, 0, 3), (x) => x * Math.tan(0.9) - 5 * (x / 18 / Math.cos(0.9)) ** 2),
+    [0.9, 18],
+  ],
   // Below 0, only whole powers have values.
   ["y_1 ~ a x_1^b + c", "a b c", over(count(11, -5), (x) => 2 * x ** 3 + 1), [2, 3, 1]],
   ["y_1 ~ ∑_{n=1}^3 a e^(-n b x_1)", "a b", over([0, 1], (x) => (x === 0 ? 6 : 1.75)), [2, Math.LN2]],
@@ -189,6 +196,11 @@ test("a function of the document is fitted, in degrees", () => {
       ["c", 5],
     ],
   });
+});
+
+test("the steps of a tariff are found", () => {
+  const prices = over(count(32, 0.25, 0.25), (hours) => 1.5 * Math.ceil(hours));
+  expect(fitLine("y_1 ~ p ceil(x_1/t)", "p t", prices)).toMatchObject({ r2: 1 });
 });
 
 test("of two waves that fit as well, the slow one is found", () => {

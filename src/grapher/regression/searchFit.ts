@@ -11,7 +11,7 @@ import {
 import type { GraphNode } from "../language/index.ts";
 import { type FitData, type Rows, sumOfSquares, type Values } from "./fitData.ts";
 import { ReducedModel, takeAway } from "./linearPart.ts";
-import { type Range, trialRanges } from "./trialValues.ts";
+import { type Path, type Range, trialRanges } from "./trialValues.ts";
 
 /** More rows hardly change where the best fit lies, only its last digits. */
 const MOST_ROWS = 100;
@@ -34,14 +34,6 @@ export interface FitTask {
   /** When the page's clock shows this, the best fit so far is taken. */
   readonly until: number;
 }
-
-export interface FoundFit {
-  readonly values: Values;
-  /** The squared distances from the data, in units of the scale. */
-  readonly sum: number;
-}
-
-const NONE: FoundFit = { values: new Map(), sum: Number.POSITIVE_INFINITY };
 
 /** Rows from everywhere, but not in equal steps, between which a wave could hide. */
 function someRows(rows: Rows, count: number, lists: readonly (readonly GraphValue[])[]): Rows {
@@ -68,6 +60,29 @@ function evenPoints(count: number, dimensions: number): readonly (readonly numbe
   return Array.from({ length: count }, (_, index) => steps.map((step) => (0.5 + index * step) % 1));
 }
 
+interface Trial {
+  /** A number between 0 and 1 for each range. */
+  readonly point: readonly number[];
+  readonly paths: readonly Path[];
+  readonly sum: number;
+}
+
+interface FoundFit {
+  /** How far along which paths it lies. */
+  readonly paths: readonly Path[];
+  readonly steps: readonly number[];
+  readonly values: Values;
+  /** The squared distances from the data, in units of the scale. */
+  readonly sum: number;
+}
+
+const NONE: FoundFit = { paths: [], steps: [], values: new Map(), sum: Number.POSITIVE_INFINITY };
+
+/**
+ * Unknowns that the model is linear in are computed wherever the others are, and never searched for. The formula tells
+ * in which range each of the others lies. Trials spread evenly over these ranges are compared, and the best ones that
+ * lie apart are refined until enough of them have ended at the same fit.
+ */
 class Search {
   readonly #task: FitTask;
   readonly #model: ReducedModel;
@@ -91,28 +106,21 @@ class Search {
     this.#ranges = hasBorder ? rangesOver(this.#rows) : ranges;
   }
 
-  run(): FoundFit | undefined {
-    if (this.#ranges.length > 0) {
-      this.#inTime(() => {
-        this.#searchFromTrials();
-        this.#simplify();
-      });
-    }
-    const { values } = this.#best;
-    if (values.size < this.#ranges.length) return undefined;
-    this.#rows = this.#task.fit.rows;
-    this.#best = NONE;
+  run(): Values | undefined {
+    const { fit, unknowns } = this.#task;
+    if (this.#ranges.length > 0) this.#inTime(() => this.#searchFromTrials());
+    const { paths, steps, values } = this.#best;
+    if (paths.length < this.#ranges.length) return undefined;
+    this.#rows = fit.rows;
     const sum = sumOfSquares(this.#residuals(values));
     if (sum === Number.POSITIVE_INFINITY) return undefined;
-    if (this.#ranges.length > 0) {
-      this.#inTime(() => {
-        this.#best = this.#refined(values, false);
-      });
-    }
+    this.#best = { ...this.#best, sum };
+    if (this.#ranges.length > 0) this.#inTime(() => this.#refine(paths, steps, false));
+    this.#simplify();
     // Idle unknowns are 1, those that cancel out 0.
-    const all = new Map(this.#task.unknowns.map((name) => [name, this.#model.bent.includes(name) ? 1 : 0]));
+    const all = new Map(unknowns.map((name) => [name, this.#model.bent.includes(name) ? 1 : 0]));
     for (const [name, value] of this.#model.completed(this.#best.values, this.#rows)) all.set(name, value);
-    return { values: all, sum: Math.min(sum, this.#best.sum) };
+    return all;
   }
 
   #inTime(work: () => void): void {
@@ -126,17 +134,8 @@ class Search {
   /** What the model is away from the data, with the best linear unknowns. */
   #residuals(values: Values): Float64Array {
     const { scale } = this.#task.fit;
-    const left = this.#model.residuals(values, this.#rows).map((value) => value / scale);
-    const sum = sumOfSquares(left);
-    if (sum < this.#best.sum) this.#best = { values, sum };
-    return left;
-  }
-
-  #residualsInTime(values: Values): Float64Array {
-    // Short tables never take enough steps for the evaluation to look at the clock.
-    if (performance.now() > this.#task.until) throw new OutOfTime();
     try {
-      return this.#residuals(values);
+      return this.#model.residuals(values, this.#rows).map((value) => value / scale);
     } catch (thrown) {
       // Far off, a sum or an integral may take too many steps.
       if (thrown instanceof GraphError) return new Float64Array(this.#rows.length).fill(Number.NaN);
@@ -144,17 +143,35 @@ class Search {
     }
   }
 
-  /** The best fit near the start. */
-  #refined(start: Values, isRough: boolean): FoundFit {
-    const near = this.#ranges.map(({ name, around }) => ({ name, valueAt: around(start) }));
+  #valuesAt(paths: readonly Path[], steps: readonly number[]): Values {
+    const values = new Map<string, number>();
+    this.#ranges.forEach(({ name }, i) => void values.set(name, paths[i]!(steps[i]!, values)));
+    return values;
+  }
+
+  #measure(paths: readonly Path[], steps: readonly number[]): Float64Array {
+    // Short tables never take enough steps for the evaluation to look at the clock.
+    if (performance.now() > this.#task.until) throw new OutOfTime();
+    const values = this.#valuesAt(paths, steps);
+    const residuals = this.#residuals(values);
+    const sum = sumOfSquares(residuals);
+    if (sum < this.#best.sum) this.#best = { values, sum, paths, steps };
+    return residuals;
+  }
+
+  /** Looks for the best fit near the start, and tells its sum of squares. */
+  #refine(paths: readonly Path[], start: readonly number[], isRough: boolean): number {
     // The solver's steps suit unknowns of about 1.
-    const valuesAt = (p: readonly number[]): Values =>
-      new Map(near.map(({ name, valueAt }, i) => [name, valueAt(p[i]! - 1)]));
-    const residuals = (p: readonly number[]) =>
-      Array.from(this.#residualsInTime(valuesAt(p)), (value) => (Number.isFinite(value) ? value : FAR_OFF));
-    const ones = near.map(() => 1);
-    const { p, sse } = levenbergMarquardt(residuals, ones, isRough ? 60 : 300, isRough);
-    return { values: valuesAt(p), sum: sse };
+    const residuals = (p: readonly number[]) => {
+      const steps = p.map((value, i) => start[i]! + value - 1);
+      return Array.from(this.#measure(paths, steps), (value) => (Number.isFinite(value) ? value : FAR_OFF));
+    };
+    return levenbergMarquardt(
+      residuals,
+      paths.map(() => 1),
+      isRough ? 60 : 300,
+      isRough,
+    ).sse;
   }
 
   /** Refines the best trials that lie apart, until one more than there are unknowns have ended at the same fit. */
@@ -162,40 +179,35 @@ class Search {
     const dimensions = this.#ranges.length;
     const least = this.#ranges.reduce((product, { least = 2 }) => product * least, 1);
     const count = Math.min(MOST_TRIALS, Math.max(200, 100 * 3 ** (dimensions - 1), least));
-    const trials = evenPoints(count, dimensions).map((point) => {
-      const values = new Map<string, number>();
-      this.#ranges.forEach(({ name, pick }, i) => void values.set(name, pick(point[i]!, values)));
-      return { point, values, sum: sumOfSquares(this.#residualsInTime(values)) };
+    const zeros = this.#ranges.map(() => 0);
+    const trials = evenPoints(count, dimensions).map((point): Trial => {
+      const paths = this.#ranges.map(({ from }, i) => from(point[i]!));
+      return { point, paths, sum: sumOfSquares(this.#measure(paths, zeros)) };
     });
     trials.sort((a, b) => a.sum - b.sum);
-    const idle = this.#ranges.find((range) =>
-      trials.slice(0, 2).every(({ values }) => this.#isIdle(range, values)),
+    const idle = this.#ranges.findIndex((_, i) =>
+      trials.slice(0, 2).every((trial) => this.#isIdle(i, trial.paths)),
     );
-    if (idle) {
+    if (idle >= 0) {
       this.#best = NONE;
-      this.#ranges = this.#ranges.filter((range) => range !== idle);
-      this.#model.unknowns.set(new Map([[idle.name, 1]]));
+      this.#model.unknowns.set(new Map([[this.#ranges[idle]!.name, 1]]));
+      this.#ranges = this.#ranges.filter((_, i) => i !== idle);
       if (this.#ranges.length > 0) this.#searchFromTrials();
       return;
     }
-    const usual = count ** (-1 / dimensions);
-    // Between any two data, a border can have a best place of its own: searches are closer then, and more have to agree.
-    const apart = this.#ranges.map(({ isBorder }) => (isBorder ? 1 / (2 * this.#rows.length) : usual));
-    const enough = 1 + dimensions + 2 * this.#ranges.filter(({ isBorder }) => isBorder).length;
+    const apart = count ** (-1 / dimensions);
     const begun: (readonly number[])[] = [];
     let best = Number.POSITIVE_INFINITY;
     let agreeing = 0;
-    for (const { point, values, sum } of trials) {
-      const isNear = begun.some((other) =>
-        other.every((share, i) => Math.abs(share - point[i]!) < apart[i]!),
-      );
+    for (const { point, paths, sum } of trials) {
+      const isNear = begun.some((other) => other.every((share, i) => Math.abs(share - point[i]!) < apart));
       if (isNear || sum === Number.POSITIVE_INFINITY) continue;
       begun.push(point);
-      const found = this.#refined(values, true);
-      if (found.sum < best * (1 - 1e-6)) agreeing = 0;
-      if (found.sum <= best * (1 + 1e-6)) agreeing++;
-      best = Math.min(best, found.sum);
-      if (best < EXACT || agreeing === enough || begun.length === MOST_SEARCHES) return;
+      const found = this.#refine(paths, zeros, true);
+      if (found < best * (1 - 1e-6)) agreeing = 0;
+      if (found <= best * (1 + 1e-6)) agreeing++;
+      best = Math.min(best, found);
+      if (best < EXACT || agreeing > dimensions || begun.length === MOST_SEARCHES) return;
     }
   }
 
@@ -203,34 +215,47 @@ class Search {
    * Whether the other unknowns make up for every change of this one, as they do for the c of (ax + b)/(cx + d). It can
    * be 1 then, while a search would carry it off to any size.
    */
-  #isIdle({ name, around }: Range, values: Values): boolean {
-    const changeBy = (changed: Pick<Range, "name" | "around">, step: number) => {
-      const valueAt = changed.around(values);
-      const [before, after] = [-step, step].map((steps) =>
-        this.#residualsInTime(new Map([...values, [changed.name, valueAt(steps)]])),
-      ) as [Float64Array, Float64Array];
-      return after.map((value, i) => value - before[i]!);
+  #isIdle(index: number, paths: readonly Path[]): boolean {
+    const changeBy = (changed: number, step: number) => {
+      const at = (steps: number) =>
+        this.#residuals(
+          this.#valuesAt(
+            paths,
+            paths.map((_, i) => (i === changed ? steps : 0)),
+          ),
+        );
+      const before = at(-step);
+      return at(step).map((residual, row) => residual - before[row]!);
     };
-    const valueAt = around(values);
-    if (valueAt(0.3) === valueAt(0)) return false;
-    if (sumOfSquares(changeBy({ name, around }, 0.3)) < EXACT) return true;
-    const others = this.#ranges.filter((range) => range.name !== name).map((range) => changeBy(range, 1e-4));
-    const change = changeBy({ name, around }, 1e-4);
+    const start = this.#valuesAt(
+      paths,
+      paths.map(() => 0),
+    );
+    if (paths[index]!(0.3, start) === paths[index]!(0, start)) return false;
+    if (sumOfSquares(changeBy(index, 0.3)) < EXACT) return true;
+    const others = paths.flatMap((_, i) => (i === index ? [] : [changeBy(i, 1e-4)]));
+    const change = changeBy(index, 1e-4);
     const size = sumOfSquares(change);
     takeAway(others, change);
     return size > 0 && sumOfSquares(change) < 1e-12 * size;
   }
 
-  /** Of equal fits the simplest: a width may be negative as well, which nobody expects. */
+  /** Of equal fits the one with the fewest minus signs: a width may be negative as well, which nobody expects. */
   #simplify(): void {
-    for (const { name, simpler = Math.abs } of this.#ranges) {
+    const minusSigns = (values: Values) =>
+      [...this.#model.completed(values, this.#rows).values()].filter((value) => value < 0).length;
+    for (const { name, simpler = (value: number) => [Math.abs(value)] } of this.#ranges) {
       const { values, sum } = this.#best;
-      const simple = new Map([...values, [name, simpler(values.get(name)!)]]);
-      const simpleSum = sumOfSquares(this.#residualsInTime(simple));
-      if (simpleSum <= sum * (1 + 1e-9) + EXACT) this.#best = { values: simple, sum: simpleSum };
+      const equal = simpler(values.get(name)!, values)
+        .map((value) => new Map([...values, [name, value]]))
+        .filter((other) => sumOfSquares(this.#residuals(other)) <= sum * (1 + 1e-9) + EXACT);
+      const simplest = [...equal, values].reduce((best, other) =>
+        minusSigns(other) < minusSigns(best) ? other : best,
+      );
+      this.#best = { ...this.#best, values: simplest };
     }
   }
 }
 
 /** The values of the unknowns that bring the model closest to the data; none when it is no number anywhere. */
-export const searchFit = (task: FitTask): FoundFit | undefined => new Search(task).run();
+export const searchFit = (task: FitTask): Values | undefined => new Search(task).run();
