@@ -18,6 +18,8 @@ const { ok, output } = await runTool("vite/bin/vite.js", [
   "--logLevel=warn",
   `--outDir=${folder}`,
   "--emptyOutDir",
+  // Otherwise Vite refuses to build beside another build of the project.
+  "--bypass-lock",
 ]);
 if (!ok) {
   console.error(output.trim());

@@ -22,7 +22,7 @@ export async function withBrowser(
   folders: readonly string[],
   measure: (browser: Browser, addresses: readonly string[]) => Promise<void>,
 ): Promise<void> {
-  const servers = await Promise.all(folders.map(serveFolder));
+  const servers = await Promise.all(folders.map((folder) => serveFolder(folder)));
   const browser = await chromium.launch({ executablePath: installedBrowser() });
   try {
     await measure(

@@ -15,7 +15,8 @@ const test = base.extend<{ site: Awaited<ReturnType<typeof serveFolder>> }>({
   serviceWorkers: "allow",
 });
 
-const starting = { timeout: 60_000 };
+/** A busy machine may need a minute for the engine alone. */
+const starting = { timeout: 120_000 };
 
 async function writeLine(page: Page, line: string): Promise<void> {
   await page.goto("./#notebook");

@@ -180,7 +180,7 @@ test("a saved graph that is changed in two windows keeps both versions", async (
     await press(window, "Menu");
     await press(window, "New blank graph");
   }
-  expect(await stored("saved")).toMatch(/y=2.*y=3|y=3.*y=2/);
+  await expect.poll(() => stored("saved")).toMatch(/y=2.*y=3|y=3.*y=2/);
   await second.close();
 });
 
@@ -191,8 +191,8 @@ test("a challenge made of a saved graph leaves that graph in My graphs", async (
   await page.keyboard.press("Escape");
   await press(page, "Menu");
   await press(page, "New blank graph");
-  const saved = await page.evaluate(() => localStorage["varnolt:graph:saved"]);
-  expect(saved).toMatch(/"targets":\["y=2x\^2"\].*"text":"y=ax\^2"/);
+  const saved = () => page.evaluate(() => localStorage["varnolt:graph:saved"]);
+  await expect.poll(saved).toMatch(/"targets":\["y=2x\^2"\].*"text":"y=ax\^2"/);
 });
 
 test("a range can be typed letter by letter, also after a reload", async ({ page }) => {

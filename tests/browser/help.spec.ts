@@ -58,8 +58,10 @@ test("whoever watches by keyboard has the own try at hand, and goes on typing on
     .getByRole("button", { name: /^Add, subtract/ })
     .press("Enter");
   await dialog(page).getByRole("button", { name: "Show me" }).press("Enter");
+  const bar = page.locator(".help-play");
+  await expect(bar).toContainText("Step 1 of 2");
   await page.clock.runFor(30_000);
-  const ownTry = page.locator(".help-play").getByRole("button", { name: "Now you try" });
+  const ownTry = bar.getByRole("button", { name: "Now you try" });
   await expect(ownTry).toBeFocused();
   await page.keyboard.type("7*6");
   await page.keyboard.press("Enter");
