@@ -57,6 +57,7 @@ export function takeNews(store: TextStore, uid: string, news: CloudNews): LeftNe
       records.find((record) => record.id === id),
     );
     if (plan.meta[id] === meta[id]) {
+      // Not joined. What is too long here may be sent as soon as it is shorter.
       if (!isTooLong(local[id])) left.unreadable.push(id);
     } else if (joined && (mayChange === "none" || (mayChange === "unsent" && !next))) left.waiting.push(id);
     else {

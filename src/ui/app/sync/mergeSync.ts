@@ -114,7 +114,7 @@ export function mergeSync(
     // Another person's work comes before everything that the account's owner has made.
     else if (remote) result = { blob, updatedAt: time || (id in added ? 1 : now) };
     else result = time > 0 && agreed?.hash !== syncHash(blob) ? { blob, updatedAt: time } : null;
-    if (!result || isTooLong(blob) || isTooLong(result.blob)) continue;
+    if (!result || isTooLong(blob)) continue;
 
     if (cloud) merged[id] = cloud;
     if (result.blob !== theirs?.blob) push.push({ id, ...result, replaces });

@@ -1,7 +1,6 @@
-import { collectAll, collectItems, type LocalItems, type TextStore } from "./localItems.ts";
+import { collectAll, type LocalItems, type TextStore } from "./localItems.ts";
 import type { SyncRecord } from "./mergeSync.ts";
-import { syncHash } from "./syncHash.ts";
-import { forgetAgreement, isInCloud, readBases, readMeta, readPeople } from "./syncRecords.ts";
+import { forgetAgreement, isInCloud, readBases, readMeta, readPeople, unchangedWork } from "./syncRecords.ts";
 
 export const parkedName = (uid: string, id = "") => `sync:parked:${uid}:${id}`;
 
@@ -33,12 +32,9 @@ export function updateParked(store: TextStore, uid: string, { id, blob }: SyncRe
 /** What a person has left on this device, whatever others have made of it since. */
 export function leftWork(store: TextStore, uid: string): LocalItems {
   const meta = readMeta(store, uid);
-  const agreed = Object.entries(collectItems(store)).filter(
-    ([id, text]) => meta[id]?.hash === syncHash(text),
-  );
   return {
-    ...Object.fromEntries(agreed),
     ...readBases(store, uid, Object.keys(meta)),
+    ...unchangedWork(store, uid),
     ...readParked(store, uid),
   };
 }

@@ -143,6 +143,58 @@ test("what the cloud won't take stops nothing else, is said, and goes once it is
   expect([cloud.items("ada").size, laptop.page.sync.status().error]).toEqual([2, null]);
 });
 
+test("a large text whose write had no answer doesn't hold up the smaller one after it", async () => {
+  const cloud = new Cloud();
+  const [laptop] = (await signedInDevices(cloud, 1)) as [Device];
+  const { deliver } = cloud;
+  cloud.longest = 1000;
+  cloud.deliver = () => ({ arrives: 20, answers: null });
+  laptop.page.change("ti84", { notes: { P: "1".repeat(1000) } });
+  await pass(130);
+  cloud.deliver = deliver;
+  laptop.page.change("ti84", { notes: { P: "1" } });
+  await pass(1);
+  laptop.page.show(false);
+  await pass(1);
+  expect([cloud.items("ada").size, laptop.page.sync.status().error]).toEqual([1, null]);
+});
+
+test("work that only together is too large for the cloud is whole on the device, and that is said", async () => {
+  const [laptop, phone] = (await signedInDevices(new Cloud(), 2)) as [Device, Device];
+  laptop.page.change("ti84", { notes: { P: "1".repeat(400_000) } });
+  phone.page.change("ti84", { notes: { Q: "2".repeat(400_000) } });
+  await pass(70);
+  for (const device of [laptop, phone]) {
+    device.page.show(true);
+    await pass(1);
+  }
+  expect(Object.keys(notesOn(phone)).sort()).toEqual(["P", "Q"]);
+  expect(phone.page.sync.status().error).toBe("refused");
+  phone.page.change("ti84", { notes: { Q: "2" } });
+  await pass(61);
+  laptop.page.show(true);
+  await pass(1);
+  expect(notesOn(laptop)).toEqual(notesOn(phone));
+});
+
+test("a damaged text of what was agreed on stops nothing", async () => {
+  const [laptop, phone] = (await signedInDevices(new Cloud(), 2)) as [Device, Device];
+  laptop.page.change("ti84", { notes: { P: "1" } });
+  await pass(61);
+  phone.page.show(true);
+  await pass(1);
+  phone.texts.set("sync:base:ada:model:ti84", "cut o");
+  for (const [device, name] of [
+    [laptop, "Q"],
+    [phone, "R"],
+  ] as const)
+    device.page.change("ti84", { notes: { [name]: "1" } });
+  await pass(130);
+  laptop.page.show(true);
+  await pass(1);
+  for (const device of [laptop, phone]) expect(Object.keys(notesOn(device)).sort()).toEqual(["P", "Q", "R"]);
+});
+
 test("without room for the cloud's news an item waits, the others go on, and that is said", async () => {
   const cloud = new Cloud();
   const [laptop, phone] = (await signedInDevices(cloud, 2)) as [Device, Device];

@@ -414,9 +414,9 @@ export class SyncEngine {
     noteAnswer(store, uid, write, answer);
     if (answer === "unsent") throw new Error("The cloud can't be reached");
     if (answer === "refused" && hash) refused.set(id, hash);
+    if (answer === "outdated") return false;
     // What was on its way came first, as it was. Now what has been made since.
-    if (answer === "stored" && write.isAgain) return this.send(backend, session, id, false);
-    return answer !== "outdated";
+    return write.isAgain ? this.send(backend, session, id, false) : true;
   }
 
   /** The items that this device has as well, but with another content. */

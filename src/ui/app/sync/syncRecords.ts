@@ -2,6 +2,7 @@ import {
   isNumber,
   isRecordOf,
   isText,
+  recordIn,
   soundEntries,
   storedList,
   storedRecord,
@@ -184,6 +185,13 @@ function updateChanges(
   if (isChanged) writeObject(store, changesName(uid), seen);
 }
 
+/** The items that are still as they were when a person was last here. */
+export function unchangedWork(store: TextStore, uid: string): LocalItems {
+  const seen = readAgreements(store, changesName(uid));
+  const items = Object.entries(collectItems(store));
+  return Object.fromEntries(items.filter(([id, text]) => seen[id]?.hash === syncHash(text)));
+}
+
 /** Starts the record for a user who has none on this device. */
 export function beginChanges(store: TextStore, uid: string, now: number): void {
   if (store.read(changesName(uid)) !== null) return;
@@ -243,7 +251,10 @@ export function readKnowledge(
     changedAt: present(ids, (id) =>
       seen[id]?.hash === syncHash(local[id] ?? "") ? seen[id].updatedAt : Date.now(),
     ),
-    bases: present(Object.keys(itemForms), (id) => store.read(baseName(uid, id))),
+    bases: present(Object.keys(itemForms), (id) => {
+      const text = store.read(baseName(uid, id));
+      return text && recordIn(text) && text;
+    }),
     forms: Object.fromEntries(forms.map(([id, { form }]) => [id, form])),
     fresh: Object.fromEntries(forms.map(([id, { fresh }]) => [id, fresh])),
     sent: Object.fromEntries(ids.map((id) => [id, readSent(store, uid, id)])),

@@ -244,6 +244,26 @@ test("work from just before a sign-out is on the other devices, or waits for its
   expect(read(phone, "ti84", "env.vars.F")).toEqual(number(67));
 });
 
+test("work for which there was no room at a sign-out is still its owner's", async () => {
+  const [laptop, phone] = await twoDevices();
+  const { cloud } = laptop;
+  const { deliver } = cloud;
+  set(laptop, "ti84", "mode.fix", 3);
+  await meet(laptop, phone);
+  cloud.deliver = () => ({ arrives: null, answers: null });
+  set(laptop, "ti84", "mode.fix", 4);
+  await pass(1);
+  laptop.room = [...laptop.texts.values()].join("").length;
+  await signOut(laptop);
+  laptop.room = Number.POSITIVE_INFINITY;
+  cloud.deliver = deliver;
+  const back = laptop.signIn();
+  await pass(1);
+  expect(await back).toMatchObject({ ok: true });
+  await meet(laptop, phone);
+  for (const device of [laptop, phone]) expect(read(device, "ti84", "mode.fix")).toBe(4);
+});
+
 test("all tabs follow a sign-out and the next person, and send nobody's work to another account", async () => {
   const [tablet] = await twoDevices();
   const first = tablet.page;

@@ -126,7 +126,8 @@ export async function faultsAfter(
     // Of two changes with the same value nobody can say which one was there.
     const isFresh = textOf(valueIn(load(model).machine.serialize(), place)) === old;
     if (seen.length === 1 && !isFresh) seen[0]!.isReplaced = true;
-    const replaced = changes.filter((made) => made.place === known.place && made.value === old).at(-1);
+    const others = changes.filter((made) => made.place === known.place && made.value === old);
+    const replaced = seen.at(-1) ?? others.at(-1);
     const joins = guest && (isFresh ? device.user.uid : replaced?.joins);
     changes.push({ ...known, value, joins, isReplaced: false });
   };
