@@ -248,6 +248,7 @@ test.each([
   ["2e", 2 * Math.E],
   // Products in graphs that people have kept
   ["1.5 × 10−3", 12],
+  ["6.02 x 10^23", 6.02e23],
   ["0.5 345", 172.5],
   ["5 2", 10],
   ["x", Number.NaN],

@@ -11,7 +11,7 @@ const PLAIN = /^-?(?:\d+|\d*\.\d+)$/;
 
 /** A product is computed: 1.5 × 10−3 is 12 and 0.5 345 is 172.5 in graphs that people have kept. */
 const readNumber = (text: string, decimalComma = false) =>
-  /[×·*]|\.\d+\s/.test(text) ? undefined : readTypedNumber(text, "cell", decimalComma);
+  /[×·]\s?10[-−]|\.\d+\s+\d/.test(text) ? undefined : readTypedNumber(text, "cell", decimalComma);
 
 /** A typed number; 1,5 is one and a half. Undefined for a text that has to be computed. */
 export function readPlainNumber(text: string): number | undefined {

@@ -1,4 +1,5 @@
-import { children, type Expr, evalReal } from "../../cas/index.ts";
+import { children, type Expr, evalReal, sameExpr } from "../../cas/index.ts";
+import { infixes } from "../../numeric/paper/habits.ts";
 import { asPrinted } from "../../numeric/typed/copied.ts";
 import { withDecimalsInCalls, withJoinedDigits } from "../../numeric/typed/formulaNumbers.ts";
 import { withMixedNumbers } from "../../numeric/typed/fractions.ts";
@@ -29,6 +30,13 @@ const withPercentages: Reading = (text, run) =>
   text.replace(changeByPercentage, (typed, amount: string, sign: string, percentage: string) =>
     isShare(amount, run) ? typed : `${amount}*(1${sign}${percentage}%)`,
   );
+
+const timesWords = infixes.flatMap(({ names, means }) => (means === "a*b" ? names.split(" ") : []));
+const betweenNumbers = new RegExp(`(?<=[\\d%)]) (${timesWords.join("|")}) (?=[\\d.(])`, "giu");
+
+/** 15% of 80 and 3/4 of 60, where "of" is a factor without a value. */
+const withShares: Reading = (text, run) =>
+  text.replace(betweenNumbers, (typed, word: string) => (run.isUnknown(word) ? "*" : typed));
 
 /** The range 12:4 has no numbers. */
 const isEmptyRange = (x: Expr): boolean =>
@@ -111,6 +119,7 @@ const readings: readonly Reading[] = [
   withLostExponents,
   withJoinedDigits,
   withMixedNumbers,
+  withShares,
   withPercentages,
   (text) => withDecimalsInCalls(text),
   withDivisions,
@@ -129,6 +138,10 @@ export function meantHints(typed: string, run: NotebookRun): readonly Hint[] {
   const line = parts
     .map((part, place) => (place % 2 === 1 ? part : readings.reduce((text, read) => read(text, run), part)))
     .join("");
-  const isOther = line !== parts.join("") && run.read(line) !== undefined;
-  return isOther ? [{ text: "grapher.hint.meant", names: { line } }] : [];
+  const asTyped = parts.join("");
+  const meant = line === asTyped ? undefined : run.read(line);
+  if (!meant) return [];
+  // πr² is π*r² already.
+  const read = run.read(asTyped);
+  return !read || !sameExpr(read, meant) ? [{ text: "grapher.hint.meant", names: { line } }] : [];
 }

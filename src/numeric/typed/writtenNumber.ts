@@ -7,7 +7,8 @@ export const currencySign =
 
 /**
  * The orders in which the parts of a number may stand: 5 for its digits with their marks, - for a sign and e for a power
- * of ten, which may both be missing, $ for any currency, _ for a minus behind the digits. Blanks may stand where these have one. A new order is a new entry.
+ * of ten, which may both be missing, $ for any currency, _ for a minus behind an amount. Blanks may stand where these
+ * have one. A new order is a new entry.
  */
 const orders = [
   "-5e",

@@ -54,9 +54,9 @@ function guessByPoints(roundness: ReadonlyMap<number, number>): NumberMarks {
 export function guessMarks(rows: Rows, delimiter: Delimiter, country: Country): NumberMarks {
   let balance = 0;
   let hasComma = false;
-  /** How many more numbers with a comma end with a zero than with another digit. */
-  let commaRoundness = 0;
-  /** The same for each column with points. */
+  /** How much speaks for commas between thousands: round numbers that have one, and others with a point. */
+  let groupedByCommas = 0;
+  /** For each column with points, how many more of its numbers end with a zero than with another digit. */
   const roundness = new Map<number, number>();
   for (const row of rows) {
     for (const [index, cell] of row.entries()) {
@@ -67,28 +67,27 @@ export function guessMarks(rows: Rows, delimiter: Delimiter, country: Country): 
       const isCommaNumber = plainDigits(digits, ",") !== undefined;
       balance += Number(isCommaNumber) - Number(plainDigits(digits, ".") !== undefined);
       if (!isCommaNumber) continue;
-      const isRound = isPrice || digits.endsWith("0") ? 1 : -1;
-      if (digits.includes(",")) {
-        hasComma = true;
-        commaRoundness += isRound;
-      }
+      hasComma ||= digits.includes(",");
+      // Most measured numbers have fewer digits than 260,411.
+      const round = isPrice || /^\d{3},|0$/.test(digits) ? 1 : -1;
+      groupedByCommas += digits.includes(".") ? -round : round;
       // Numbers in one line are one list.
       const column = rows.length > 1 ? index : 0;
-      if (digits.includes("."))
-        roundness.set(column, (roundness.get(column) ?? 0) + isRound);
+      if (digits.includes(".")) roundness.set(column, (roundness.get(column) ?? 0) + round);
     }
   }
   if (balance !== 0) return { decimalComma: balance > 0 };
-  // Between commas that part cells, one in quotes may also part thousands.
   // A file has semicolons because its commas are decimal marks. In one line, anybody types them.
-  if (hasComma && delimiter !== ",")
-    return { decimalComma: (delimiter === ";" && rows.length > 1 && commaRoundness <= 0) || country.writesCommas };
+  const isExported = delimiter === ";" && rows.length > 1 && groupedByCommas <= 0;
+  // Between commas that part cells, one in quotes may also part thousands.
+  if (hasComma && delimiter !== ",") return { decimalComma: country.writesCommas || isExported };
   return country.partsWithPoints ? guessByPoints(roundness) : { decimalComma: false };
 }
 
 /** The numbers of a list, which are all written alike; NaN for every other text. */
 export function listNumbers(texts: readonly string[], delimiter: Delimiter = "\t"): readonly number[] {
-  const { decimalComma } = guessMarks(texts.map((text) => [text]), delimiter, countryOf(""));
+  const column = texts.map((text) => [text]);
+  const { decimalComma } = guessMarks(column, delimiter, countryOf(""));
   return texts.map((text) => {
     const number = parseDataNumber(text, decimalComma);
     // Beside 1.234,5 and 2.345, 0.125 can mean one thing only.

@@ -30,7 +30,7 @@ function groupsBefore(mark: string, end: string): RegExp {
 }
 
 const commasBeforePoint = groupsBefore(",", "(?=\\.\\d)");
-const commas = groupsBefore(",", "(?![\\d'])");
+const commas = groupsBefore(",", "(?![\\d'’])");
 const points = groupsBefore("\\.", "(?!\\d)");
 
 /**

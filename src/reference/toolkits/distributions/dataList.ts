@@ -32,6 +32,7 @@ function withoutBrackets(text: string): string {
     });
 }
 
+/** The beginning of a list that goes on in the next cell. */
 const openBracket = /[([{][^)\]}]*$/;
 
 /** 12 kg among the headings, but neither Quiz 2 nor 1. Quiz. */
@@ -39,7 +40,7 @@ const measured = /^[-−+]?[\d.,]*\d\s/;
 
 const isNumber = (text: string): boolean => isDataNumber(text) || isDataNumber(text, true);
 /** Trial 1, but neither A: 5 nor R$ 5. */
-const isName = (cell = ""): boolean => /^\p{L}[^:]*:?$/u.test(cell) && !isNumber(cell);
+const isName = (cell = ""): boolean => /^(?:\p{L}[^:]*:?)?$/u.test(cell) && !isNumber(cell);
 
 /** The columns without those that name the rows of the others. */
 function withoutNames(rows: Rows): Rows {
