@@ -139,11 +139,12 @@ test.each([
   expect(searchInPageLanguage(query)[0]?.key).toMatch(/normal|distribution/);
 });
 
-// Other forms of the words that the guides say.
+// Other forms of the words that the guides say, and one that lacks a letter.
 test.each([
   ["en", "plotting points", "scatter-plot"],
   ["pt", "equações", "solve-linear-equation"],
   ["pt", "equações", "solve-quadratic"],
+  ["ar", "المسة", "tvm-basics"],
 ])("on a page in %s '%s' has the guide %s among the first five", async (language, query, guide) => {
   setLanguage(language);
   await loadGuideTranslations();

@@ -17,11 +17,12 @@ function scaled(
   rows = 4,
 ) {
   const base = naturalBase(room, lines.length);
-  const measured = lines.map(({ lines: tall = 1, plain = true, edited = false, width }) => ({
+  const measured = lines.map(({ lines: tall = 1, plain = true, edited = false, menu = false, width }) => ({
     height: tall * 1.7 * base,
     width,
     plain,
     edited,
+    menu,
   }));
   const scales = naturalScales(measured, result, rows, base, room);
   const height = measured.reduce((sum, line, index) => sum + line.height * scales[index]!, 0);
@@ -64,6 +65,11 @@ test("a fraction being typed gives way no sooner than plain text, and the result
   const { scales } = scaled([{ width: 60 }, { width: 60 }, { width: 60 }, fraction], 2);
   expect(scales[3]).toBeLessThan(1);
   expect(scales).toEqual(Array(4).fill(scales[3]));
+  // The labels of the keys below the display stay as they are.
+  const menu = { width: 0, menu: true };
+  const above = scaled([{ width: 60 }, { width: 60 }, { ...fraction, lines: 2 }, menu], 1).scales;
+  expect(above).toEqual([above[2], above[2], above[2], 1]);
+  expect(above[2]).toBeLessThan(1);
   // Old fractions still make room for it.
   const beside = scaled([{ ...fraction, edited: false }, { width: 60 }, { width: 60 }, fraction], 2).scales;
   expect(beside[0]).toBeLessThan(beside[3]!);

@@ -18,6 +18,8 @@ export interface MeasuredLine extends Size {
   readonly plain: boolean;
   /** Being typed: it keeps its size and scrolls. */
   readonly edited: boolean;
+  /** Labels of the keys below the display. They fit their cells by themselves. */
+  readonly menu: boolean;
 }
 
 export function naturalBase(room: Size, lineCount: number): number {
@@ -71,13 +73,12 @@ export function naturalScales(
     indexes.reduce((sum, index) => sum + lines[index]!.height * scales[index]!, 0);
   const all = lines.map((_, index) => index);
   const squeeze = (set: readonly number[], floor: number) => {
+    const larger = set.filter((index) => scales[index]! > floor);
     const overflow = heightOf(all) - room.height;
-    const height = heightOf(set);
+    const height = heightOf(larger);
     if (overflow <= 0 || height <= 0) return;
-    const factor = Math.max(0, (height - overflow) / height);
-    for (const index of set) {
-      scales[index] = Math.max(Math.min(scales[index]!, floor), scales[index]! * factor);
-    }
+    const factor = (height - overflow) / height;
+    for (const index of larger) scales[index] = Math.max(floor, scales[index]! * factor);
   };
   const isTall = (index: number) => lines[index]!.height > lineRoom * base;
   const others = all.filter((index) => index !== result);
@@ -87,7 +88,8 @@ export function naturalScales(
   squeeze(tall, 0.8);
   squeeze(answer, 1);
   // A fraction is read most while it is typed: it gives way together with plain text, and no sooner.
-  if (flat.some(isTall)) squeeze([...flat, ...answer], 0.8);
+  const written = [...flat, ...answer].filter((index) => !lines[index]!.menu);
+  if (flat.some(isTall)) squeeze(written, 0.8);
   squeeze(tall, 0.65);
   squeeze(answer, 0.8);
   squeeze(flat, 0.7);
@@ -119,18 +121,19 @@ function setScales(elements: readonly HTMLElement[], scales: readonly number[]):
   });
 }
 
-/** Sizes are read in whole pixels, so a scale found anew may differ by this much from the one that it confirms. */
+/** The bars of fractions don't grow with their size, so a scale found anew may differ by this much from the one that it confirms. */
 const scaleTolerance = 0.015;
+
+/** Whole pixels would let lines shrink and grow, and old calculations come and go, while somebody types. */
+function heightInEms(element: HTMLElement): number {
+  const { height, fontSize } = getComputedStyle(element);
+  return Number.parseFloat(height) / Number.parseFloat(fontSize);
+}
 
 /** Takes old calculations out of sight where the line being typed needs their room; answers how many lines. */
 function makeRoom(elements: readonly HTMLElement[], lines: readonly ScreenLine[], room: number): number {
   const starts = calculationStarts(lines);
-  // Whole pixels would let a calculation come and go while somebody types.
-  const heightOf = (element: HTMLElement) => {
-    const { height, fontSize } = getComputedStyle(element);
-    return Number.parseFloat(height) / Number.parseFloat(fontSize);
-  };
-  const first = starts.length > 1 ? firstShownLine(elements.map(heightOf), starts, room) : 0;
+  const first = starts.length > 1 ? firstShownLine(elements.map(heightInEms), starts, room) : 0;
   elements.forEach((element, index) => {
     element.classList.toggle("is-past", index < first);
   });
@@ -158,13 +161,13 @@ export function fitNaturalLines(body: HTMLElement, lines: readonly ScreenLine[],
   if (body.style.getPropertyValue("--nat-b") !== baseText) body.style.setProperty("--nat-b", baseText);
   const drawn = elements.map((element) => Number(element.style.getPropertyValue(scaleProperty)) || 1);
   const measured = elements.map((element, index) => ({
-    height: element.offsetHeight / drawn[index]!,
-    // Labels of menu keys fit their cells by themselves.
+    height: heightInEms(element) * base,
     width: shown[index]?.keys
       ? 0
       : ((element.firstElementChild as HTMLElement | null)?.offsetWidth ?? 0) / drawn[index]!,
     plain: shown[index]?.math === undefined,
     edited: shown[index]?.cursorCol !== undefined,
+    menu: shown[index]?.keys !== undefined,
   }));
   const scales = naturalScales(measured, resultLine(shown), rows, base, room);
   const isConfirmed = scales.every((scale, index) => Math.abs(scale - drawn[index]!) < scaleTolerance);

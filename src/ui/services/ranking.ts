@@ -43,8 +43,9 @@ function likeness(asked: string, word: string): number {
 /** Whether two words that end differently begin alike for the greater part: "plotting" and "plot", "equações" and "equação". */
 function isRelated(asked: string, word: string): boolean {
   const shared = sharedStart(asked, word);
+  // Many Arabic words begin with the same two letters by chance.
   return (
-    shared >= (2 / 3) * Math.min(asked.length, word.length) &&
+    shared >= Math.max(3, (2 / 3) * Math.min(asked.length, word.length)) &&
     isTelling(word.slice(0, shared)) &&
     !hasChineseSign(asked)
   );
