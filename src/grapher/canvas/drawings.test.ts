@@ -1,4 +1,4 @@
-import { expect, test } from "vitest";
+import { expect, test, vi } from "vitest";
 import { analyzeDocument } from "../analysis/index.ts";
 import { newExprItem, newGraphDoc } from "../document/items.ts";
 import { Drawings } from "./drawings.ts";
@@ -13,7 +13,10 @@ function drawn(...lines: readonly string[]) {
   const analyses = [...analyzeDocument(newGraphDoc(items)).byId.values()];
   const drawings = new Drawings();
   drawings.aim(analyses, view, size);
+  // On a busy machine the time for a moving picture may be over before the first line.
+  const clock = vi.spyOn(performance, "now").mockReturnValue(0);
   expect(drawings.renewInMotion(true)).toBe(true);
+  clock.mockRestore();
   return { analyses, drawings };
 }
 

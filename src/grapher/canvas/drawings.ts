@@ -34,8 +34,8 @@ const LONGEST_FINE_PASS = 8000;
 
 /** The longer a pass has taken, the coarser the rest of it. */
 function fineQuality(spent: number): GeometryOptions {
-  if (spent > 3000) return { regionCell: 12, budget: 15_000 };
-  return spent > 1200 ? { regionCell: 6, budget: 60_000 } : { regionCell: 3 };
+  if (spent > 3000) return { regionCell: 12, budget: 60_000 };
+  return spent > 1200 ? { regionCell: 6, budget: 240_000 } : { regionCell: 3 };
 }
 
 const shape = ({ sig, kind }: ItemAnalysis) => sig ?? kind;

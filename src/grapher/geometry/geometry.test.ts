@@ -28,8 +28,11 @@ test.each([
   ["y = 1/x", []],
   ["y = 1/x^2", []],
   ["y = arctan(1/x)", ["open 0 -1.570796", "open 0 1.570796"]],
+  ["y = √(x^2 - 4x + 4)/(x - 2)", ["open 2 -1", "open 2 1"]],
   ["y = {x < 1: x, x > 1: x + 2}", ["open 1 1", "open 1 3"]],
   ["y = {x < 1: x, x = 1: 5, x + 2}", ["open 1 1", "open 1 3", "filled 1 5"]],
+  ["y = {x = 2: 5, x = 0.3: 3, x}", ["open 0.3 0.3", "filled 0.3 3", "open 2 2", "filled 2 5"]],
+  ["y = sign(x)^2", ["open 0 1", "filled 0 0"]],
   ["y = floor(x/6)", ["filled -6 -1", "open -6 -2", "filled 0 0", "open 0 -1", "filled 6 1", "open 6 0"]],
   ["y = x^2 sin(x)", []],
 ])("%s has the dots %j", (text, expected) => {

@@ -130,15 +130,20 @@ function locateJump(
   pixel: Pixel,
 ): Jump | undefined {
   let [a, b, left, right] = [leftX, rightX, leftY, rightY];
+  const unit = 10 ** Math.ceil(Math.log10(b - a));
+  const shortest = toDigits(Math.round((a + b) / 2 / unit) * unit);
+  // A single place without a value, as between x < 1 and x > 1, leaves both ends open.
+  const openAt = (x: number): Jump => {
+    const endFrom = (start: number, y: number) => followToEnd(f, [start, y], x, pixel.y)[1];
+    return { x, left: endFrom(a, left), right: endFrom(b, right) };
+  };
+  // Halving the gap may miss that place, and right beside it the values may be only rounding.
+  if (shortest > a && shortest < b && !Number.isFinite(f(shortest))) return openAt(shortest);
   for (let step = 0; step < 80; step++) {
     const middle = (a + b) / 2;
     if (middle <= a || middle >= b) break;
     const value = f(middle);
-    if (!Number.isFinite(value)) {
-      // A single place without a value, as between x < 1 and x > 1, leaves both ends open.
-      const e = Math.max(pixel.x * 2 ** -30, Math.abs(middle) * 2 ** -40);
-      return { x: middle, left: f(middle - e), right: f(middle + e) };
-    }
+    if (!Number.isFinite(value)) return openAt(middle);
     if (Math.abs(value - leftY) <= Math.abs(value - rightY)) [a, left] = [middle, value];
     else [b, right] = [middle, value];
   }
@@ -191,13 +196,21 @@ function jumpMarks(
   });
 }
 
-/** Whether f jumps there only by rounding: right beside such a hole its values are as wild as in it. */
-const isRounding = (f: RealFunction, jumpX: number, hole: GraphPoint, pixel: Pixel): boolean =>
-  Math.abs(jumpX - hole.x) <= CLOSE * pixel.x &&
-  [-3, -2, -1, 1, 2, 3].some((steps) => {
-    const beside = hole.x * (1 + steps * Number.EPSILON);
-    return Math.abs(f(beside) - hole.y) > 2 * pixel.y;
+/**
+ * The value that f has in a hole, as {x=2: 5, x} has. One by rounding doesn't count: right beside such a hole, the values
+ * are neither the same nor the curve's.
+ */
+function valueIn(f: RealFunction, hole: GraphPoint, pixel: Pixel): number | undefined {
+  const value = f(hole.x);
+  if (!Number.isFinite(value)) return undefined;
+  // The condition x=2 also holds a little beside 2, further than values by rounding stay the same.
+  const nextDouble = Number.EPSILON * Math.max(Math.abs(hole.x), pixel.x);
+  const isMeant = [-500, -3, -1, 1, 3, 500].every((steps) => {
+    const beside = f(hole.x + steps * nextDouble);
+    return toDigits(beside) === toDigits(value) || Math.abs(beside - hole.y) <= pixel.y / 1000;
   });
+  return isMeant ? toDigits(value) : undefined;
+}
 
 /** The dots of y = f(x), which was drawn as the given pieces: its holes and the ends of its jumps, one a pixel. */
 export function findHoles(
@@ -209,11 +222,14 @@ export function findHoles(
 ): HoleMark[] {
   const pixel = pixelOf(view, size);
   const marks = new Map<string, HoleMark>();
-  const open = holes.map(({ x, y }) => ({ x, y, open: true }));
+  const inHoles = holes.flatMap((hole): HoleMark[] => {
+    const value = valueIn(f, hole, pixel);
+    return [{ ...hole, open: true }, ...(value === undefined ? [] : [{ x: hole.x, y: value, open: false }])];
+  });
   const jumps = jumpMarks(f, pieces, view, size).filter(
-    ({ x }) => !holes.some((hole) => isRounding(f, x, hole, pixel)),
+    ({ x }) => !holes.some((hole) => Math.abs(x - hole.x) <= CLOSE * pixel.x),
   );
-  for (const mark of [...open, ...jumps]) {
+  for (const mark of [...inHoles, ...jumps]) {
     if (!isInside(mark, view, pixel)) continue;
     const key = `${Math.round(mark.x / pixel.x)} ${Math.round(mark.y / pixel.y)}`;
     if (marks.size >= MOST_MARKS && !marks.has(key)) break;

@@ -52,7 +52,7 @@ export interface GeometryOptions {
   readonly marks?: boolean;
   /** The side of a region's cell in pixels. */
   readonly regionCell?: number;
-  /** Evaluations for an implicit curve before its finer work is left out. */
+  /** Evaluations before a wild implicit curve is left coarse. */
   readonly budget?: number;
   /** The width in pixels of the columns in which the graph of a function is sampled. */
   readonly columnWidth?: number;
@@ -65,7 +65,7 @@ export interface GeometryOptions {
 /** While a hand moves the graph: coarse where it can't be seen in motion. */
 export const GESTURE_QUALITY: GeometryOptions = {
   regionCell: 6,
-  budget: 5000,
+  budget: 20_000,
   columnWidth: 3,
   columnBudget: 24,
 };

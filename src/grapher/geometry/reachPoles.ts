@@ -1,4 +1,4 @@
-import { type CurvePoint, PROBE_FRACTION, type SampleWindow } from "../../numeric/index.ts";
+import { type CurvePoint, isSettled, PROBE_FRACTION, type SampleWindow } from "../../numeric/index.ts";
 import type { RealFunction } from "../analysis/index.ts";
 
 const MOST_STEPS = 60;
@@ -20,13 +20,20 @@ export function reachPoles(
     if (start[0] - end[0] > pixel[0] || Math.abs(start[1] - end[1]) <= pixel[1]) continue;
     let [left, right] = [end, start];
     const hasGrown = () => Math.max(Math.abs(left[1] - end[1]), Math.abs(right[1] - start[1])) > pixel[1];
+    let [isLeftLevel, isRightLevel] = [false, false];
     for (let step = 0; step < MOST_STEPS && (isSeen(left) || isSeen(right)); step++) {
-      if (step === STEPS_TO_TELL && !hasGrown()) break;
+      // Between two level sides there is a jump, and right beside it the values may be only rounding.
+      if ((isLeftLevel && isRightLevel) || (step === STEPS_TO_TELL && !hasGrown())) break;
       const x = left[0] + PROBE_FRACTION * (right[0] - left[0]);
       const y = f(x);
       if (!Number.isFinite(y) || x <= left[0] || x >= right[0]) break;
-      if (Math.abs(y - left[1]) <= Math.abs(y - right[1])) left = [x, y];
-      else right = [x, y];
+      if (Math.abs(y - left[1]) <= Math.abs(y - right[1])) {
+        isLeftLevel = isSettled(left[1], y, pixel[1]);
+        left = [x, y];
+      } else {
+        isRightLevel = isSettled(right[1], y, pixel[1]);
+        right = [x, y];
+      }
     }
     if (!hasGrown()) continue;
     if (left !== end) piece.push(left);

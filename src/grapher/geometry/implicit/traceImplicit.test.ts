@@ -69,7 +69,7 @@ test.each<[string, Plane]>([
 
 test("work stays near the budget", () => {
   const wild: Plane = (x, y) => Math.sin(50 * x * y);
-  expect(trace(wild, 1).evaluations).toBeLessThan(126 * 89 * 10);
-  expect(trace(wild, 40_000).evaluations).toBeLessThan(7 * 40_000);
+  expect(trace(wild, 1).evaluations).toBeLessThan(126 * 89 * 8);
+  expect(trace(wild, 160_000).evaluations).toBeLessThan(1.5 * 160_000);
   expect(trace((x, y) => x * x + y * y - 4).evaluations).toBeLessThan(25_000);
 });

@@ -11,7 +11,7 @@ import { type PixelSize, touchingSegments } from "./touchingCurve.ts";
 export interface TraceOptions {
   /** The side of the first, coarse cells in pixels. */
   readonly cell?: number;
-  /** Evaluations for an ordinary curve. */
+  /** Evaluations before a wild curve is left coarse. */
   readonly budget?: number;
   /** Leaves out the parts of the curve where it is false. */
   readonly keep?: (x: number, y: number) => boolean;
@@ -19,15 +19,13 @@ export interface TraceOptions {
 
 const COARSE_CELL = 8;
 /** With so small a budget, the first cells themselves must not use it up. */
-const SMALL_BUDGET = 50_000;
+const SMALL_BUDGET = 200_000;
 const SAVING_CELL = 12;
 const SMALLEST_CELL = 1.5;
-const BUDGET = 2_500_000;
-/** A wild curve may take so many budgets. */
-const MOST_BUDGETS = 4;
+const BUDGET = 10_000_000;
 /** How much more than its equal share of what is left one cell may take: most take less. */
 const LARGEST_SHARE = 3;
-const MOST_HALVINGS = 18;
+const MOST_STEPS = 18;
 /** Part of the lower end of an edge: what falls below it between the ends falls to 0. */
 const LOW = 0.1;
 /** The centre of a cell is at most half as high as F falls in it where F touches 0 inside; and a little for its bend. */
@@ -84,7 +82,7 @@ class ImplicitTracer {
   readonly #columns: number;
   readonly #rows: number;
   readonly #depth: number;
-  readonly #limit: number;
+  readonly #budget: number;
   readonly #isFine: boolean;
   readonly #keep: TraceOptions["keep"];
   readonly #pixel: PixelSize;
@@ -106,7 +104,7 @@ class ImplicitTracer {
     this.#columns = Math.max(4, Math.ceil(W / cell));
     this.#rows = Math.max(4, Math.ceil(H / cell));
     this.#depth = Math.max(1, Math.ceil(Math.log2(cell / SMALLEST_CELL)));
-    this.#limit = MOST_BUDGETS * budget;
+    this.#budget = budget;
     this.#isFine = budget >= SMALL_BUDGET;
     this.#keep = keep;
     this.#pixel = { x: (view.x1 - view.x0) / W, y: (view.y1 - view.y0) / H };
@@ -138,7 +136,7 @@ class ImplicitTracer {
     }
     let cellsLeft = cells.length;
     for (const lowerLeft of cells) {
-      const evaluationsLeft = Math.max(0, this.#limit - this.#evaluations);
+      const evaluationsLeft = Math.max(0, this.#budget - this.#evaluations);
       this.#cellLimit = this.#evaluations + (LARGEST_SHARE * evaluationsLeft) / cellsLeft--;
       const [i, j] = [lowerLeft % width, Math.floor(lowerLeft / width)];
       const [a, b] = [grid[lowerLeft]!, grid[lowerLeft + 1]!];
@@ -331,28 +329,30 @@ class ImplicitTracer {
     // Between its ends, a pole is nowhere lower than they are.
     if (Math.abs(value) <= LOW * Math.min(Math.abs(start), Math.abs(end)))
       return this.#sharpen(edge, share, value);
-    const zero = this.#findZero(edge);
+    const zero = this.#findZero(edge, share, value);
     return zero === undefined ? undefined : pointOn(edge, zero);
   };
 
-  /** Towards a zero the values shrink with the bracket; towards a pole they grow. */
-  #findZero(edge: Edge): number | undefined {
+  /** Narrows the edge down from the given place on: towards a zero the values shrink, towards a pole they grow. */
+  #findZero(edge: Edge, place: number, valueThere: number): number | undefined {
     const lower = Math.min(Math.abs(edge.start), Math.abs(edge.end));
     const higher = Math.max(Math.abs(edge.start), Math.abs(edge.end));
     let [a, b] = [0, 1];
     let [atA, atB] = [edge.start, edge.end];
+    let [middle, value] = [place, valueThere];
     let noted = 0;
-    for (let step = 1; step <= MOST_HALVINGS; step++) {
-      const middle = (a + b) / 2;
-      const value = this.#along(edge, middle);
-      if (!isReal(value)) return undefined;
-      if (value === 0) return middle;
+    for (let step = 0; step < MOST_STEPS; step++) {
       if (value > 0 === atA > 0) [a, atA] = [middle, value];
       else [b, atB] = [middle, value];
+      const straight = a + ((b - a) * atA) / (atA - atB);
+      if (Math.abs(value) <= LOW * lower) return straight;
       const [sizeA, sizeB] = [Math.abs(atA), Math.abs(atB)];
-      if (Math.max(sizeA, sizeB) <= LOW * lower) return a + ((b - a) * atA) / (atA - atB);
       if (Math.min(sizeA, sizeB) > 2 * higher) return undefined;
       if (step === 12) noted = Math.max(sizeA, sizeB);
+      // The straight line soon meets a zero, but stays on one side of a strongly bent F.
+      middle = step % 2 === 0 && Math.abs(value) < lower ? straight : (a + b) / 2;
+      value = this.#along(edge, middle);
+      if (!isReal(value)) return undefined;
     }
     return Math.max(Math.abs(atA), Math.abs(atB)) < noted / 2 ? (a + b) / 2 : undefined;
   }
