@@ -7,6 +7,10 @@ const SETTLED = 1 / 64;
 /** By how much a pole at least grows when the way to it is halved, also where it is seen from so far that it is small. */
 const GROWTH = 1.25;
 
+/** Whether a curve that went from one value to the next, half-way to its end, is as good as there. */
+export const isSettled = (before: number, value: number, visible: number): boolean =>
+  Math.abs(value) <= GROWTH * Math.abs(before) && Math.abs(value - before) <= SETTLED * visible;
+
 /**
  * Halves the way from a point of a curve to a place where it has no value, as far as the curve is wanted and can be
  * told: right beside a hole, values are only rounding. Once they have settled, what jumps away is none of the curve's.
@@ -31,8 +35,7 @@ export function followToEnd(
       continue;
     }
     if (settled && Math.abs(value - settled[1]) > visible) return settled;
-    const isPole = Math.abs(value) > GROWTH * Math.abs(y);
-    if (!isPole && Math.abs(value - y) <= SETTLED * visible) settled ??= [middle, value];
+    if (isSettled(y, value, visible)) settled ??= [middle, value];
     [x, y] = [middle, value];
   }
   return [x, y];

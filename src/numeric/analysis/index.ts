@@ -1,7 +1,7 @@
 export { brentRoot } from "./brentRoot.ts";
 export { centralDifference } from "./centralDifference.ts";
 export { chi2Cdf, chi2Pdf, chi2Tails } from "./chiSquare.ts";
-export { followToEnd } from "./curveEnd.ts";
+export { followToEnd, isSettled } from "./curveEnd.ts";
 export type { SampleOptions, SampleWindow } from "./curveSampler.ts";
 export { PROBE_FRACTION, sampleFunction, sampleParametric, samplePolar } from "./curveSampler.ts";
 export { derivativeRidders, extrapolateDerivative } from "./derivative.ts";

@@ -68,8 +68,7 @@ export function guessMarks(rows: Rows, delimiter: Delimiter, country: Country): 
       balance += Number(isCommaNumber) - Number(plainDigits(digits, ".") !== undefined);
       if (!isCommaNumber) continue;
       hasComma ||= digits.includes(",");
-      // Most measured numbers have fewer digits than 260,411.
-      const round = isPrice || /^\d{3},|0$/.test(digits) ? 1 : -1;
+      const round = isPrice || digits.endsWith("0") ? 1 : -1;
       groupedByCommas += digits.includes(".") ? -round : round;
       // Numbers in one line are one list.
       const column = rows.length > 1 ? index : 0;

@@ -32,6 +32,22 @@ function withPlainDelimiters(text: string): string {
   return / \d/.test(text) ? plain : plain.replaceAll("\u3000", " ");
 }
 
+const linesOf = (text: string): readonly string[] => text.split(/\r?\n/).filter((line) => line.trim() !== "");
+
+/** Whether commas with a blank part all lines alike, and the others belong to numbers, as in 1, 980 above 2, 1,085. */
+function hasCommasInCells(text: string, decimalComma: boolean): boolean {
+  const lines = linesOf(text);
+  const rows = lines.map((line) => line.trim().split(/,[ \t]+/));
+  const [{ length: width } = []] = rows;
+  return (
+    width > 1 &&
+    !text.includes('"') &&
+    rows.every(({ length }) => length === width) &&
+    new Set(lines.map((line) => line.split(",").length)).size > 1 &&
+    rows.flat().every((cell) => !cell.includes(",") || isDataNumber(cell, decimalComma))
+  );
+}
+
 /**
  * 9,81, 9,79 with a tab between its numbers, and likewise 1,200, 1,300: there, commas without a blank belong to the
  * numbers. In 102, 115,120, 130 a blank is only missing, and (1,2), (3,4) are points.
@@ -44,10 +60,8 @@ export function withPartedNumbers(text: string, decimalComma: boolean): string {
     !withComma.every((cell) => cell.includes("(")) &&
     cells.every((cell) => isDataNumber(cell, decimalComma)) &&
     (!decimalComma || canBeDecimals(withComma));
-  return areNumbers ? text.replace(/,[ \t]+/g, "\t") : text;
+  return areNumbers || hasCommasInCells(text, decimalComma) ? text.replace(/,[ \t]+/g, "\t") : text;
 }
-
-const linesOf = (text: string): readonly string[] => text.split(/\r?\n/).filter((line) => line.trim() !== "");
 
 const inBrackets = /^\(([^()]*)\)[,;]?$/;
 

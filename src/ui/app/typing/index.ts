@@ -32,6 +32,7 @@ export class Typing implements TypingHost {
   private question: Notice | undefined;
   private hideQuestion = () => {};
   private hasEntered = false;
+  private askedLine: string | undefined;
 
   constructor(page: TypingPage) {
     this.page = page;
@@ -51,15 +52,20 @@ export class Typing implements TypingHost {
     };
   };
 
+  readonly asked = () => this.askedLine;
+
   readonly isGuided = () => this.page.guard.current?.isPlaying ?? false;
 
   readonly say = (notice: Notice): void => {
     const isQuestion = typeof notice === "object" && "entered" in notice;
     if (isQuestion) this.question = notice;
     Promise.all([import("./notices.ts"), nextPicture()])
-      .then(([{ noticeText }]) => {
-        const text = isQuestion && this.question !== notice ? undefined : noticeText(notice);
+      .then(([{ askedLine, noticeText }]) => {
+        if (isQuestion && this.question !== notice) return;
+        const asked = askedLine(notice);
+        const text = noticeText(notice, asked);
         if (!text) return;
+        if (isQuestion) this.askedLine = asked;
         this.hideNotice = this.page.showToast(text, undefined, isQuestion ? questionTime : noticeTime);
         if (isQuestion) this.hideQuestion = this.hideNotice;
       })

@@ -14,8 +14,13 @@ export type Notice =
   | "thousandsComma"
   | "thousandsPoint";
 
-/** Nothing where people use commas and points otherwise. */
-export function noticeText(notice: Notice): string | undefined {
+export const askedLine = (notice: Notice): string | undefined =>
+  typeof notice === "object" && "entered" in notice
+    ? meantLine({ ...notice.entered, decimalComma: usesDecimalComma(preferredLocale()) })
+    : undefined;
+
+/** Nothing where people use commas and points otherwise. `asked` is the line that a question offers. */
+export function noticeText(notice: Notice, asked: string | undefined): string | undefined {
   if (notice === "decimalComma")
     return usesDecimalComma(preferredLocale()) ? translate("grapher.hint.decimal") : undefined;
   if (notice === "thousandsPoint")
@@ -23,9 +28,6 @@ export function noticeText(notice: Notice): string | undefined {
   if (notice === "thousandsComma")
     return usesDecimalComma(preferredLocale()) ? undefined : translate("typing.noKey", { sign: "," });
   if ("sign" in notice) return translate("typing.noKey", { sign: notice.sign });
-  const line =
-    "meant" in notice
-      ? notice.meant
-      : meantLine({ ...notice.entered, decimalComma: usesDecimalComma(preferredLocale()) });
+  const line = "meant" in notice ? notice.meant : asked;
   return line && translate("grapher.hint.meant", { line });
 }

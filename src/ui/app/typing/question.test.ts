@@ -1,4 +1,4 @@
-import { expect, test, vi } from "vitest";
+import { expect, test } from "vitest";
 import { loadEngine } from "../../../machines/loader.ts";
 import { keyboardMap } from "../../../packs/keyboardMap.ts";
 import { Typing } from "./index.ts";
@@ -36,7 +36,7 @@ test("a question belongs to the line that was entered last", async () => {
   enter("10C3");
   enter("5C2");
   // What puts it into words is loaded first, which takes its time on a busy machine.
-  await vi.waitFor(() => expect(shown).toEqual(["Did you mean 5 nCr 2?"]), 10_000);
+  await expect.poll(() => shown).toEqual(["Did you mean 5 nCr 2?"]);
   enter("");
   expect(shown).toEqual(["Did you mean 5 nCr 2?"]);
   enter("1+1");

@@ -11,13 +11,15 @@ const loneSign = /(?:[\d.,+*/)-]|(?<!\p{L}\s*)[(^])$/u;
 
 const emptyLine = "▮";
 
+const hasChoices = (screen: Screen | null): boolean =>
+  screen?.kind === "text" && screen.lines.some(({ inverse }) => inverse);
+
 /** The line that is being typed, with its cursor. A result without a line below it gives way to what is typed. */
 function shownLine(screen: Screen | null): string | undefined {
   if (screen?.kind !== "text") return undefined;
   const line = screen.lines.find(({ cursorCol }) => cursorCol !== undefined);
   if (line) return `${line.text.slice(0, line.cursorCol)}${emptyLine}${line.text.slice(line.cursorCol)}`;
-  const isSelecting = screen.lines.some(({ inverse }) => inverse);
-  return !isSelecting && screen.lines.at(-1)?.align === "right" ? emptyLine : undefined;
+  return !hasChoices(screen) && screen.lines.at(-1)?.align === "right" ? emptyLine : undefined;
 }
 
 /** The words of an error that is on show. */
@@ -25,6 +27,8 @@ export function errorTitle(screen: Screen | null): string | undefined {
   const title = screen?.kind === "text" ? screen.lines.find(({ text }) => text.trim())?.text : undefined;
   return title && /\berr(?:or)?\b/i.test(title) ? title.trim() : undefined;
 }
+
+const withoutBlanks = (text: string): string => text.replaceAll(" ", "");
 
 const digitsOf = (text: string): string => text.replace(/\D/g, "");
 
@@ -35,12 +39,15 @@ export class TypedLine {
   isWhole = false;
   private shown: string | undefined;
   private isBehindError = false;
+  /** Everything typed since an error came with a menu, which takes a digit for a choice. */
+  private sinceMenu: string | undefined;
 
   /** Before a key: a click or a menu may have changed the line, and an emptied one begins anew. */
   look(screen: Screen | null): void {
     const shown = shownLine(screen);
     if (this.isWhole && shown === this.shown) return;
     this.isBehindError = errorTitle(screen) !== undefined;
+    if (this.isBehindError && hasChoices(screen)) this.sinceMenu ??= "";
     // Behind a shift key that was clicked, a digit is a function.
     this.isWhole = !screen?.ind.shift && (shown === emptyLine || this.isBehindError);
     if (this.isWhole) this.text = "";
@@ -50,15 +57,23 @@ export class TypedLine {
   leave(): void {
     this.text = unknownLine;
     this.isWhole = false;
+    this.sinceMenu = undefined;
   }
 
   /** The line has been entered. An Enter behind arrow keys may have chosen a function from a menu. */
   end(): void {
     if (this.text !== unknownLine) this.text = "";
     this.isWhole = false;
+    this.sinceMenu = undefined;
+  }
+
+  /** Whether somebody has typed this line in one go, and an error's menu has taken a part of it. */
+  isCut(line: string): boolean {
+    return withoutBlanks(this.sinceMenu ?? "") === withoutBlanks(line);
   }
 
   add(sign: string): void {
+    if (this.sinceMenu !== undefined) this.sinceMenu += sign;
     if (sign === "Backspace" && this.text.length > 1 && loneSign.test(this.text))
       this.text = this.text.slice(0, -1);
     else if (sign === "Escape") this.end();

@@ -48,6 +48,7 @@ async function calculator(model: string) {
       const state = machine.serialize();
       return () => machine.restore(state);
     },
+    asked: () => asked.at(-1),
     isGuided: () => false,
     say(notice) {
       said.push(...noticeWords(notice));
@@ -282,9 +283,14 @@ const textbookModels = ["ti84", "ti30", "casio991", "casiocg", "nspire"];
 
 async function outcome(model: string, line: string, value: number): Promise<string> {
   const { machine, type, said, asked } = await calculator(model);
+  const isRight = () => Number(machine.history().at(-1)?.result.replace("⁻", "-")) === value;
   type([...line, "Enter"]);
-  if (Number(machine.history().at(-1)?.result.replace("⁻", "-")) === value) return "=";
-  if (asked[0] !== undefined) return (await outcome(model, asked[0], value)) === "=" ? "?" : "wrong question";
+  if (isRight()) return "=";
+  if (asked[0] !== undefined) {
+    // On the same calculator, whose error may still be on show.
+    type([...asked[0], "Enter"]);
+    return isRight() ? "?" : "wrong question";
+  }
   if (said.length > 0) return "!";
   return machine.history().length > 0 ? "wrong value" : "-";
 }

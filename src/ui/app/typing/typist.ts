@@ -19,6 +19,8 @@ export interface TypingHost {
   /** Answers what puts the calculator back into its present state. */
   readonly remember: () => () => void;
   readonly say: (notice: Notice) => void;
+  /** The line that somebody was asked about last. */
+  readonly asked: () => string | undefined;
   /** A method is being played: keys are asked for one by one. */
   readonly isGuided: () => boolean;
 }
@@ -51,6 +53,7 @@ export class Typist {
   /** `isTaken`: the page has pressed the key already, if a table has it. */
   take(typed: TypedKey, isTaken = false): void {
     const { host, line } = this;
+    if (typed.sign === "Enter" && !isTaken && !host.isGuided()) this.typeAskedLine();
     const screen = host.screen();
     const ind = screen?.ind ?? {};
     const isPressed = isTaken && typed.ids !== undefined;
@@ -81,6 +84,16 @@ export class Typist {
     this.readNumber();
     this.line.leave();
     this.tell(this.number.end(id));
+  }
+
+  /**
+   * Behind ERR:SYNTAX, whoever types the 12.5*2 that they are asked about has chosen 1:Quit and typed 2.5*2. That they
+   * have typed the whole line is only known at its end.
+   */
+  private typeAskedLine(): void {
+    const asked = this.host.asked();
+    if (!asked || !this.line.isCut(asked)) return;
+    for (const sign of ["Escape", ...asked]) this.take({ sign, ids: this.signs.map.get(sign) });
   }
 
   private press(key: TypedKey, isPressed = false): void {
