@@ -9,4 +9,5 @@ export * from "./language/index.ts";
 export * from "./radiansPer.ts";
 export * from "./statistics/index.ts";
 export * from "./typed/decimalComma.ts";
+export * from "./typed/raisedDigits.ts";
 export * from "./values.ts";

@@ -1,6 +1,6 @@
-import { lowerDigits } from "../typed/decimalComma.ts";
 import { withTypedFractions } from "../typed/fractions.ts";
 import { withPlainSigns } from "../typed/plainSigns.ts";
+import { lowerDigits } from "../typed/raisedDigits.ts";
 
 const plainOperators: Readonly<Record<string, string>> = {
   "×": "*",

@@ -24,7 +24,6 @@ export {
   twoSampZTest,
   zTest,
 } from "./hypothesisTests.ts";
-export { leastSquaresQR } from "./leastSquares.ts";
 export { levenbergMarquardt } from "./levenbergMarquardt.ts";
 export { linearFit } from "./linearFit.ts";
 export { medMedLine } from "./medMedLine.ts";

@@ -28,16 +28,3 @@ function writesDecimalComma(locale: string | undefined): boolean {
 /** A text whose numbers have points, where they were written like 2,5. */
 export const withDecimalPoints = (text: string, decimalComma = usesDecimalComma()): string =>
   decimalComma ? text.replace(/(?<=\d),(?=\d)/g, ".") : text;
-
-const raisedDigits = "⁰¹²³⁴⁵⁶⁷⁸⁹";
-
-/** ⁻¹² as -12. */
-export const lowerDigits = (raised: string): string =>
-  raised.replace(/[⁻⁰¹²³⁴-⁹]/g, (sign) => (sign === "⁻" ? "-" : `${raisedDigits.indexOf(sign)}`));
-
-/** The exponent -12 as ⁻¹². */
-export const superscriptNumber = (exponent: string): string =>
-  exponent
-    .replace("+", "")
-    .replace("-", "⁻")
-    .replace(/\d/g, (digit) => raisedDigits.charAt(Number(digit)));

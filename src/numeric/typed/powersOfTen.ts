@@ -1,4 +1,4 @@
-import { lowerDigits } from "./decimalComma.ts";
+import { lowerDigits } from "./raisedDigits.ts";
 
 export const raisedNumber = "[⁺⁻]?[⁰¹²³⁴-⁹]{1,3}";
 

@@ -1,6 +1,6 @@
 import type { HistoryEntry } from "../../../machines/contract.ts";
 import type { Screen } from "../../../machines/screen.ts";
-import { superscriptNumber } from "../../../numeric/typed/decimalComma.ts";
+import { superscriptNumber } from "../../../numeric/typed/raisedDigits.ts";
 import type { ModelPack } from "../../../packs/pack.ts";
 import type { TypedKey } from "../keys/computerKeys.ts";
 import { enteredLine, isPaperModel } from "./enteredLine.ts";
