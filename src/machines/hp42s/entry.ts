@@ -46,6 +46,13 @@ const newEntry = (): NumberEntry => new NumberEntry(MANTISSA_DIGITS, EXPONENT_DI
 export const loadEntry = (stored: unknown): NumberEntry | null =>
   NumberEntry.load(stored, MANTISSA_DIGITS, EXPONENT_DIGITS) ?? null;
 
+/** X becomes a number without digits yet. */
+export function beginNumber(m: Hp42s): NumberEntry {
+  openEntry(m);
+  m.entry = newEntry();
+  return m.entry;
+}
+
 /** A digit, the point or the exponent key. */
 export function digitKey(m: Hp42s, key: string): void {
   if (m.prgm) {
@@ -54,10 +61,9 @@ export function digitKey(m: Hp42s, key: string): void {
   } else if (m.base !== 10) {
     baseDigit(m, key);
   } else {
-    if (!m.entry) openEntry(m);
-    m.entry ??= newEntry();
-    typeInto(m.entry, key);
-    follow(m, m.entry);
+    const entry = m.entry ?? beginNumber(m);
+    typeInto(entry, key);
+    follow(m, entry);
   }
 }
 

@@ -19,8 +19,9 @@ import { addToHistory } from "../rpn/savedFields.ts";
 import type { TextScreen } from "../screen.ts";
 import { Value42Error } from "../value42/index.ts";
 import { findCommand } from "./commands/registry.ts";
-import { addToTape, awaitsExponent, finishEntry } from "./entry.ts";
+import { addToTape, awaitsExponent, beginNumber, finishEntry } from "./entry.ts";
 import { fail, failureText, isInterruption } from "./errors.ts";
+import { awaitsElement } from "./matrixEditor.ts";
 import { leaveApplications } from "./menus/leaveApplications.ts";
 import { insertLine } from "./programs/editing.ts";
 import { lineText } from "./programs/lineText.ts";
@@ -44,8 +45,11 @@ export class Hp42s extends Hp42sState implements Machine {
     }
     const isShifted = this.shift;
     this.shift = false;
+    const isTyped = source === "keyboard" && !isShifted;
+    const isNegative = isTyped && key === "sub" && awaitsElement(this);
+    if (isNegative) beginNumber(this);
     // Typed as on paper, the minus of 1.6E-19 is the exponent's sign. That of 1.5E+3 changes nothing.
-    const isSign = source === "keyboard" && !isShifted && awaitsExponent(this);
+    const isSign = isNegative || (isTyped && awaitsExponent(this));
     if (isSign && key === "add") return;
     const pressed = isSign && key === "sub" ? "chs" : key;
     this.msg = null;

@@ -1,5 +1,5 @@
 import { type Matrix42, type Value42, v42Real } from "../value42/index.ts";
-import { finishEntry } from "./entry.ts";
+import { finishEntry, isTyping } from "./entry.ts";
 import { fail } from "./errors.ts";
 import type { Hp42s } from "./machine.ts";
 import { withElement, withNewRow, withoutRow } from "./matrixShape.ts";
@@ -20,6 +20,13 @@ function showElement(m: Hp42s, editor: MatrixEditor): void {
   m.editor = editor;
   m.st.x = v42Real(editor.m.d[editor.i]!);
   m.st.lift = false;
+}
+
+/** Nothing has been done with the element yet: a minus that is typed there begins a number, as in a list. */
+export function awaitsElement(m: Hp42s): boolean {
+  const { editor, st, prompt, alphaOn, prgm, base } = m;
+  const isUntouched = editor !== null && st.x.t === "r" && st.x.v === editor.m.d[editor.i];
+  return isUntouched && !isTyping(m) && !prompt && !alphaOn && !prgm && base === 10;
 }
 
 /** The matrix with the number in X as its current element. */

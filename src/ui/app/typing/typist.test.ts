@@ -31,7 +31,7 @@ const question = (notice: Notice): string | undefined =>
 function noticeWords(notice: Notice): readonly string[] {
   if (typeof notice === "string") return [notice];
   if ("entered" in notice) return [question(notice) ?? []].flat();
-  return ["sign" in notice ? notice.sign : notice.meant];
+  return Object.values(notice);
 }
 
 /** A calculator and somebody who types; `said` collects what they are told, `asked` the questions alone. */
@@ -171,11 +171,11 @@ const lines = {
   ba2: `
     12:4 ==> 3.00
     2x3 ==> 6.00
-    1.250,50 ==> 1.25 ! thousandsPoint ,
-    2.500*1.255 ==> 3.14 ! thousandsPoint
-    1.234.567*2 ==> 2.47 ! . thousandsPoint
+    1.250,50 ==> 1,250.50
+    2.500*1.255 ==> 3.14 ! point
+    1.234.567*2 ==> 2,469,134.00
     1.3806*10 ==> 13.81
-    45,000*2 ==> 90.00 ! thousandsComma
+    45,000*2 ==> 90,000.00 ! comma
     0,125*8 ==> 1.00
     10^-4 ==> 6.00 ! -
     5+3 ==> 8.00

@@ -4,6 +4,8 @@ import { superscriptNumber } from "../../../numeric/typed/raisedDigits.ts";
 import type { ModelPack } from "../../../packs/pack.ts";
 import type { TypedKey } from "../keys/computerKeys.ts";
 import { enteredLine, isPaperModel } from "./enteredLine.ts";
+import { failedCell } from "./failedCell.ts";
+import { LoneNumber } from "./loneNumber.ts";
 import type { Notice } from "./notices.ts";
 import { RefusedNames } from "./refusedNames.ts";
 import { isPlainLetter, Signs } from "./signs.ts";
@@ -25,9 +27,6 @@ export interface TypingHost {
   readonly isGuided: () => boolean;
 }
 
-/** A comma between digits with no bracket, list or command before it, as in 2+1,5, or in a logarithm's only value. */
-const decimalComma = /^[^a-wyz([{\s]{0,30}\d,\d$|log\(?\d+,\d+[-+*/^]$/i;
-
 /** Programmers write 0b101 for a number in another base, which would be a product with 0. */
 const basePrefix = /(?<![\p{L}\d.])(0[bho])[\da-f]$/iu;
 
@@ -38,7 +37,10 @@ export class Typist {
   private readonly signs: Signs;
   private readonly names: SpelledNames | RefusedNames;
   private readonly number: TypedNumber;
+  private readonly loneNumber: LoneNumber;
   private readonly line = new TypedLine();
+  /** What failed with the last key, until the next value is typed. */
+  private failed: string | undefined;
 
   constructor(pack: ModelPack, host: TypingHost) {
     this.pack = pack;
@@ -48,6 +50,7 @@ export class Typist {
       ? new SpelledNames(pack, (ids) => this.takeBack(ids), host.screen)
       : new RefusedNames(this.signs.map.get("π"), host.remember);
     this.number = new TypedNumber(pack, this.signs.map.has(" "));
+    this.loneNumber = new LoneNumber(pack, this.signs.map, host);
   }
 
   /** `isTaken`: the page has pressed the key already, if a table has it. */
@@ -66,13 +69,16 @@ export class Typist {
     const isLayer = ind.shift || ind.alpha || isPlainLetter(key.sign, ind);
     if (isPressed) line.leave();
     else line.look(screen);
-    if (!/^[\d.]$/.test(key.sign)) this.readNumber();
+    if (!/^[\d.,]$/.test(key.sign)) this.readNumber();
+    if (this.failed && [...key.sign].length === 1) host.say({ failed: this.failed });
+    this.failed = undefined;
     const history = host.history();
     const isInName = this.names instanceof RefusedNames && this.names.hasBegun;
     const keys = isLayer && !isInName ? [...this.names.end(key), key] : this.names.read(key);
     for (const next of keys) this.press(next, isPressed);
     // Behind a shift key a digit is a function.
     if (isLayer) this.number.end();
+    if (!line.isWhole) this.failed = failedCell(screen, host.screen());
     this.readSign(key, history);
     line.note(host.screen());
   }
@@ -81,6 +87,8 @@ export class Typist {
   leave(id?: string): void {
     for (const key of this.names.end()) this.press(key);
     if (id === undefined) return;
+    this.failed = undefined;
+    this.loneNumber.end();
     this.readNumber();
     this.line.leave();
     this.tell(this.number.end(id));
@@ -99,8 +107,10 @@ export class Typist {
   private press(key: TypedKey, isPressed = false): void {
     const { host } = this;
     const before = host.screen();
-    if (key.ids && !isPressed) host.press(key);
-    if (key.ids || key.sign === " ") this.tell(this.number.follow(key, before, host.screen()));
+    const isRead = !isPressed && this.loneNumber.take(key, () => key.ids && host.press(key));
+    if (!isRead && key.sign === ",") this.readNumber();
+    if (isRead) this.tell(this.number.end());
+    else if (key.ids || key.sign === " ") this.tell(this.number.follow(key, before, host.screen()));
     else this.tell(key.sign);
   }
 
@@ -117,22 +127,16 @@ export class Typist {
       line.end();
       return;
     }
-    line.add(sign === "," && ids[0] === "dot" ? "٫" : sign);
-    if (!isPaperModel(pack.model)) this.readOther(line.text);
-  }
-
-  /** Where entered lines aren't asked about. */
-  private readOther(text: string): void {
-    if (decimalComma.test(text)) this.host.say("decimalComma");
-    const [, prefix] = basePrefix.exec(text) ?? [];
+    line.add(sign);
+    // Elsewhere, entered lines are asked about.
+    const [, prefix] = (!isPaperModel(pack.model) && basePrefix.exec(line.text)) || [];
     if (prefix && this.signs.map.has(prefix.slice(1).toLowerCase())) this.tell(prefix);
   }
 
-  /** A number has ended. Nobody writes the last 0 of 1.500 for a decimal, nor two points. */
+  /** A number has ended. Nobody writes the last 0 of 1.500 for a decimal. */
   private readNumber(): void {
     const { host, line } = this;
-    const [thousands] = /(?<![\d.٫])[1-9]\d{0,2}(?:\.\d\d0|(?:\.\d{3}){2,}|٫\d{3})$/.exec(line.text) ?? [];
-    if (thousands) host.say(thousands.includes(".") ? "thousandsPoint" : "thousandsComma");
+    if (/(?<![\d.,])[1-9]\d{0,2}\.\d\d0$/.test(line.text)) host.say("point");
     // In a function, as on Y1=3x2, an exponent has been typed like any digit.
     const [, factor, exponent] = /(?<![\d.])(?!0x)([\d.]+) ?x ?(\d+)$/i.exec(line.text) ?? [];
     if (exponent && entryLine(host.screen())?.includes("="))

@@ -1,0 +1,54 @@
+import type { Screen, ScreenLine } from "../../../machines/screen.ts";
+import type { ModelPack } from "../../../packs/pack.ts";
+import { entryLine } from "./typedNumber.ts";
+
+/** Behind an open bracket, a comma parts values; a text has any sign. */
+const withoutOpenBracket = /^(?:[^"([{«]|\([^()]*\)|\[[^[\]]*\])*$/;
+
+/** L1(2)=, Xmin: or the C=? of a program. The colon that begins a program's line has no name. */
+const name = /(?:[^\s:=][:=]|\?) *$/;
+
+/** On a command line, blanks part numbers. */
+const otherNumbers = /^(?:[-\d.E]+ +)*$/;
+
+const numberAtEnd = /^(.*?)([-−⁻]?[\d.,]*(?:[eEᴇ][-−⁻]?\d*)?)$/;
+
+/** Where a number is being typed beside which no other value can stand. */
+export interface NumberPlace {
+  /** What stands before the number. */
+  readonly name: string;
+  /** The number up to the cursor, with a plain minus and E for a power of ten. */
+  readonly text: string;
+  /** Its digits behind the cursor. */
+  readonly rest: string;
+}
+
+/** The line of the display in which the cursor stands. */
+export function cursorLine(screen: Screen | null): ScreenLine | undefined {
+  const lines = screen?.kind === "text" ? screen.lines : screen && "bottom" in screen ? screen.bottom : [];
+  return lines?.find(({ cursorCol }) => cursorCol !== undefined);
+}
+
+/** A number that is being typed without a cursor. The exponent of 1.2 03 has a place of its own. */
+function cursorlessEntry(screen: Screen, { screen: { kind } }: ModelPack): string | undefined {
+  if (screen.kind !== "rpn") return kind === "segment" ? entryLine(screen) : undefined;
+  const entry = screen.entry?.text;
+  return entry && /\d[ -]/.test(entry) ? undefined : entry;
+}
+
+/** The place of the number on the display. */
+export function numberPlace(screen: Screen | null, pack: ModelPack): NumberPlace | undefined {
+  if (!screen || screen.ind.shift || screen.ind.alpha) return undefined;
+  const line = cursorLine(screen);
+  const shown = line ? line.text.slice(0, line.cursorCol) : cursorlessEntry(screen, pack);
+  // A mark may stand for the cursor, too.
+  const [, rest] = /^(\d*)_?\s*$/.exec(line?.text.slice(line.cursorCol) ?? "") ?? [];
+  const [, before = "", number = ""] = numberAtEnd.exec(shown ?? "") ?? [];
+  if (shown === undefined || rest === undefined) return undefined;
+  const isHp = pack.family === "hp";
+  const isNamed = name.test(before) || line?.fresh || (isHp && otherNumbers.test(before));
+  // Without arrow keys, the display holds one number.
+  if (pack.dpad && !(isNamed && withoutOpenBracket.test(before))) return undefined;
+  const text = number.replace(/[−⁻]/g, "-").replace("ᴇ", "E");
+  return { name: before, text: isHp ? text.toUpperCase() : text, rest };
+}
