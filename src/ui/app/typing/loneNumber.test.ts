@@ -16,6 +16,7 @@ async function typedAt(place: string, typed: string) {
   const { pack, create } = await loadEngine(model);
   const machine = create();
   pressKeys(machine, pack.keyInfo?.start ?? []);
+  if (start[0] === "prgm") machine.setProgram?.("A", 'Input "AGE ",A');
   const said: string[] = [];
   const typist = new Typist(pack, {
     screen: () => machine.screen(),
@@ -138,6 +139,8 @@ test.each([
   ["ti84", "{1,2}", "{1,2}"],
   ["casiocg menu 3", "2,[0,5]", "Y1=2,[0,5]"],
   ["ti84 2nd vars 2", "1,2", "upper:2"],
+  // A program asks for one value, with any words.
+  ["ti84 prgm enter enter", "15,5", "AGE 15.5"],
   // 2.718… in a formula
   ["ti84 yeq", "2e-3X", "■Y1=2e−3X"],
   ["ti84 stat 1", "2e+3", "L1(1)=2e+3"],

@@ -52,6 +52,8 @@ export class LoneNumber {
   /** As somebody writes the number for which the display has `shown`. */
   private written = "";
   private shown: string | undefined;
+  /** What a program has asked last. The display tells only until the answer begins. */
+  private question: string | undefined;
   /** A sign that the display doesn't have. */
   private lost: string | undefined;
 
@@ -83,7 +85,7 @@ export class LoneNumber {
 
   private add(sign: string, { name }: NumberPlace, press: () => void): boolean {
     // Nobody writes a power of ten behind thousands, and some displays can't go back behind it.
-    if (/e/i.test(sign)) this.show(this.meaningOf(`${this.written}e0`)?.replace("E0", ""));
+    if (/e/i.test(sign) && unclearComma.test(this.written)) this.show(this.written.replace(",", "."));
     const before = this.shown ?? "";
     // Behind a power of ten that can't be typed, a minus would subtract.
     if (sign !== "'" && !(sign === "-" && !this.hasExponent)) press();
@@ -172,7 +174,10 @@ export class LoneNumber {
   }
 
   private place(): NumberPlace | undefined {
-    const place = numberPlace(this.host.screen(), this.pack);
+    const screen = this.host.screen();
+    const line = cursorLine(screen);
+    if (line?.fresh) this.question = line.text || undefined;
+    const place = numberPlace(screen, this.pack, this.question);
     if (!place || this.hasComma) return place;
     return grouped.test(place.text) ? { ...place, text: place.text.replaceAll(",", "") } : undefined;
   }

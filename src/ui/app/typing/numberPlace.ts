@@ -36,8 +36,12 @@ function cursorlessEntry(screen: Screen, { screen: { kind } }: ModelPack): strin
   return entry && /\d[ -]/.test(entry) ? undefined : entry;
 }
 
-/** The place of the number on the display. */
-export function numberPlace(screen: Screen | null, pack: ModelPack): NumberPlace | undefined {
+/** The place of the number on the display. `question`: what a program has asked, with any words. */
+export function numberPlace(
+  screen: Screen | null,
+  pack: ModelPack,
+  question: string | undefined,
+): NumberPlace | undefined {
   if (!screen || screen.ind.shift || screen.ind.alpha) return undefined;
   const line = cursorLine(screen);
   const shown = line ? line.text.slice(0, line.cursorCol) : cursorlessEntry(screen, pack);
@@ -46,7 +50,7 @@ export function numberPlace(screen: Screen | null, pack: ModelPack): NumberPlace
   const [, before = "", number = ""] = numberAtEnd.exec(shown ?? "") ?? [];
   if (shown === undefined || rest === undefined) return undefined;
   const isHp = pack.family === "hp";
-  const isNamed = name.test(before) || line?.fresh || (isHp && otherNumbers.test(before));
+  const isNamed = name.test(before) || before === question || (isHp && otherNumbers.test(before));
   // Without arrow keys, the display holds one number.
   if (pack.dpad && !(isNamed && withoutOpenBracket.test(before))) return undefined;
   const text = number.replace(/[−⁻]/g, "-").replace("ᴇ", "E");

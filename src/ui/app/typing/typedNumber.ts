@@ -51,9 +51,8 @@ export class TypedNumber {
 
   /** Takes note of a key that has been pressed. Answers the sign that was lost. */
   follow({ sign, ids = [] }: TypedKey, before: Screen | null, after: Screen | null): string | undefined {
-    const typed = ids[0] === "dot" ? "." : sign;
-    if (/^[\d.]$/.test(typed)) return this.isRegister ? undefined : this.add(typed, sign, before, after);
-    if (typed === " " && !this.hasBlank) {
+    if (/^[\d.]$/.test(sign)) return this.isRegister ? undefined : this.add(sign, before, after);
+    if (sign === " " && !this.hasBlank) {
       if (this.typed) this.typed += " ";
       return undefined;
     }
@@ -73,24 +72,24 @@ export class TypedNumber {
     return isTold || isGrouped(typed.trim()) ? undefined : "␣";
   }
 
-  private add(part: string, sign: string, before: Screen | null, after: Screen | null): string | undefined {
+  private add(sign: string, before: Screen | null, after: Screen | null): string | undefined {
     const { typed } = this;
     this.lastSign = "";
     // Some models take the first key behind an error for its end.
     if (entryLine(before) === undefined) return undefined;
-    const isLost = digitsOf(typed) !== "" && this.isLeftOut(part, before, after);
-    if (!isLost) this.typed += part;
+    const isLost = digitsOf(typed) !== "" && this.isLeftOut(sign, before, after);
+    if (!isLost) this.typed += sign;
     if (!isLost || this.isTold) return undefined;
     this.isTold = true;
     return sign;
   }
 
-  private isLeftOut(part: string, before: Screen | null, after: Screen | null): boolean {
+  private isLeftOut(sign: string, before: Screen | null, after: Screen | null): boolean {
     const [line, next] = [before, after].map(entryLine);
     if (!this.holdsOneNumber || !line || !next || !shows(line, this.typed)) return false;
     // A last digit may also have answered a question, such as that for a register.
     if (withoutNumbers(line) !== withoutNumbers(next)) return false;
-    return part === "." ? this.typed.includes(".") : !shows(next, this.typed + part);
+    return !shows(next, this.typed + sign);
   }
 
   /** Behind an operator a minus is a sign; there it takes the operator's place. */
