@@ -12,20 +12,6 @@ const usualPort = 5173;
 const folder = mkdtempSync(join(tmpdir(), "varnolt-"));
 process.on("exit", () => rmSync(folder, { recursive: true, force: true }));
 
-console.log("Building the page …");
-const { ok, output } = await runTool("vite/bin/vite.js", [
-  "build",
-  "--logLevel=warn",
-  `--outDir=${folder}`,
-  "--emptyOutDir",
-  // Otherwise Vite refuses to build beside another build of the project.
-  "--bypass-lock",
-]);
-if (!ok) {
-  console.error(output.trim());
-  process.exit(1);
-}
-
 /** @returns {ReturnType<typeof serveFolder>} */
 function serveFrom(/** @type {number} */ port) {
   return serveFolder(folder, port).catch((error) => {
@@ -35,10 +21,25 @@ function serveFrom(/** @type {number} */ port) {
   });
 }
 
-try {
-  const { address } = await serveFrom(Number(process.env.PORT) || usualPort);
-  console.log(address);
-} catch (error) {
+function fail(/** @type {unknown} */ error) {
   console.error(error instanceof Error ? error.message : error);
   process.exit(1);
 }
+
+const port = Number(process.env.PORT || usualPort);
+if (!(port >= 0 && port < 65536)) fail(`PORT is a number up to 65535, not "${process.env.PORT}".`);
+// Nobody waits for a build to learn that the port is taken.
+await serveFrom(port).then(({ close }) => close(), fail);
+
+console.log("Building the page …");
+const { ok, output } = await runTool("vite/bin/vite.js", [
+  "build",
+  "--logLevel=warn",
+  `--outDir=${folder}`,
+  "--emptyOutDir",
+  // Otherwise Vite refuses to build beside another build of the project.
+  "--bypass-lock",
+]);
+if (!ok) fail(output.trim());
+
+await serveFrom(port).then(({ address }) => console.log(address), fail);

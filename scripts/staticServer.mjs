@@ -31,15 +31,16 @@ function pageHeaders(/** @type {string} */ folder) {
 
 /** The file that an address names inside the folder; a folder's address names its index page. */
 function fileOf(/** @type {string} */ folder, /** @type {string} */ address) {
-  let path;
   try {
-    path = resolve(folder, `.${decodeURIComponent(new URL(address, "http://localhost").pathname)}`);
+    const { pathname } = new URL(address, "http://localhost");
+    const path = resolve(folder, `.${decodeURIComponent(pathname)}`);
+    if (path !== folder && !path.startsWith(folder + sep)) return undefined;
+    const file = pathname.endsWith("/") ? join(path, "index.html") : path;
+    return statSync(file).isFile() ? file : undefined;
   } catch {
+    // No such file, a file in place of a folder, or signs that no file name has.
     return undefined;
   }
-  if (path !== folder && !path.startsWith(folder + sep)) return undefined;
-  const file = address.split(/[?#]/)[0]?.endsWith("/") ? join(path, "index.html") : path;
-  return statSync(file, { throwIfNoEntry: false })?.isFile() ? file : undefined;
 }
 
 /**

@@ -25,15 +25,20 @@ function archivesIn(/** @type {string} */ folder) {
 /** The packages' archives, if they could be fetched; those with bytecode once a build has made them. */
 export const pythonPackages = () => archivesIn(compiled) ?? archivesIn(cache);
 
-/** @returns {string | undefined} why it didn't work */
-function download(/** @type {string} */ folder) {
+const runPip = (/** @type {string} */ python, /** @type {string[]} */ words) =>
+  spawnSync(python, ["-m", "pip", ...words], { stdio: "ignore", timeout: timeLimit }).status === 0;
+
+/**
+ * @param {string} folder
+ * @param {string[]} pythons those with pip
+ * @returns {string | undefined} why it didn't work
+ */
+function download(folder, pythons) {
   const wanted = packages.map(({ name, version }) => `${name}==${version}`);
   const options =
     "--no-deps --only-binary :all: --retries 0 --timeout 10 --disable-pip-version-check --quiet";
-  const words = ["-m", "pip", "download", ...options.split(" "), "--dest", folder, ...wanted];
-  const hasWorked = ["python3", "python"].some(
-    (python) => spawnSync(python, words, { stdio: "ignore", timeout: timeLimit }).status === 0,
-  );
+  const words = ["download", ...options.split(" "), "--dest", folder, ...wanted];
+  const hasWorked = pythons.some((python) => runPip(python, words));
   if (!hasWorked || !archivesIn(folder)) return "Python's pip could not download them";
   const isSound = packages.every(({ sha256 }, place) => {
     const bytes = readFileSync(join(folder, names[place] ?? ""));
@@ -47,10 +52,18 @@ export function fetchPythonPackages() {
   if (archivesIn(cache)) return;
   const lastFailure = statSync(failureNote, { throwIfNoEntry: false })?.mtimeMs ?? 0;
   if (Date.now() - lastFailure < retryAfter) return;
+  const pythons = ["python3", "python"].filter((python) => runPip(python, ["--version"]));
+  if (pythons.length === 0) {
+    // Without a note of it: whoever installs Python now has the engine at the next start.
+    console.log(
+      "The notebook's advanced engine isn't included: Python's pip is missing. Everything else works.",
+    );
+    return;
+  }
   const folder = join(cache, `download-${process.pid}`);
   mkdirSync(folder, { recursive: true });
   console.log("Fetching the Python packages of the notebook's advanced engine …");
-  const problem = download(folder);
+  const problem = download(folder, pythons);
   if (problem) {
     const message = `The notebook's advanced engine isn't included: ${problem}.`;
     writeFileSync(

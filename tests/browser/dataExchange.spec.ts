@@ -32,6 +32,18 @@ test("columns copied from a spreadsheet become lists with the right regression",
   await expectJourney(page, "stat right 4 down down down down enter ==> y=ax+b | a=2 | b=1.5 | r²=1 | r=1");
 });
 
+test("a web table with paragraphs in its cells is pasted with its columns", async ({ page }) => {
+  const row = (...cells: string[]) => `<tr>${cells.map((cell) => `<td><p>${cell}</p></td>`).join("")}</tr>`;
+  await page.setContent(`<table>${row("time", "height")}${row("1", "")}${row("2", "5.5")}</table>`);
+  await page.keyboard.press("Control+a");
+  await page.keyboard.press("Control+c");
+  await openCalculator(page);
+  await chooseFromShareMenu(page, "Import data…");
+  const field = page.getByLabel("Paste numbers");
+  await field.press("Control+v");
+  await expect(field).toHaveValue("time\theight\n1\t\n2\t5.5");
+});
+
 test("a program goes out as a file and comes back", async ({ page }) => {
   await openCalculator(page);
   await chooseFromShareMenu(page, "Programs…");

@@ -177,11 +177,13 @@ test("what was typed stays in sight, on paper too, and an error is said each tim
   await expect(first.getByText("6*7")).toHaveCount(0);
   await command(page, "Clear outputs");
   await cell(page, "Math cell 3").click();
+  await page.getByRole("button", { name: "Menu" }).click();
   await page.emulateMedia({ media: "print" });
-  // The last one is being written.
+  // The last one is being written. The menu stays open, as behind Ctrl+P.
   for (const source of ["6*7", "x,y", "1+1"])
     await expect(page.locator("pre", { hasText: source })).toBeVisible();
   await page.emulateMedia({ media: "screen" });
+  await page.keyboard.press("Escape");
 
   const saidError = said(page).getByText("Syntax error");
   for (const [source, count] of [

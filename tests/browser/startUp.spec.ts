@@ -19,6 +19,10 @@ test("the built page opens and shows the calculator's screen and keys", async ({
   expect(errors).toEqual([]);
 });
 
+test("an address without a page gets an answer", async ({ request }) => {
+  for (const address of ["./privacy.html/", "./%00"]) expect((await request.get(address)).status()).toBe(404);
+});
+
 test("the splash stays until the first page has something to show", async ({ page }) => {
   let send = () => {};
   const released = new Promise<void>((resolve) => {
@@ -49,6 +53,16 @@ test.describe("without scripts", () => {
 test("a start script that arrives cut counts as a failed start", async ({ page }) => {
   await page.route("**/assets/calculator-*.js", (route) =>
     route.fulfill({ contentType: "text/javascript", body: "const calculator = {" }),
+  );
+  await page.goto("./");
+  await expect(tryAgain(page)).toBeFocused();
+});
+
+test("a page that a host sends in place of the first style sheet counts as a missing file", async ({
+  page,
+}) => {
+  await page.route("**/assets/calculator-*.css", (route) =>
+    route.fulfill({ contentType: "text/html", body: "<title>Varnolt Calculator</title>" }),
   );
   await page.goto("./");
   await expect(tryAgain(page)).toBeFocused();

@@ -1,5 +1,5 @@
 import type { ExprItem, GraphDocument, TableItem } from "../document/graphDocument.ts";
-import { type GraphFunction, runUntil } from "../evaluate/index.ts";
+import { freeVariables, type GraphFunction, runUntil } from "../evaluate/index.ts";
 import { GRAPH_BUILTINS, type GraphNode, isIdNode, userFunctionSignatures } from "../language/index.ts";
 import { analyzeTable, findWrongCells } from "./analyzeTable.ts";
 import { classifyLine, type FunctionRegistry } from "./classifyLine.ts";
@@ -23,16 +23,19 @@ function functionIn(node: GraphNode, userFns: ReadonlySet<string>): [string, Gra
 function registerFunctions(lines: readonly LineNode[], userFns: ReadonlySet<string>): FunctionRegistry {
   const fns = new Map<string, GraphFunction>();
   const repeated = new Set<string>();
+  const varying = new Set<string>();
   const names = new Map<GraphNode, string>();
   for (const { node } of lines) {
     const found = functionIn(node, userFns);
     if (!found) continue;
     const [name, definition] = found;
     names.set(node, name);
+    const [input = "", another] = definition.params;
+    if (another === undefined && freeVariables(definition.body).has(input)) varying.add(name);
     if (fns.has(name)) repeated.add(name);
     else fns.set(name, definition);
   }
-  return { fns, repeated, definedBy: (node) => names.get(node) };
+  return { fns, repeated, varying, definedBy: (node) => names.get(node) };
 }
 
 const targetGraphs = new WeakMap<GraphNode, GraphNode>();

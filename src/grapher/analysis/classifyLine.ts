@@ -2,6 +2,7 @@ import type { ExprItem } from "../document/graphDocument.ts";
 import {
   evaluateNode,
   freeNames,
+  freeVariables,
   GraphError,
   type GraphFunction,
   type GraphPoint,
@@ -22,7 +23,7 @@ import { isFitFailure } from "../regression/index.ts";
 import { type CurveVariable, compileDifference, compileFamily, compileParametric } from "./compiledCurves.ts";
 import { type Definitions, definedName, dependencySignature, isDefined, isEquation } from "./definitions.ts";
 import type { FunctionInputs } from "./functionInputs.ts";
-import type { Inequality, ItemAnalysis, ItemKind } from "./itemAnalysis.ts";
+import type { Inequality, ItemAnalysis, ItemError, ItemKind } from "./itemAnalysis.ts";
 import { failureOf, MissingNames } from "./lineError.ts";
 import { parameterRange } from "./parameterRange.ts";
 
@@ -32,6 +33,8 @@ type Findings = Omit<ItemAnalysis, "id">;
 export interface FunctionRegistry {
   readonly fns: ReadonlyMap<string, GraphFunction>;
   readonly repeated: ReadonlySet<string>;
+  /** Those of one input whose value depends on it, in one of their lines at least. */
+  readonly varying: ReadonlySet<string>;
   /** The function that a line defines, by the line's tree. */
   definedBy(node: GraphNode): string | undefined;
 }
@@ -105,7 +108,11 @@ class LineClassifier {
   }
 
   #functionDefinition(name: string, { terms }: RelationNode): Findings {
-    if (this.#functions.repeated.has(name)) throw new GraphError("grapher.err.defTwice", { name });
+    if (this.#functions.repeated.has(name)) {
+      const asksWhere = this.#functions.varying.has(name) && freeVariables(terms[1]!).size === 0;
+      const error: ItemError = { key: "grapher.err.defTwice", vars: { name } };
+      return { kind: "error", error, ...(asksWhere && { asksWhere }) };
+    }
     const { params, body } = this.#functions.fns.get(name)!;
     const names = [...this.#namesOf(terms[1]!)].filter((used) => !params.includes(used));
     const variable = names.find((used) => !isDefined(used));

@@ -68,6 +68,8 @@ export interface ItemAnalysis {
   readonly error?: ItemError;
   /** Names that have to be defined before the line works. */
   readonly missing?: readonly string[];
+  /** The line gives a number to a function that another one defines: f(x)=0 is meant to find the zeros. */
+  readonly asksWhere?: true;
   readonly value?: GraphValue;
   readonly slider?: { readonly name: string; readonly value: number };
   /** The sliders that move when the point is dragged. */

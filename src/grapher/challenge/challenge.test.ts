@@ -6,11 +6,11 @@ import { matchTargets } from "./index.ts";
 
 const VIEW = { x0: -10, x1: 10, y0: -7, y1: 7 };
 
-function match(targets: readonly string[], lines: readonly string[]) {
+function match(targets: readonly string[], lines: readonly string[], view = VIEW) {
   const items = lines.map((text, index) => newExprItem(text, [], { id: String(index) }));
   const settings = { deg: false, grid: true, axes: true };
   const { targets: graphs, byId } = analyzeDocument({ items, settings, challenge: { targets } });
-  return matchTargets(graphs, [...byId.values()], VIEW);
+  return matchTargets(graphs, [...byId.values()], view);
 }
 
 test.each<[string, string, boolean]>([
@@ -27,10 +27,29 @@ test.each<[string, string, boolean]>([
   ["y > x", "x < y", true],
   ["y > x", "y ≥ x + 1", false],
   ["y > x", "y = x", false],
+  ["x^2 + y^2 ≤ 4", "x^2 + y^2 ≤ 3", false],
+  ["x^2 + y^2 ≥ 4", "x^2 + y^2 ≥ 3", false],
+  ["x^2 + y^2 ≤ 0.1", "(x - 3)^2 + y^2 ≤ 0.1", false],
+  ["x^2 + y^2 ≤ 0.0001", "r ≤ 0.01", true],
+  ["x > 50", "x > 60", false],
+  ["2 ≤ x ≤ 2.1", "1 ≤ x ≤ 1.1", false],
+  ["2 ≤ x ≤ 2.1", "|x - 2.05| ≤ 0.05", true],
   ["f(x) = x^2", "y = x^2", true],
   ["y = (", "y = x", false],
 ])("the target %s is matched by %s: %s", (target, line, isMatch) => {
   expect(match([target], [line]).done).toBe(isMatch);
+});
+
+test.each([
+  ["far away", { x0: 100, x1: 200, y0: 100, y1: 170 }],
+  ["zoomed out", { x0: -200, x1: 200, y0: -140, y1: 140 }],
+])("%s, a graph is compared as in the default view", (_name, view) => {
+  expect(match(["x = 3", "y = 500"], ["x = 3.2", "y = 500", "x = 3"], view).matched).toEqual(["2", "1"]);
+});
+
+test("a closer look tells small graphs apart", () => {
+  const close = { x0: -0.3, x1: 0.3, y0: -0.2, y1: 0.2 };
+  expect(match(["x^2 + y^2 = 0.01"], ["x^2 + y^2 = 0.02", "r = 0.1"], close).matched).toEqual(["1"]);
 });
 
 test("each target names its first line", () => {

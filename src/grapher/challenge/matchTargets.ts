@@ -1,14 +1,14 @@
 import { clamp } from "../../base/clamp.ts";
 import type { ItemAnalysis, RealFunction } from "../analysis/index.ts";
-import type { ViewRect } from "../document/graphDocument.ts";
-import { buildGeometry, type ItemGeometry, type Polyline, withDeadline } from "../geometry/index.ts";
+import { DEFAULT_GRAPH_VIEW, type ViewRect } from "../document/graphDocument.ts";
+import { buildGeometry, type Polyline, withDeadline } from "../geometry/index.ts";
 import { clipSegment } from "./clipSegment.ts";
 import { PointGrid, type RasterPoint } from "./pointGrid.ts";
+import { regionsAgree, sampleRegion } from "./regionSamples.ts";
 
 const SIZE = { W: 600, H: 420 };
 /** How far beyond the raster a drawing still counts, in pixels. */
 const MARGIN = 2;
-const REGION_CELL = 6;
 /** How much of one drawing the other has to cover. */
 const COVERED = 0.985;
 const COLUMNS = 601;
@@ -85,17 +85,30 @@ function functionsAgree(
   return a.filter(isDifferent).length <= MOST_DIFFERENT_COLUMNS;
 }
 
-function masksAgree({ mask: a }: ItemGeometry, { mask: b }: ItemGeometry): boolean {
-  if (!a || !b || a.data.length !== b.data.length || a.cols !== b.cols) return false;
-  const same = a.data.reduce((count, cell, index) => count + (cell === b.data[index] ? 1 : 0), 0);
-  return same >= COVERED * a.data.length;
+/** What can be seen of an item on the comparison raster. */
+interface Drawing {
+  readonly points: readonly RasterPoint[];
+  readonly curves: readonly RasterPoint[];
+  readonly region: readonly boolean[];
 }
 
-/** The item on the comparison raster; a region always as a mask. */
-const drawOnRaster: Work<ItemGeometry> = (item, view, until) => {
-  const masked = item.region ? { ...item, region: { conds: item.region.conds } } : item;
-  return buildGeometry(masked, view, SIZE, { marks: false, regionCell: REGION_CELL, until });
+const drawOnRaster: Work<Drawing> = (item, view, until) => {
+  if (item.region) return { points: [], curves: [], region: sampleRegion(item.region.conds, view, until) };
+  const place = toRaster(view);
+  const { points, curves } = buildGeometry(item, view, SIZE, { marks: false, until });
+  return {
+    points: points.map(({ x, y }) => place(x, y)).filter(isInside),
+    curves: curves.flatMap(({ segs }) => segs.flatMap((line) => pixelsOf(line, place))),
+    region: [],
+  };
 };
+
+/** Not at the edge, where equal graphs may be drawn and left out. */
+const isWithin = ([x, y]: RasterPoint) =>
+  x >= MARGIN && x <= SIZE.W - MARGIN && y >= MARGIN && y <= SIZE.H - MARGIN;
+
+const isSeen = ({ points, curves, region }: Drawing): boolean =>
+  points.some(isWithin) || curves.some(isWithin) || new Set(region).size > 1;
 
 /** Does the work once for each item and view, however many others an item is compared with. */
 function once<Result>(work: Work<Result>, end: number) {
@@ -114,7 +127,7 @@ function once<Result>(work: Work<Result>, end: number) {
 
 interface Comparison {
   readonly heights: (item: ItemAnalysis, view: ViewRect) => readonly number[] | undefined;
-  readonly draw: (item: ItemAnalysis, view: ViewRect) => ItemGeometry;
+  readonly draw: (item: ItemAnalysis, view: ViewRect) => Drawing;
 }
 
 /** Whether a line draws the same graph in the view as a target does. */
@@ -124,24 +137,15 @@ function sameGraph(
   view: ViewRect,
   { heights, draw }: Comparison,
 ): boolean {
-  if (target.kind === "error" || target.kind === "empty" || item.kind === "error") return false;
-  if ((target.kind === "region") !== (item.kind === "region")) return false;
+  if (item.kind === "error" || (target.kind === "region") !== (item.kind === "region")) return false;
   if (!functionsAgree(heights(target, view), heights(item, view), view)) return false;
   const [a, b] = [draw(target, view), draw(item, view)];
-  if (target.kind === "region") return masksAgree(a, b);
-  const place = toRaster(view);
+  if (target.kind === "region") return regionsAgree(a.region, b.region, COVERED);
   const cover = (one: readonly RasterPoint[], other: readonly RasterPoint[], least: number) =>
     new PointGrid(one).shareNear(other) >= least && new PointGrid(other).shareNear(one) >= least;
-  if (a.points.length > 0 || b.points.length > 0) {
-    const [ones, others] = [a, b].map(({ points }) =>
-      points.map(({ x, y }) => place(x, y)).filter(isInside),
-    ) as [RasterPoint[], RasterPoint[]];
-    return ones.length === others.length && cover(ones, others, 1);
-  }
-  const [ones, others] = [a, b].map(({ curves }) =>
-    curves.flatMap(({ segs }) => segs.flatMap((line) => pixelsOf(line, place))),
-  ) as [RasterPoint[], RasterPoint[]];
-  return ones.length > 0 && others.length > 0 && cover(ones, others, COVERED);
+  if (a.points.length > 0 || b.points.length > 0)
+    return a.points.length === b.points.length && cover(a.points, b.points, 1);
+  return a.curves.length > 0 && b.curves.length > 0 && cover(a.curves, b.curves, COVERED);
 }
 
 function widen({ x0, x1, y0, y1 }: ViewRect): ViewRect {
@@ -150,22 +154,50 @@ function widen({ x0, x1, y0, y1 }: ViewRect): ViewRect {
   return { x0: x - width, x1: x + width, y0: y - height, y1: y + height };
 }
 
-/** Which of the lines draw the target graphs of a challenge. */
+/** A view and the wider one around it. */
+type Views = readonly [view: ViewRect, wider: ViewRect];
+
+const withWider = (view: ViewRect): Views => [view, widen(view)];
+
+/** From the default view outwards, to some ten million. */
+const homeViews: Views[] = [withWider(DEFAULT_GRAPH_VIEW)];
+while (homeViews.length < 14) homeViews.push(withWider(homeViews.at(-1)![1]));
+
+/** A function may fail at some place of the plane alone. */
+function holds(test: () => boolean): boolean {
+  try {
+    return test();
+  } catch {
+    return false;
+  }
+}
+
+const isCloser = (a: ViewRect, b: ViewRect): boolean =>
+  a.x1 - a.x0 < b.x1 - b.x0 || a.y1 - a.y0 < b.y1 - b.y0;
+
+/**
+ * Which of the lines draw the target graphs of a challenge. Graphs are compared where the target is surely seen, since
+ * from afar x=3.2 looks like x=3; `view`, the one on the screen, counts where it is a closer look.
+ */
 export function matchTargets(
   targets: readonly ItemAnalysis[],
   items: readonly ItemAnalysis[],
   view: ViewRect,
 ): ChallengeResult {
-  const wider = widen(view);
   const end = performance.now() + LONGEST_MATCHING;
   const comparison = { heights: once(heightsOf, end), draw: once(drawOnRaster, end) };
-  const draws = (target: ItemAnalysis) => (item: ItemAnalysis) => {
-    try {
-      return [view, wider].every((shown) => sameGraph(target, item, shown, comparison));
-    } catch {
-      return false;
-    }
+  const shown = withWider(view);
+  const viewsOf = (target: ItemAnalysis): readonly ViewRect[] => {
+    const shows = ([seen]: Views) => holds(() => isSeen(comparison.draw(target, seen)));
+    const home = homeViews.find(shows) ?? homeViews[0]!;
+    return isCloser(view, home[0]) && shows(shown) ? [...home, ...shown] : home;
   };
-  const matched = targets.map((target) => items.find(draws(target))?.id ?? null);
+  const matchOf = (target: ItemAnalysis): string | null => {
+    const views = viewsOf(target);
+    const draws = (item: ItemAnalysis) =>
+      holds(() => views.every((compared) => sameGraph(target, item, compared, comparison)));
+    return items.find(draws)?.id ?? null;
+  };
+  const matched = targets.map(matchOf);
   return { matched, done: matched.length > 0 && !matched.includes(null) };
 }

@@ -251,6 +251,13 @@ test.each([
   ["6.02 x 10^23", 6.02e23],
   ["0.5 345", 172.5],
   ["5 2", 10],
+  ["2024-01-05", Number.NaN],
+  ["2024-12", Number.NaN],
+  ["1/5/24", Number.NaN],
+  ["5. 1. 2024", Number.NaN],
+  ["20-3-5", 12],
+  ["2000-50-5", 1945],
+  ["10/2000", 0.005],
   ["x", Number.NaN],
 ])("a cell with %j holds %d", (text, number) => {
   expect(readCellNumber(text)).toBe(number);

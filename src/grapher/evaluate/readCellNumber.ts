@@ -1,4 +1,5 @@
 import { usesDecimalComma } from "../../numeric/index.ts";
+import { withPlainSigns } from "../../numeric/typed/plainSigns.ts";
 import { numberOf, readTypedNumber } from "../../numeric/typed/typedNumber.ts";
 import { parseLine } from "../language/index.ts";
 import { evaluateNode } from "./compileNode.ts";
@@ -8,6 +9,20 @@ import { toNumber } from "./graphValue.ts";
 
 /** Most cells of long tables. */
 const PLAIN = /^-?(?:\d+|\d*\.\d+)$/;
+
+const dateParts: Readonly<Record<string, string>> = {
+  Y: "(?:19|20)\\d\\d",
+  y: "\\d\\d",
+  M: "(?:0?[1-9]|1[0-2])",
+  m: "(?:0[1-9]|1[0-2])",
+  D: "(?:0?[1-9]|[12]\\d|3[01])",
+  ".": "\\.",
+};
+/** Days and months, which would be differences and quotients. 20-3-5, 1/2 and 10/2000 are. */
+const dateForms = ["Y-M-D", "Y/M/D", "D-D-Y", "D/D/Y", "D/D/y", "D. D. Y", "Y-m", "0\\d/Y"];
+const calendarDate = new RegExp(
+  `^(?:${dateForms.map((form) => form.replace(/[YyMmD.]/g, (part) => dateParts[part]!)).join("|")})$`,
+);
 
 /** A product is computed: 1.5 × 10−3 is 12 and 0.5 345 is 172.5 in graphs that people have kept. */
 const readNumber = (text: string, decimalComma = false) =>
@@ -36,7 +51,7 @@ export function readCellNumber(text: string, scope: GraphScope = EMPTY_SCOPE): n
   // In a line of the list, 1.6e-19 would be 1.6 times e, minus 19.
   const withPower = readNumber(text);
   if (withPower) return numberOf(withPower);
-  if (isLate()) return Number.NaN;
+  if (isLate() || calendarDate.test(withPlainSigns(text).trim())) return Number.NaN;
   try {
     return toNumber(evaluateNode(parseLine(text, { userFns: new Set(scope.fns.keys()) }), scope));
   } catch {

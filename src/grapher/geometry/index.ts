@@ -11,4 +11,5 @@ export type {
   RegionShade,
 } from "./itemGeometry.ts";
 export { GESTURE_QUALITY } from "./itemGeometry.ts";
+export { regionTest } from "./region.ts";
 export { type DeadlineFlag, withDeadline } from "./withDeadline.ts";

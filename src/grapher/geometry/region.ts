@@ -68,6 +68,23 @@ function clearOutside(
   }
 }
 
+const zero: PlaneFunction = () => 0;
+
+/** The conditions in a view, where rounding decides nothing between the sides of an identity. */
+const settled = (conditions: readonly RegionCondition[], view: ViewRect): readonly RegionCondition[] =>
+  conditions.map((condition) => (isIdentity(condition, view) ? { ...condition, F: zero } : condition));
+
+const isTrue = (op: Inequality, value: number): boolean => Number.isFinite(value) && holds[op](value);
+
+/** Tells which places of a view lie in the region. */
+export function regionTest(
+  conditions: readonly RegionCondition[],
+  view: ViewRect,
+): (x: number, y: number) => boolean {
+  const conds = settled(conditions, view);
+  return (x, y) => conds.every(({ F, op }) => isTrue(op, F(x, y)));
+}
+
 /** The region cell by cell, with the conditions tested at the centres of the cells. */
 function fillMask(
   conditions: readonly RegionCondition[],
@@ -80,7 +97,7 @@ function fillMask(
   const [width, height] = [(x1 - x0) / cols, (y1 - y0) / rows];
   for (const { F, op } of conditions) {
     const valueAt = (col: number, row: number) => F(x0 + (col + 0.5) * width, y1 - (row + 0.5) * height);
-    clearOutside(mask, valueAt, (value) => Number.isFinite(value) && holds[op](value));
+    clearOutside(mask, valueAt, (value) => isTrue(op, value));
   }
   return mask;
 }
@@ -93,10 +110,7 @@ export function buildRegion(
   regionCell?: number,
   budget?: number,
 ): { readonly mask: RegionMask; readonly curves: readonly GeomCurve[] } {
-  const zero: PlaneFunction = () => 0;
-  const conds = conditions.map((condition) =>
-    isIdentity(condition, view) ? { ...condition, F: zero } : condition,
-  );
+  const conds = settled(conditions, view);
   const curves = conds.flatMap((condition): GeomCurve[] => {
     if (condition.F === zero) return [];
     const others = conds.filter((other) => other !== condition);

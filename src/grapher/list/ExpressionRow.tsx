@@ -1,5 +1,6 @@
 import { type ClipboardEvent, type KeyboardEvent, useEffect, useId, useRef, useState } from "react";
 import { GraphStyleIcon, GraphTrashIcon, GraphWarningIcon } from "../../ui/icons/index.ts";
+import { copiedColumns } from "../../ui/services/pasting.ts";
 import { translate } from "../../ui/services/texts.ts";
 import { useStableCallback } from "../../ui/stable.ts";
 import type { ItemError } from "../analysis/index.ts";
@@ -88,7 +89,7 @@ export function ExpressionRow(row: RowProps<ExprItem>) {
     const [before, behind] = [field.value.slice(0, start), field.value.slice(end)];
     const isTooLong = before.length + copied.length + behind.length > documentLimits.text;
     if (!/[\t\r\n]/.test(copied) && !isTooLong) return;
-    const cells = pastedCells(copied);
+    const cells = pastedCells(copiedColumns(event.clipboardData));
     // A lone number below a formula is its end, on a line of its own.
     if (!cells || !areNumbers(cells) || cells.flat().filter(Boolean).length < 2) {
       const formulas = pastedLines(copied);

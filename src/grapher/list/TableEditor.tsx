@@ -1,5 +1,6 @@
 import { type ClipboardEvent, type KeyboardEvent, memo, useRef, useState } from "react";
 import { GraphCloseIcon, GraphIcon, GraphPlusIcon, GraphTrashIcon } from "../../ui/icons/index.ts";
+import { copiedColumns } from "../../ui/services/pasting.ts";
 import { translate } from "../../ui/services/texts.ts";
 import { useStableCallback } from "../../ui/stable.ts";
 import { shownColor } from "../canvas/colors.ts";
@@ -45,7 +46,7 @@ const Cell = memo(function Cell(props: CellProps) {
     onMove(col, row + by);
   };
   const onPaste = (event: ClipboardEvent) => {
-    const copied = pastedCells(event.clipboardData.getData("text/plain"));
+    const copied = pastedCells(copiedColumns(event.clipboardData));
     if (!copied) return;
     event.preventDefault();
     list.pasteCells(id, copied, { col, row });

@@ -72,6 +72,8 @@ test.each([
   ["2. y=x2", "meant y=x^2"],
   ["log10(x)", "meant log_10(x)"],
   ["y=lg(x)", "meant y=log(x)"],
+  ["y=cossec(x)", "meant y=csc(x)"],
+  ["y=cosec^2(x)", "meant y=csc^2(x)"],
   ["y=100e-6x", ""],
   ["C=100e-6", "meant C=100E-6"],
   ["6.02e23", "meant 6.02E23"],
@@ -97,6 +99,18 @@ test.each([
   [String.raw`2\cdot3^x`, ""],
   ["(y2-y1)/(x2-x1)", ""],
   ["m=(y2-y1)/(x2-x1)", ""],
+  ["MC=2X+3", "meant M_C(x)=2x+3"],
+  ["cost(x)=5x2", "meant c_ost(x)=5x^2"],
+  ["distance(t)=60t", "meant d_istance(t)=60t"],
+  ["speed=5t", "meant s_peed(t)=5t"],
+  ["KE=5", "meant K_E=5"],
+  ["MC=2y", ""],
+  ["ab=x", ""],
+  ["abx=5", ""],
+  ["tg(x)=1", "trig"],
+  ["SIN(x)=1", ""],
+  ["ksin(x)=1", ""],
+  ["floor(x)=a", ""],
 ])("the hint for %s is %j", (text, hint) => {
   expect(hintFor(text)).toBe(hint);
 });
@@ -104,6 +118,16 @@ test.each([
 test("letters that have a value, and functions with two inputs, are what they are", () => {
   expect(hintFor("f(x)=a(x-1)+e", "a=1")).toBe("euler");
   expect(hintFor("F(1,2)+k", "F(a,b)=a+b")).toBe("");
+  expect(hintFor("af(x)=3", "f(x)=2x")).toBe("");
+});
+
+test.each([
+  ["f(x)=0", "f(x)=x^2-4x+3", "meant 0=f(x)"],
+  ["g(t) = 2", "g(t)=t^2", "meant 2=g(x)"],
+  ["f(x)=x^2", "f(x)=0", ""],
+  ["f(x)=3", "f(x)=4", ""],
+])("the hint for %s above %s is %j", (line, other, hint) => {
+  expect(hintFor(line, other)).toBe(hint);
 });
 
 test.each([

@@ -7,6 +7,7 @@ import type { MessageKey } from "../../ui/services/texts.ts";
 import { graphVariables, type ItemAnalysis, type ItemError, readLine } from "../analysis/index.ts";
 import { freeVariables } from "../evaluate/index.ts";
 import { type GraphNode, isIdNode, partsOf } from "../language/index.ts";
+import { withIndexedName } from "./indexedName.ts";
 import { canBeRead, meantLine } from "./meantLine.ts";
 
 export interface LineHint {
@@ -84,6 +85,8 @@ const otherHabits: readonly (readonly [typed: RegExp, meant: string])[] = [
   // 100e-6 is a multiple of e, less 6, and 2e3 one of e*3.
   [/(?<![\p{L}\p{N}_.])([\d.]+)e([-−]?\d+)(?![\p{L}\d.(^])/gu, "$1E$2"],
   [/(?<!\p{L})lg(?=\s*\(|\s+[\dx])/gu, "log"],
+  // Otherwise the cosine of a secant.
+  [/coss?ec/g, "csc"],
   // The whole number below a value, which would be a list of one. 2[x+1] is a product, though.
   [/(?<![\p{L}_)\]}]\w*)\[(x)\]/gu, "floor($1)"],
   [/(?<=(?:^|[=+(,])\s*)\[([^[\],;]*x[^[\],;]*)\](?=\s*(?:$|[-−+),]))/gu, "floor($1)"],
@@ -92,20 +95,23 @@ const otherHabits: readonly (readonly [typed: RegExp, meant: string])[] = [
 /** What helps with a line that follows other habits, where its message alone doesn't. */
 export function lineHint(
   typed: string,
-  { kind, error }: Pick<ItemAnalysis, "kind" | "error">,
+  { kind, error, asksWhere }: Pick<ItemAnalysis, "kind" | "error" | "asksWhere">,
   userFns: ReadonlySet<string>,
   hasDecimalCommas = usesDecimalComma(),
 ): LineHint | undefined {
   const { node } = readLine(typed, userFns);
   const text = withPlainSigns(typed);
-  const asked = (line: string): LineHint | undefined =>
-    line !== text && canBeRead(line, true)
-      ? { key: "grapher.hint.meant", vars: { line: meantLine(line, undefined, userFns) ?? line } }
-      : undefined;
+  const asked = (line: string | undefined): LineHint | undefined => {
+    if (line === undefined || line === text || !canBeRead(line, true)) return undefined;
+    const meant = meantLine(line, undefined, userFns) ?? line;
+    const named = error && withIndexedName(meant, userFns);
+    return { key: "grapher.hint.meant", vars: { line: named ?? meant } };
+  };
   const copied = asked(withMixedNumbers(asPrinted(text)));
   if (copied) return copied;
   const usual = asked(otherHabits.reduce((line, [part, meant]) => line.replace(part, meant), text));
   if (usual) return usual;
+  if (asksWhere) return asked(text.replace(/^\s*(.*?)\s*\(.*?\)\s*=\s*(.*?)\s*$/, "$2=$1(x)"));
   if (error) {
     const point = pointIn(text, userFns);
     if (point) return { key: "grapher.hint.point", vars: { point } };
@@ -123,9 +129,11 @@ export function lineHint(
   if (/(?<![a-z])(?:arc)?sen/i.test(text) || (error && /(?<![a-z])(?:arc|co?)?tg/i.test(text))) {
     return { key: "grapher.hint.trig" };
   }
-  if (!node) return undefined;
-  const line = meantLine(text, error, userFns);
+  const line = node && meantLine(text, error, userFns);
   if (line !== undefined) return { key: "grapher.hint.meant", vars: { line } };
+  const named = error && asked(withIndexedName(text, userFns));
+  if (named) return named;
+  if (!node) return undefined;
   const names = freeVariables(node);
   if ((kind === "implicit" || kind === "region") && names.has("r") && (names.has("x") || names.has("y"))) {
     return { key: "grapher.hint.radius" };

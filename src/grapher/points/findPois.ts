@@ -100,6 +100,8 @@ function findZeros(scan: Scan, width: number, height: number): number[] {
   return zeros;
 }
 
+const isRounding = (y: number, height: number): boolean => Math.abs(y) < 1e-10 * Math.max(1, height);
+
 /** The lows (sign 1) or highs (sign −1). */
 function findExtrema(scan: Scan, sign: 1 | -1, width: number, height: number): GraphPoint[] {
   const { xs } = scan;
@@ -114,7 +116,7 @@ function findExtrema(scan: Scan, sign: 1 | -1, width: number, height: number): G
     const y = scan.f(x);
     // Beside a pole the function rises out of the view between two samples.
     if (!(Math.abs(y - scan.at(k)) <= height / 2)) continue;
-    points.push({ x, y: Math.abs(y) < 1e-10 * Math.max(1, height) ? 0 : y });
+    points.push({ x, y: isRounding(y, height) ? 0 : y });
   }
   return points;
 }
@@ -131,9 +133,12 @@ export function findPois(f: RealFunction, view: ViewRect, id: string, samples = 
       type: sign > 0 ? ("min" as const) : ("max" as const),
     })),
   );
+  /** Between a zero and a low that is only found beside it, rounding alone parts the curve from the axis. */
+  const isSame = (zero: number, x: number) =>
+    Math.abs(zero - x) <= 1e-3 * width && isRounding(f((zero + x) / 2), height);
   for (const { x, y } of extrema) {
     // A curve that touches the axis doesn't cross it.
-    if (y === 0 && !zeros.some((zero) => Math.abs(zero - x) <= 1e-6 * width)) zeros.push(x);
+    if (y === 0 && !zeros.some((zero) => isSame(zero, x))) zeros.push(x);
   }
   const start = x0 <= 0 && x1 >= 0 ? f(0) : Number.NaN;
   const points = [

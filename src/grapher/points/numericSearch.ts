@@ -35,6 +35,12 @@ export function illinoisRoot(f: RealFunction, a: number, b: number, atA = f(a), 
   return Math.abs(f(left)) < Math.abs(f(right)) ? left : right;
 }
 
+/** Whether f rises from a low to `x` and goes on rising, as a root does. Rounding only goes up and down. */
+function risesBeyond(f: RealFunction, low: number, x: number): boolean {
+  const rise = f(x) - f(low);
+  return rise > 0 && f(low + 1000 * (x - low)) - f(low) > 4 * rise;
+}
+
 /** Where f is least between a and b, if it has one low there. */
 export function goldenMinimum(f: RealFunction, a: number, b: number): number {
   let [from, to] = [a, b];
@@ -51,7 +57,8 @@ export function goldenMinimum(f: RealFunction, a: number, b: number): number {
       atRight = f(right);
     }
   }
-  return (from + to) / 2;
+  const middle = (from + to) / 2;
+  return [from, to].find((end) => risesBeyond(f, end, middle)) ?? middle;
 }
 
 /** The last place, from `inside` towards `outside`, for which the test holds. */

@@ -23,12 +23,23 @@ test.each<[string, (x: number) => number, readonly string[]]>([
   ["{x < 1: x − 1, x + 1}", (x) => (x < 1 ? x - 1 : x + 1), ["yint 0,-1"]],
   ["{x < 0.3: x − 0.3, 2}", (x) => (x < 0.3 ? x - 0.3 : 2), ["yint 0,-0.3"]],
   ["{x ≤ 1: x − 1, x + 1}", (x) => (x <= 1 ? x - 1 : x + 1), ["yint 0,-1", "zero 1,0"]],
+  [
+    "{x < 2: (x − 2)², √(x − 2)}",
+    (x) => (x < 2 ? (x - 2) ** 2 : Math.sqrt(x - 2)),
+    ["min 2,0", "yint 0,4", "zero 2,0"],
+  ],
+  ["{x < 0: x²/4, √x}", (x) => (x < 0 ? x ** 2 / 4 : Math.sqrt(x)), ["min 0,0", "yint 0,0", "zero 0,0"]],
   ["3", () => 3, ["yint 0,3"]],
   ["0", () => 0, ["yint 0,0"]],
   ["min(x, 1)", (x) => Math.min(x, 1), ["yint 0,0", "zero 0,0"]],
   ["sec² x − tan² x", (x) => 1 / Math.cos(x) ** 2 - Math.tan(x) ** 2, ["yint 0,1"]],
 ])("y = %s", (_name, f, expected) => {
   expect(brief(findPois(f, VIEW, "id"))).toEqual(expected);
+});
+
+test("rounding around a flat low is no second zero", () => {
+  const points = findPois((x) => x ** 4 - 20 * x ** 3 + 150 * x * x - 500 * x + 625, VIEW, "id");
+  expect(points.filter(({ type }) => type === "zero").map(({ x }) => x)).toEqual([5]);
 });
 
 test.each([0.001, 1, 1000])("sin(1/x) and x/|x| have no zero at 0 in a view %d wide", (x1) => {

@@ -107,7 +107,7 @@ export function useHelpOverlay(props: HelpOverlayProps): HelpOverlay {
 
   useEffect(() => (isReady ? fetchAhead([HelpDialog]) : undefined), [isReady]);
   const isQuiet = route === null && request === null && askedGuide === undefined;
-  const tour = useTour(family, isReady && isQuiet);
+  const tour = useTour(family, isReady && isQuiet && !props.inExam);
   useFocusOnCalculator(route !== null || tour.family !== null);
   useFocusOnCalculator(request !== null);
 

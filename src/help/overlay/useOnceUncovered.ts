@@ -6,16 +6,27 @@ export function isCovered(): boolean {
   return document.querySelector('[role="dialog"][aria-modal="true"]') !== null;
 }
 
-/** Waits for a delay and then, look by look, until nothing covers the calculator. */
-export function useOnceUncovered(isDue: boolean, delay: number, run: () => void): void {
+/** Waits until nobody has typed or tapped for that time while nothing covers the calculator. */
+export function useOnceUncovered(isDue: boolean, time: number, run: () => void): void {
   const act = useStableCallback(run);
   useEffect(() => {
     if (!isDue) return;
-    const timer = setInterval(() => {
-      if (isCovered()) return;
-      clearInterval(timer);
-      act();
-    }, delay);
-    return () => clearInterval(timer);
-  }, [isDue, delay, act]);
+    let timer = 0;
+    const stop = () => clearInterval(timer);
+    const wait = () => {
+      stop();
+      timer = window.setInterval(() => {
+        if (isCovered()) return;
+        stop();
+        act();
+      }, time);
+    };
+    wait();
+    const signs = ["keydown", "pointerdown"];
+    for (const sign of signs) window.addEventListener(sign, wait, true);
+    return () => {
+      stop();
+      for (const sign of signs) window.removeEventListener(sign, wait, true);
+    };
+  }, [isDue, time, act]);
 }

@@ -4,7 +4,8 @@ import { readJson, writeJson } from "../../ui/services/storage.ts";
 import { useStableCallback } from "../../ui/stable.ts";
 import { useOnceUncovered } from "./useOnceUncovered.ts";
 
-const startDelay = 700;
+/** Who has begun to type goes on typing. */
+const quietTime = 3000;
 
 /** Each family's tour starts by itself once a visit, also when somebody comes back from another page. */
 const startedFamilies = new Set<ModelFamily>();
@@ -26,7 +27,7 @@ export function useTour(current: ModelFamily, isFree: boolean) {
   const [family, setFamily] = useState<ModelFamily | null>(null);
   const isVisible = useIsPageVisible();
   const isDue = isFree && isVisible && family === null && !startedFamilies.has(current) && !isSeen(current);
-  useOnceUncovered(isDue, startDelay, () => {
+  useOnceUncovered(isDue, quietTime, () => {
     startedFamilies.add(current);
     setFamily(current);
   });

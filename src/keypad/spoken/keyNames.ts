@@ -59,8 +59,6 @@ const labelMessages: Readonly<Record<string, string>> = {
   "∫□": "a11y.integral",
   "° ′ ″": "a11y.dms",
   "y=": "a11y.yequals",
-  f: "a11y.fshift",
-  g: "a11y.gshift",
   SHIFT: "a11y.shift",
   ALPHA: "a11y.alpha",
   alpha: "a11y.alpha",

@@ -243,7 +243,7 @@ export const grapher = {
   "grapher.menu.save": "Save to My graphs",
   "grapher.menu.saveAgain": "Save changes",
   "grapher.menu.savedToast": "Saved to My graphs",
-  "grapher.menu.full": "My graphs is full, so {name} is no longer in it.",
+  "grapher.menu.full": "The list My graphs is full, so “{name}” is no longer in it.",
   "grapher.menu.export": "Download as a file",
   "grapher.menu.exported": "Graph file saved",
   "grapher.menu.import": "Open a graph file",

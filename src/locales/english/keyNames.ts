@@ -20,8 +20,6 @@ export const keyNames = {
   "a11y.second": "second function",
   "a11y.shift": "shift",
   "a11y.alpha": "alpha",
-  "a11y.fshift": "f shift",
-  "a11y.gshift": "g shift",
   "a11y.exp": "e to the power",
   "a11y.pow10": "ten to the power",
   "a11y.swap": "swap x and y",

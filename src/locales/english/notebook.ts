@@ -56,7 +56,7 @@ export const notebook = {
   "nb.examples": "Examples",
   "nb.examplesIntro": "Starter notebooks for you to open and explore.",
   "nb.recent": "Recent",
-  "nb.recentFull": "The list of recent notebooks is full, so {name} is no longer in it.",
+  "nb.recentFull": "The list of recent notebooks is full, so “{name}” is no longer in it.",
   "nb.empty": "This notebook is empty. Add a cell below.",
   "nb.saved": "Notebook saved",
   "nb.exported": "Exported",

@@ -5,6 +5,7 @@ import { UnusableProgram } from "../unusableProgram.ts";
 import { commandNames, lookupCommand } from "./commands/table.ts";
 import { autoClose, create, lineContext } from "./index.ts";
 import { Hp48 } from "./machine.ts";
+import { formatRplObject } from "./objects/text.ts";
 
 const casesOf = (name: string) => readFileSync(new URL(`./${name}.cases.txt`, import.meta.url), "utf8");
 
@@ -28,9 +29,12 @@ function after(...lines: readonly string[]): Hp48 {
 
 /** The stack from the deepest level on, then the error if there is one. */
 function shown(machine: Hp48): string {
-  const { err } = machine;
+  const { err, r } = machine;
   const error = err ? [`${err.cmd} Error: ${err.msg}`.trim()] : [];
-  return [...machine.levels().reverse(), ...error].join(" | ");
+  const levels: string[] = [];
+  for (let level = r.st; level; level = level.below)
+    levels.unshift(formatRplObject(level.object, r.modes).replace(/\s/g, " "));
+  return [...levels, ...error].join(" | ");
 }
 
 const typedCases = casesOf("commands")

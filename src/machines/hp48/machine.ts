@@ -44,7 +44,7 @@ import { formatRplObject, sourceText } from "./objects/text.ts";
 import { normalizeRplError } from "./runtime/errors.ts";
 import { depthOf, dropped, objectsOf, type Stack } from "./runtime/stack.ts";
 import { restoreState, savedText } from "./savedState.ts";
-import { COLUMNS, copiedScreenOf, levelTexts, screenOf } from "./screen.ts";
+import { COLUMNS, copiedScreenOf, screenOf } from "./screen.ts";
 import { Hp48State } from "./state.ts";
 import { engineFunction } from "./symbolic/functions.ts";
 
@@ -371,11 +371,6 @@ export class Hp48 extends Hp48State implements Machine {
 
   history(): readonly HistoryEntry[] {
     return [...this.hist];
-  }
-
-  /** The stack as the display writes it, level 1 first. */
-  levels(): string[] {
-    return levelTexts(this.r.st, depthOf(this.r.st), this.r.modes);
   }
 
   menuLabels(): string[] {

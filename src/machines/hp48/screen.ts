@@ -7,6 +7,8 @@ import type { Stack } from "./runtime/stack.ts";
 import type { Hp48State } from "./state.ts";
 
 export const COLUMNS = 33;
+/** Beside the level's number. */
+const VALUE_COLUMNS = COLUMNS - "1: ".length;
 /** Between the status line and the menu. */
 const MIDDLE_LINES = 6;
 const MOST_TYPED_LINES = 3;
@@ -46,12 +48,12 @@ function typedLines({ text, cur }: CommandLine, cursorKind: ScreenLine["cursorKi
     .slice(first, first + MOST_TYPED_LINES);
 }
 
-/** The lowest levels, level 1 first. */
-export function levelTexts(stack: Stack, count: number, modes: RplModes): string[] {
+/** The lowest levels, level 1 first, in no more characters than a line has. */
+function levelTexts(stack: Stack, count: number, modes: RplModes): string[] {
   const texts: string[] = [];
   for (let level = stack; level && texts.length < count; level = level.below) {
     // Only as much of it as a line can show: a large array is drawn again at every key.
-    texts.push(formatRplObject(level.object, modes, COLUMNS).replace(/\s/g, " "));
+    texts.push(cut(formatRplObject(level.object, modes, VALUE_COLUMNS).replace(/\s/g, " "), VALUE_COLUMNS));
   }
   return texts;
 }
@@ -63,7 +65,7 @@ function stackLines({ r }: Hp48State, count: number): ScreenLine[] {
     const label = `${level}:`;
     const text = texts[level - 1];
     if (text === undefined) return { text: label };
-    return { text: label + cut(text, COLUMNS - label.length - 1).padStart(COLUMNS - label.length) };
+    return { text: label + text.padStart(COLUMNS - label.length) };
   });
 }
 

@@ -149,10 +149,14 @@ export class Ti84ListFormulas extends Ti84Evaluation {
         else if (isMachineVariable(token)) inputs.push(this.machineVar(token));
         // The text may name anything.
         else if (token === "expr(") inputs.push(Symbol("always new"));
-        else if (token === "RegEQ") collect(tokenizeEntry(this.regEq));
-        else if ((isFunctionSlot(token) || isParametricSlot(token)) && !readSlots.has(token)) {
+        else if (token === "RegEQ") {
+          inputs.push(this.regEq);
+          collect(tokenizeEntry(this.regEq));
+        } else if ((isFunctionSlot(token) || isParametricSlot(token)) && !readSlots.has(token)) {
+          const equation = this.yeq[token]?.toks;
           readSlots.add(token);
-          collect(this.yeq[token]?.toks ?? []);
+          inputs.push(equation);
+          collect(equation ?? []);
         }
       }
     };

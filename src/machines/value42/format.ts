@@ -1,6 +1,6 @@
 import { type AngleUnit, DecNum, noteDouble } from "../../numeric/index.ts";
 import { v42Parts } from "./polar.ts";
-import { type Value42, v42Round } from "./value.ts";
+import { type Complex42, type Value42, v42Round } from "./value.ts";
 
 export interface Value42Display {
   readonly mode: "fix" | "sci" | "eng" | "all";
@@ -65,6 +65,42 @@ export function v42FormatNumber(x: DecNum, disp: Value42Display): string {
   return `${x.isNeg() ? "-" : ""}${sizeText(x.abs(), disp)}`;
 }
 
+/** Writes one of the two parts of a complex number. */
+type PartText = (part: DecNum) => string;
+
+export function v42ComplexText(z: Complex42, polar: boolean, angle: AngleUnit, partText: PartText): string {
+  const [first, second] = v42Parts(z, polar, angle);
+  if (polar) return `${partText(first)} ∠${partText(second)}`;
+  return `${partText(first)} ${second.isNeg() ? "-i" : "i"}${partText(second.abs())}`;
+}
+
+/**
+ * A complex number in so many characters. Where it is too long it loses digits: a cut one could hide a power of ten.
+ * `numberText` writes one number, `write` both parts.
+ */
+export function v42FittingText(
+  length: number,
+  disp: Value42Display,
+  numberText: (part: DecNum, disp: Value42Display) => string,
+  write: (partText: PartText) => string,
+): string {
+  const whole = write((part) => numberText(part, disp));
+  if (whole.length <= length) return whole;
+  const hasExponents = disp.mode === "sci" || disp.mode === "eng";
+  for (let digits = SHOWN_DIGITS - 1; digits > 0; digits--) {
+    const scientific = { mode: hasExponents ? disp.mode : "sci", n: digits - 1 } as const;
+    const plain = (part: DecNum) =>
+      hasExponents || part.e >= digits
+        ? numberText(part, scientific)
+        : numberText(part.toSignificantDigits(digits), { mode: "all", n: 0 });
+    const text = [plain, (part: DecNum) => numberText(part, scientific)]
+      .map(write)
+      .find((shorter) => shorter.length <= length);
+    if (text !== undefined) return text;
+  }
+  return whole;
+}
+
 export function v42Format(a: Value42, disp: Value42Display, polar: boolean, angle: AngleUnit): string {
   switch (a.t) {
     case "r":
@@ -73,11 +109,8 @@ export function v42Format(a: Value42, disp: Value42Display, polar: boolean, angl
       return `"${a.s}"`;
     case "m":
       return `[ ${a.r}×${a.c} Matrix ]`;
-    case "c": {
-      const [first, second] = v42Parts(a, polar, angle);
-      if (polar) return `${v42FormatNumber(first, disp)} ∠${v42FormatNumber(second, disp)}`;
-      return `${v42FormatNumber(first, disp)} ${second.isNeg() ? "-i" : "i"}${v42FormatNumber(second.abs(), disp)}`;
-    }
+    case "c":
+      return v42ComplexText(a, polar, angle, (part) => v42FormatNumber(part, disp));
   }
 }
 

@@ -10,7 +10,14 @@ export {
   v42Sub,
 } from "./arithmetic.ts";
 export { v42Comb, v42Fact, v42Gamma, v42Perm } from "./counting.ts";
-export { type Value42Display, v42Format, v42FormatNumber, v42RoundDisplay } from "./format.ts";
+export {
+  type Value42Display,
+  v42ComplexText,
+  v42FittingText,
+  v42Format,
+  v42FormatNumber,
+  v42RoundDisplay,
+} from "./format.ts";
 export * from "./functions.ts";
 export { v42BaseText, v42FromInt, v42ParseBase, v42ToInt, v42Wrap36 } from "./integers.ts";
 export {

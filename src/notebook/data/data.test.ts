@@ -29,6 +29,7 @@ test.each([
   ["Nota\n7,5\n4,25\n9", "nota=Nota | 7.5 | 4.25 | 9"],
   ["Population\n1,234,567\n850,000", "population=Population | 1234567 | 850000"],
   ["x,y\n1,2\n3,4", "x y | 1 2 | 3 4"],
+  ["Masse;Zeit\n12,350;1\n12,470;2", "masse=Masse zeit=Zeit | 12.35 1 | 12.47 2"],
   ["1.250,00 €", "c1 | 1250"],
   ["٣٫٥\n२", "c1 | 3.5 | 2"],
   ["Preis\n12,50 €\n9,80 €", "preis=Preis | 12.5 | 9.8"],

@@ -14,7 +14,7 @@ export function columnsWithPoints(pasted: string, locale?: string): string {
   const { delimiter } = table;
   const isBlank = delimiter === " ";
   const typed = isBlank ? withNumbersForPrices(pasted, countryOf(pasted, locale)) : pasted;
-  if (!table.decimalComma && !table.groupedColumns?.size) return typed;
+  if (!table.decimalComma && !table.commaColumns?.size) return typed;
   const parting = isBlank ? " +" : `[${delimiter}]`;
   const piece = new RegExp(`(${parting})|[\\r\\n]|[^${delimiter}\\r\\n"]+`, "g");
   // In a Markdown table, a bar also stands before the first cell.

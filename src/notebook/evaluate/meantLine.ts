@@ -11,9 +11,10 @@ import type { NotebookRun } from "./notebookRun.ts";
 type Reading = (text: string, run: NotebookRun) => string;
 
 const product = "(?:[^-−+%(){},;:=≠<>≤≥|]|\\((?:[^()]|\\([^()]*\\))*\\))+?";
-/** A product and the percentage behind it, with nothing else on their side of an equation or in their brackets. */
-const changeByPercentage = new RegExp(
-  `(?<=(?:^|[(,;{=≠<>≤≥|])\\s*)(${product})\\s*([-−+])\\s*([\\d.]+)\\s*%(?=\\s*(?:$|[),;}=≠<>≤≥|]))`,
+const percentage = "\\s*([-−+])\\s*([\\d.]+)\\s*%";
+/** A product and the percentages behind it, with nothing else on their side of an equation or in their brackets. */
+const changeByPercentages = new RegExp(
+  `(?<=(?:^|[(,;{=≠<>≤≥|])\\s*)(${product})((?:${percentage})+)(?=\\s*(?:$|[),;}=≠<>≤≥|]))`,
   "gu",
 );
 
@@ -25,10 +26,10 @@ function isShare(amount: string, run: NotebookRun): boolean {
   }
 }
 
-/** 80-10% as 80*(1-10%), but not 1-5%. */
+/** 80-10% as 80*(1-10%), and 80-10%-5% as 80*(1-10%)*(1-5%), but not 1-5%. */
 const withPercentages: Reading = (text, run) =>
-  text.replace(changeByPercentage, (typed, amount: string, sign: string, percentage: string) =>
-    isShare(amount, run) ? typed : `${amount}*(1${sign}${percentage}%)`,
+  text.replace(changeByPercentages, (typed, amount: string, changes: string) =>
+    isShare(amount, run) ? typed : amount + changes.replace(new RegExp(percentage, "g"), "*(1$1$2%)"),
   );
 
 const timesWords = infixes.flatMap(({ names, means }) => (means === "a*b" ? names.split(" ") : []));

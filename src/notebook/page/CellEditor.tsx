@@ -1,5 +1,6 @@
 import { type ClipboardEvent, type KeyboardEvent, useLayoutEffect, useRef } from "react";
 import { useViewportSize } from "../../ui/display/elementSize.ts";
+import { copiedColumns, pasteInstead } from "../../ui/services/pasting.ts";
 import { translate } from "../../ui/services/texts.ts";
 import { columnsWithPoints } from "../data/pastedColumns.ts";
 import type { NotebookCell } from "../document/notebook.ts";
@@ -16,28 +17,21 @@ export interface CellEditorProps {
   readonly onLeave: () => void;
 }
 
-/** Pasted text as a cell of the type reads it. */
-const readable: Readonly<Record<NotebookCell["type"], (pasted: string) => string>> = {
-  text: (pasted) => pasted,
-  math: pastedFormulas,
-  plot: pastedFormulas,
-  data: (pasted) => columnsWithPoints(pasted),
+const plainText = (copied: DataTransfer): string => copied.getData("text/plain");
+const formulas = (copied: DataTransfer): string => pastedFormulas(plainText(copied));
+
+/** What was copied as a cell of the type reads it. */
+const readable: Readonly<Record<NotebookCell["type"], (copied: DataTransfer) => string>> = {
+  text: plainText,
+  math: formulas,
+  plot: formulas,
+  data: (copied) => columnsWithPoints(copiedColumns(copied)),
 };
 
 /** As high as its text. */
 function fitHeight(field: HTMLTextAreaElement): void {
   field.style.height = "auto";
   field.style.height = `${Math.min(TALLEST, field.scrollHeight + 2)}px`;
-}
-
-/** Writes into the field, which has the focus. Only commands leave the browser's undo in order. */
-function insertText(field: HTMLTextAreaElement, text: string): void {
-  let isWritten = false;
-  field.addEventListener("input", () => (isWritten = true), { once: true });
-  // Some browsers write a plain text line by line, and stand still for half a minute with a few thousand. They take the
-  // same text from HTML all at once; others do nothing.
-  document.execCommand("insertHTML", false, text.replaceAll("&", "&amp;").replaceAll("<", "&lt;"));
-  if (!isWritten) document.execCommand("insertText", false, text);
 }
 
 export function CellEditor({ cell, label, isActive, onEdit, onFocus, onLeave }: CellEditorProps) {
@@ -61,13 +55,8 @@ export function CellEditor({ cell, label, isActive, onEdit, onFocus, onLeave }: 
     event.preventDefault();
     onLeave();
   };
-  const onPaste = (event: ClipboardEvent<HTMLTextAreaElement>) => {
-    const pasted = event.clipboardData.getData("text/plain");
-    const text = readable[cell.type](pasted);
-    if (text === pasted) return;
-    event.preventDefault();
-    insertText(event.currentTarget, text);
-  };
+  const onPaste = (event: ClipboardEvent<HTMLTextAreaElement>) =>
+    pasteInstead(event, readable[cell.type](event.clipboardData));
   return (
     <textarea
       ref={field}

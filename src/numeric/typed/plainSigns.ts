@@ -32,9 +32,12 @@ const longVowel = "(?<=[ぁ-ヿ])ー";
 /** Arabic digits in groups: ١٬٢٥٠. Elsewhere, as in ١٬٥, it may be meant for the decimal mark. */
 const otherMark = "(?<!\\p{Nd})٬|٬(?!\\p{Nd}{3}(?!\\p{Nd}))";
 
+/** Turkish keyboards have an ı and an İ where others have i and I: sın(30), SİN(30). No column t.sın. */
+const turkishName = "(?<!(?![xtθ])\\p{L}|[._])(?:(?:a|arc)?s[ıİ]nh?|p[ıİ])(?![\\p{L}_])";
+
 const otherSigns = new RegExp(
-  `"[^"]*"|${dressedSigns}|(?!\\d)\\p{Nd}|(?!${longVowel}|${otherMark})[${[...plainSigns.keys()].join("")}]`,
-  "gu",
+  `"[^"]*"|${turkishName}|${dressedSigns}|(?!\\d)\\p{Nd}|(?!${longVowel}|${otherMark})[${[...plainSigns.keys()].join("")}]`,
+  "giu",
 );
 
 const isDigit = (code: number): boolean => /\p{Nd}/u.test(String.fromCodePoint(code));
@@ -46,6 +49,7 @@ const plainDigit = (code: number): string => `${(code & 15) - (isDigit(code | 15
 export function withPlainSigns(text: string): string {
   return text.replace(otherSigns, (sign) => {
     if (sign.startsWith('"')) return sign;
+    if (/[ıİ]/.test(sign)) return sign.replace(/[ıİ]/, "i").toLowerCase();
     const plain = plainSigns.get(sign) ?? sign.normalize("NFKC");
     const code = plain.codePointAt(0) ?? 0;
     return code > 127 && isDigit(code) ? plainDigit(code) : plain;

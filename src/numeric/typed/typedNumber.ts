@@ -10,11 +10,15 @@ interface NumberField {
   /** Whether 2.500 is refused where it may as well be 2500. Nobody rounds 8.314 so: it is copied from a calculator. */
   readonly refusesRound?: true;
   readonly takesPrices?: true;
+  /** Whether 8.5% is 0.085. */
+  readonly takesPercentages?: true;
 }
 
 const fields = {
   plain: { comma: "refused", point: "decimals", refusesRound: true },
   money: { comma: "thousands", point: "thousands", refusesRound: true, takesPrices: true },
+  /** A number without a unit, which may be a part of 1. */
+  pure: { comma: "refused", point: "decimals", refusesRound: true, takesPercentages: true },
   /** A measured number, whose last zeros count. */
   measured: { comma: "thousands", point: "decimals" },
   /** A cell of a graph, which somebody in another country may open. */
@@ -63,14 +67,15 @@ export function readTypedNumber(
 ): TypedNumber | undefined {
   const field: NumberField = fields[kind];
   const written = readWrittenNumber(text);
-  if (!written || written.isPercentage || written.isFromLedger) return undefined;
+  if (!written || written.isFromLedger) return undefined;
   if (written.isPrice && !field.takesPrices) return undefined;
+  if (written.isPercentage && !field.takesPercentages) return undefined;
   const mark = decimalMarkOf(written, field, decimalComma ? "," : ".");
   const digits = mark && plainDigits(written.digits, mark);
   if (!digits) return undefined;
   return {
     mantissa: written.isNegative ? `-${digits}` : digits,
-    exponent: written.exponent,
+    exponent: written.isPercentage ? String(Number(written.exponent) - 2) : written.exponent,
     hasComma: mark === "," && written.digits.includes(","),
   };
 }

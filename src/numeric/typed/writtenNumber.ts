@@ -3,7 +3,7 @@ import { withWrittenPowers } from "./powersOfTen.ts";
 
 /** What stands before or behind a price. */
 export const currencySign =
-  "(?:[A-Z]{0,2}\\p{Sc}|Rs\\.?|Rp|TL|kr|zł|Kč|[đ元円원]|CHF|EUR|USD|GBP|BRL|INR|IDR|VND|CNY|JPY|KRW|(?:\\p{Script=Arabic}\\.){2})";
+  "(?:[A-Z]{0,2}\\p{Sc}|Rs\\.?|Rp|TL|kr\\.?|zł|Kč|[đ元円원]|CHF|EUR|USD|GBP|BRL|INR|IDR|VND|CNY|JPY|KRW|(?:\\p{Script=Arabic}\\.){2})";
 
 /**
  * The orders in which the parts of a number may stand: 5 for its digits with their marks, - for a sign and e for a power

@@ -13,6 +13,7 @@ const machines = await Promise.all(
 test.each<[typed: string, meant: (x: number) => number]>([
   ["1/2x^2", (x) => x ** 2 / 2],
   ["f(x) = 3/4x(x-4)", (x) => (3 / 4) * x * (x - 4)],
+  ["1 1/2 x + 3", (x) => 1.5 * x + 3],
   ["6/(2x)", (x) => 3 / x],
   ["e^-x^2", (x) => exp(-(x ** 2))],
   ["1/√(2pi)e^(-x²/2)", (x) => exp(-(x ** 2) / 2) / sqrt(2 * PI)],

@@ -3,7 +3,7 @@ import type { GraphSpec } from "../../machines/contract.ts";
 import { lowerDigits, tokenizeExpr, withDecimalPoints } from "../../numeric/index.ts";
 import { hasLostExponent } from "../../numeric/typed/copied.ts";
 import { withJoinedDigits } from "../../numeric/typed/formulaNumbers.ts";
-import { withTypedFractions } from "../../numeric/typed/fractions.ts";
+import { withMixedNumbers, withTypedFractions } from "../../numeric/typed/fractions.ts";
 import { withPlainSigns } from "../../numeric/typed/plainSigns.ts";
 import { graphFunctions, sampleSpecCurves } from "../examples/sampleSpecCurves.ts";
 import { LONGEST_EXPRESSION } from "./classSetup.ts";
@@ -85,7 +85,7 @@ function calculatorText(typed: string, mode: Mode): string {
   const { names, pattern } = words;
   const spelled = spellings.reduce(
     (text, [written, read]) => text.replace(written, read),
-    withJoinedDigits(withTypedFractions(withPlainSigns(typed.trim()))),
+    withMixedNumbers(withJoinedDigits(withTypedFractions(withPlainSigns(typed.trim())))),
   );
   return withTypedPowers(withPowersBehind(spelled))
     .replace(leftSides[mode], "")

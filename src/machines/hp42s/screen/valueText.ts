@@ -1,5 +1,13 @@
 import type { NumberEntry } from "../../rpn/numberEntry.ts";
-import { type Value42, v42BaseText, v42Format, v42Round } from "../../value42/index.ts";
+import {
+  type Value42,
+  v42BaseText,
+  v42ComplexText,
+  v42FittingText,
+  v42Format,
+  v42FormatNumber,
+  v42Round,
+} from "../../value42/index.ts";
 import { FLAG, type Hp42sState } from "../state.ts";
 import { DISPLAY_COLUMNS } from "./fitLine.ts";
 
@@ -21,8 +29,18 @@ export function fmt(m: Hp42sState, value: Value42, isGrouped?: boolean): string 
 /** For the history, from where values are copied: many programs would take 1,234 for a little more than one. */
 export const ungroupedText = (m: Hp42sState, value: Value42): string => fmt(m, value, false);
 
-export const xText = (m: Hp42sState): string => `x: ${fmt(m, m.st.x)}`;
-export const yText = (m: Hp42sState): string => `y: ${fmt(m, m.st.y)}`;
+/** A register in a line of its own. */
+function registerText(m: Hp42sState, name: "x" | "y"): string {
+  const value = m.st[name];
+  const lineOf = (text: string) => `${name}: ${text}`;
+  if (value.t !== "c") return lineOf(fmt(m, value));
+  return v42FittingText(DISPLAY_COLUMNS, m.disp, v42FormatNumber, (partText) =>
+    lineOf(withChosenMarks(m, v42ComplexText(value, m.polar, m.angle, partText))),
+  );
+}
+
+export const xText = (m: Hp42sState): string => registerText(m, "x");
+export const yText = (m: Hp42sState): string => registerText(m, "y");
 
 /** All digits of X. */
 export function showText(m: Hp42sState): string {

@@ -1,5 +1,5 @@
 import type { AngleUnit } from "../../../numeric/index.ts";
-import { type ComplexParts, v42Parts } from "../../value42/index.ts";
+import { type ComplexParts, v42FittingText, v42Parts } from "../../value42/index.ts";
 import { algebraicText } from "../symbolic/write.ts";
 import { formatRplNumber, type RplFormat } from "./numberText.ts";
 import type { RplArray, RplObject, Structure } from "./objects.ts";
@@ -21,9 +21,16 @@ type Words = Iterable<string>;
 
 const baseMarks: Readonly<Record<NumberBase, string>> = { 16: "h", 10: "d", 8: "o", 2: "b" };
 
-function complexText(z: ComplexParts, view: RplView): string {
-  const [first, second] = v42Parts(z, view.polar, view.angle).map((part) => formatRplNumber(part, view.fmt));
-  return `(${first},${view.polar ? "∠" : ""}${second})`;
+function complexText(z: ComplexParts, view: RplView, length = Number.POSITIVE_INFINITY): string {
+  const parts = v42Parts(z, view.polar, view.angle);
+  const { mode, n } = view.fmt;
+  return v42FittingText(
+    length,
+    { mode: mode === "std" ? "all" : mode, n },
+    (part, disp) =>
+      formatRplNumber(part, disp.mode === "all" ? defaultView.fmt : { ...disp, mode: disp.mode }),
+    (partText) => `(${parts.map(partText).join(view.polar ? ",∠" : ",")})`,
+  );
 }
 
 function entryText(array: RplArray, place: number, view: RplView): string {
@@ -178,13 +185,16 @@ function joined(pieces: Words, length: number): string {
   return text;
 }
 
-/** An object as the stack shows it. With a length, the text may end soon after so many characters. */
+/**
+ * An object as the stack shows it. With a length, a complex number has no more characters, and any other text may end
+ * soon after so many.
+ */
 export function formatRplObject(
   object: RplObject,
   view: RplView = defaultView,
   length = Number.POSITIVE_INFINITY,
 ): string {
-  return joined(topWords(object, view), length);
+  return object.t === "c" ? complexText(object, view, length) : joined(topWords(object, view), length);
 }
 
 /** An object as it stands inside another one. */

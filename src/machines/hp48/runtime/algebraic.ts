@@ -17,6 +17,7 @@ import {
   isConstant,
   mapChildren,
   newContext,
+  piExpr,
   sym,
   symbolSet,
 } from "../../../cas/index.ts";
@@ -61,6 +62,7 @@ function valuesOf(rpl: RplRuntime, e: Expr, numeric: boolean): Values {
 const constants: ReadonlyMap<string, Expr> = new Map([
   ["e", eExpr],
   ["i", iExpr],
+  ["pi", piExpr],
 ]);
 
 function meaningOf(rpl: RplRuntime, name: string, numeric: boolean): Expr | undefined {

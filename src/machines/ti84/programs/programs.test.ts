@@ -52,6 +52,9 @@ test.each<[text: string, shown: string]>([
   ["2→R:πR²", "12.56637061"],
   ["{1,2,6}→L1:1-Var Stats:x̄", "3"],
   ["2→A:3→B:[[A][B]]", "[[2]|[3]]"],
+  // Residuals follow the line, also when it is found anew
+  ['{0,1}→L1:{2,4}→L2:LinReg(ax+b) L1,L2,Y1:"L2−Y1(L1)"→L3:{5,6}→L2:LinReg(ax+b) L1,L2,Y1:L3', "{0 0}"],
+  ['{0,1}→L1:{2,4}→L2:LinReg(ax+b) L1,L2:"L2−RegEQ"→L3:{5,6}→L2:LinReg(ax+b) L1,L2:L3', "{0 1}"],
   ["12°30'15\":Disp 1", "1|Done"],
   ['sub("HELLO",2,3)+toString(1/3)', "ELL.3333333333"],
   ['{inString("BANANA","AN",3),inString("AB","C"),length("∟AB"),expr("2+3")}', "{4 0 3 5}"],

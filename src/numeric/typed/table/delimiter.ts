@@ -1,6 +1,7 @@
 import { type Country, canBeDecimals } from "./marks.ts";
 import { countDelimiter, type Delimiter } from "./rows.ts";
 import { isDataNumber } from "./tableNumber.ts";
+import { namesOneColumn } from "./unitHeadings.ts";
 
 const sampledLines = 20;
 /** A class's grades may all have one decimal but for the last. */
@@ -66,11 +67,21 @@ const areAmounts = (lines: readonly string[]): boolean =>
   lines.every((line) => /,\d{3}\.\d\d\s*$/.test(line) && isDataNumber(line)) &&
   lines.some((line, place) => Number.parseInt(line, 10) !== place + 1);
 
+/** Whether the numbers in front of the commas are a column of their own, such as times: 0, 5, 20 or 1, 2, 3. */
+function haveFirstColumn(lines: readonly string[]): boolean {
+  const numbers = lines.map((line) => Number.parseInt(line, 10));
+  const steps = numbers.slice(1).map((number, place) => number - numbers[place]!);
+  const isEven = steps.length > 1 && new Set(steps).size === 1;
+  return steps.every((step) => step > 0) && (isEven || numbers[0] === 0);
+}
+
 /**
  * Whether the commas belong to numbers, as in a column of 7,5 and 4,25 and 9. Where they could as well separate two
- * columns of whole numbers, the language decides.
+ * columns of whole numbers, the language decides, or else the heading: Masse, kg names a single column.
  */
-function hasCommaNumbers(lines: readonly string[], { decimalComma, writesCommas }: TextFacts): boolean {
+function hasCommaNumbers(column: readonly string[], { decimalComma, writesCommas }: TextFacts): boolean {
+  const isOneColumn = column.length > 1 && namesOneColumn(column[0]!);
+  const lines = column.slice(Number(isOneColumn));
   const withComma = lines.filter((line) => line.includes(","));
   // A bookkeeper's brackets belong to no number, and those of the points (1,2),3 part no cells.
   const cells = withComma
@@ -83,9 +94,8 @@ function hasCommaNumbers(lines: readonly string[], { decimalComma, writesCommas 
   const isCuttable =
     withComma.every((line) => line.split(",").every((cell) => cell === "" || isDataNumber(cell))) &&
     !cells.some((cell) => (isDecimal && /,0\d+$/.test(cell)) || (isDataNumber(cell) && /,0\d\d/.test(cell)));
-  return (
-    counts.size > 1 || !isCuttable || areAmounts(lines) || (isDecimal && writesCommas && canBeDecimals(cells))
-  );
+  const areLikely = writesCommas ? isDecimal : isOneColumn && !haveFirstColumn(withComma);
+  return counts.size > 1 || !isCuttable || areAmounts(lines) || (areLikely && canBeDecimals(cells));
 }
 
 export function detectDelimiter(text: string, facts: TextFacts): Delimiter {

@@ -1,3 +1,4 @@
+import { hasDecimalCommas, type NumberMarks } from "./marks.ts";
 import type { Rows } from "./rows.ts";
 import { isDataNumber } from "./tableNumber.ts";
 
@@ -11,14 +12,15 @@ const isYearAbove = (cell: string, below: readonly string[]): boolean =>
  * Whether the first row names the columns: above numbers it has words, and no numbers like those. In a table of texts,
  * names stand nowhere else.
  */
-export function detectHeader(rows: Rows, decimalComma: boolean): boolean {
-  const isNumber = (cell: string) => isDataNumber(cell, decimalComma);
+export function detectHeader(rows: Rows, marks: NumberMarks): boolean {
+  const isNumber = (cell: string, column: number) => isDataNumber(cell, hasDecimalCommas(marks, column));
   const [first = [], ...next] = rows.slice(0, headedRows).map((row) => row.map((cell) => cell.trim()));
-  if (first.every((cell) => cell === "" || isNumber(cell))) return false;
+  if (first.every((cell, index) => cell === "" || isNumber(cell, index))) return false;
   const columns = first.map((heading, index) => {
     const below = next.map((row) => row[index] ?? "").filter((cell) => cell !== "");
-    const isNumeric = below.length > 0 && below.filter(isNumber).length * 2 >= below.length;
-    return { heading, isNumeric, isName: !isNumber(heading) || isYearAbove(heading, below) };
+    const numbers = below.filter((cell) => isNumber(cell, index));
+    const isNumeric = below.length > 0 && numbers.length * 2 >= below.length;
+    return { heading, isNumeric, isName: !isNumber(heading, index) || isYearAbove(heading, below) };
   });
   const named = columns.filter(({ heading, isNumeric }) => isNumeric && heading !== "");
   if (columns.some(({ isNumeric }) => isNumeric))

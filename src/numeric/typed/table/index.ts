@@ -1,5 +1,5 @@
 export { detectHeader } from "./headings.ts";
-export { countryOf, hasDecimalCommas, listNumbers } from "./marks.ts";
+export { countryOf, hasDecimalCommas, listNumbers, workbookMarks } from "./marks.ts";
 export {
   type DelimitedOptions,
   type DelimitedTable,

@@ -3,7 +3,7 @@ import { partsThousandsWithPoints } from "../thousandsPoints.ts";
 import { plainDigits } from "../writtenNumber.ts";
 import { hasPricesWithComma } from "./prices.ts";
 import type { Delimiter, Rows } from "./rows.ts";
-import { parseDataNumber, readCell } from "./tableNumber.ts";
+import { isDataNumber, parseDataNumber, readCell } from "./tableNumber.ts";
 
 /** How people write numbers where the text comes from. */
 export interface Country {
@@ -22,13 +22,13 @@ export const countryOf = (text: string, locale?: string): Country => ({
 /** How the numbers of a table are written. */
 export interface NumberMarks {
   readonly decimalComma: boolean;
-  /** In a table without decimal commas, the columns with 2.500 for two thousand five hundred. */
-  readonly groupedColumns?: ReadonlySet<number>;
+  /** In a table without decimal commas, the columns that have them, or 2.500 for two thousand five hundred. */
+  readonly commaColumns?: ReadonlySet<number>;
 }
 
 /** Whether commas are decimal marks in a column. */
-export const hasDecimalCommas = ({ decimalComma, groupedColumns }: NumberMarks, column: number): boolean =>
-  decimalComma || (groupedColumns?.has(column) ?? false);
+export const hasDecimalCommas = ({ decimalComma, commaColumns }: NumberMarks, column: number): boolean =>
+  decimalComma || (commaColumns?.has(column) ?? false);
 
 /**
  * Whether 1,5 and 2,25 can be numbers of one column. A spreadsheet writes 2,5 or 2,50 in it, but not both: 1,5 and 2,10
@@ -48,14 +48,12 @@ export function canBeDecimals(texts: readonly string[]): boolean {
 function guessByPoints(roundness: ReadonlyMap<number, number>): NumberMarks {
   const grouped = [...roundness].filter(([, balance]) => balance >= 0).map(([column]) => column);
   if (grouped.length === roundness.size) return { decimalComma: grouped.length > 0 };
-  return { decimalComma: false, groupedColumns: new Set(grouped) };
+  return { decimalComma: false, commaColumns: new Set(grouped) };
 }
 
 export function guessMarks(rows: Rows, delimiter: Delimiter, country: Country): NumberMarks {
   let balance = 0;
   let hasComma = false;
-  /** How much speaks for commas between thousands: round numbers that have one, and others with a point. */
-  let groupedByCommas = 0;
   /** For each column with points, how many more of its numbers end with a zero than with another digit. */
   const roundness = new Map<number, number>();
   for (const row of rows) {
@@ -68,19 +66,31 @@ export function guessMarks(rows: Rows, delimiter: Delimiter, country: Country): 
       balance += Number(isCommaNumber) - Number(plainDigits(digits, ".") !== undefined);
       if (!isCommaNumber) continue;
       hasComma ||= digits.includes(",");
+      if (!digits.includes(".")) continue;
       const round = isPrice || digits.endsWith("0") ? 1 : -1;
-      groupedByCommas += digits.includes(".") ? -round : round;
       // Numbers in one line are one list.
       const column = rows.length > 1 ? index : 0;
-      if (digits.includes(".")) roundness.set(column, (roundness.get(column) ?? 0) + round);
+      roundness.set(column, (roundness.get(column) ?? 0) + round);
     }
   }
   if (balance !== 0) return { decimalComma: balance > 0 };
   // A file has semicolons because its commas are decimal marks. In one line, anybody types them.
-  const isExported = delimiter === ";" && rows.length > 1 && groupedByCommas <= 0;
+  const isExported = delimiter === ";" && rows.length > 1;
   // Between commas that part cells, one in quotes may also part thousands.
   if (hasComma && delimiter !== ",") return { decimalComma: country.writesCommas || isExported };
   return country.partsWithPoints ? guessByPoints(roundness) : { decimalComma: false };
+}
+
+/**
+ * A workbook keeps its numbers with points in every country, but web services write 1,75 as text: a number where people
+ * write so, in columns without points.
+ */
+export function workbookMarks(rows: Rows, locale?: string): NumberMarks {
+  if (!usesDecimalComma(locale)) return { decimalComma: false };
+  const hasPoints = (column: number) =>
+    rows.some((row) => row[column]?.includes(".") && isDataNumber(row[column]));
+  const columns = [...(rows[0] ?? []).keys()];
+  return { decimalComma: false, commaColumns: new Set(columns.filter((column) => !hasPoints(column))) };
 }
 
 /** The numbers of a list, which are all written alike; NaN for every other text. */

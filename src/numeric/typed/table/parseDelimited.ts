@@ -7,6 +7,7 @@ import { type Country, canBeDecimals, countryOf, guessMarks, type NumberMarks } 
 import { withoutCurrencySigns, withUngroupedPrices } from "./prices.ts";
 import { type Delimiter, type Rows, splitDelimited } from "./rows.ts";
 import { isDataNumber } from "./tableNumber.ts";
+import { withWholeNames } from "./unitHeadings.ts";
 
 export interface DelimitedTable extends NumberMarks {
   readonly rows: Rows;
@@ -15,7 +16,7 @@ export interface DelimitedTable extends NumberMarks {
 }
 
 /** What is given replaces the guess. */
-export interface DelimitedOptions extends Partial<Omit<DelimitedTable, "rows" | "groupedColumns">> {
+export interface DelimitedOptions extends Partial<Omit<DelimitedTable, "rows" | "commaColumns">> {
   /** Cells may hold several words or a formula: blanks part nothing but numbers. */
   readonly hasPhrases?: boolean;
   /** In a single column, a blank row is a blank cell. */
@@ -122,9 +123,10 @@ export function parseDelimited(
   const ungrouped = withUngroupedPrices(text, given.writesCommas);
   const plain = known && known !== " " ? ungrouped : withNumbersForPrices(text, given);
   const delimiter = known ?? detectDelimiter(plain, { decimalComma, writesCommas, hasPhrases });
-  const rows = splitDelimited(delimiter === " " ? plain : ungrouped, delimiter, options.keepsBlankRows);
+  const cells = splitDelimited(delimiter === " " ? plain : ungrouped, delimiter, options.keepsBlankRows);
+  const rows = delimiter === "," ? withWholeNames(cells) : cells;
   const marks = decimalComma === undefined ? guessMarks(rows, delimiter, country) : { decimalComma };
-  const hasHeader = options.hasHeader ?? detectHeader(rows, marks.decimalComma);
+  const hasHeader = options.hasHeader ?? detectHeader(rows, marks);
   const named = hasHeader && delimiter === " " ? withNamedRows(rows) : rows;
   return {
     ...marks,

@@ -1,5 +1,6 @@
 import { useId, useMemo, useState } from "react";
 import { oneVarStats } from "../../../numeric/index.ts";
+import { pasteColumns } from "../../../ui/services/pasting.ts";
 import { FormulaDecimal, plainNumber } from "../../formula/index.ts";
 import { labText } from "../../strings/labText.ts";
 import {
@@ -90,6 +91,7 @@ export function ListStats({ onCalculate }: { readonly onCalculate?: OnCalculate 
           autoComplete="off"
           spellCheck={false}
           onChange={(event) => setText(event.target.value)}
+          onPaste={pasteColumns}
         />
       </div>
       {list ? (

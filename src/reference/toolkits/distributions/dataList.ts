@@ -58,14 +58,29 @@ function tableNumbers(text: string): readonly number[] | undefined {
   const cells = (delimiter === " " ? below : withoutNames(below)).flat().filter((cell) => cell !== "");
   // Among other numbers (12,50) is a bookkeeper's, but alone (1,2) holds two.
   if (cells.every((cell) => /^\(.*,/.test(cell))) return undefined;
-  const values = listNumbers(cells, rows.length > 1 ? delimiter : "\t");
   const isTable = rows.length > 1 && delimiter !== " " && !cells.some((cell) => openBracket.test(cell));
-  if (values.every(Number.isNaN) || (!isTable && values.some(Number.isNaN))) return undefined;
-  return values.flatMap((value, place) => (Number.isNaN(value) ? looseNumbers(cells[place]!) : value));
+  if (!cells.some(isNumber) || (!isTable && !cells.every(isNumber))) return undefined;
+  const numbers = cells.flatMap((cell) => (isNumber(cell) ? cell : looseNumbers(cell, true)));
+  return listNumbers(numbers, rows.length > 1 ? delimiter : "\t");
 }
 
-/** The numbers among words and brackets. */
-function looseNumbers(text: string): readonly number[] {
+const pointInBrackets = /[([{]\s*\d+,\d+\s*[)\]}]/;
+
+/**
+ * Whether the commas of 45,200 above 980 part thousands: as values of one list, 45 and 200 would lie too far apart. 120,135
+ * above 98,128 is four values, and 1,234 567 in one line three.
+ */
+function haveThousands(text: string, pieces: readonly string[]): boolean {
+  const withComma = pieces.filter((piece) => piece.includes(","));
+  const isColumn = withComma.length > 1 || (pieces.length > 1 && text.trim().includes("\n"));
+  if (!isColumn || !withComma.every((piece) => /^[1-9]\d{0,2},\d{3}$/.test(piece))) return false;
+  const values = withComma.flatMap((piece) => piece.split(",").map(Number));
+  const least = values.reduce((a, b) => Math.min(a, b), Number.POSITIVE_INFINITY);
+  return values.some((value) => value > 4 * least) && !pointInBrackets.test(text);
+}
+
+/** The numbers among words and brackets. In a cell of a table, no comma parts them. */
+function looseNumbers(text: string, isCell = false): readonly string[] {
   const country = countryOf(text);
   const plain = withPlainSigns(withWrittenPowers(text).replaceAll("、", ";"));
   const pieces = withoutBrackets(withNumbersForPrices(plain, country))
@@ -74,15 +89,17 @@ function looseNumbers(text: string): readonly number[] {
     .filter((piece) => /\d/.test(piece));
   // In 120,135 128 and in c(12,15), commas part the values, but nobody writes 000 or 050 for one.
   const hasCommaNumbers =
-    pieces.some((piece) => /,0\d\d/.test(piece)) || (pieces.length > 1 && country.writesCommas);
-  const numbers = pieces.flatMap((piece) => (hasCommaNumbers && isNumber(piece) ? piece : piece.split(",")));
-  return listNumbers(numbers).filter((value) => !Number.isNaN(value));
+    isCell ||
+    pieces.some((piece) => /,0\d\d/.test(piece)) ||
+    (pieces.length > 1 && country.writesCommas) ||
+    haveThousands(plain, pieces);
+  return pieces.flatMap((piece) => (hasCommaNumbers && isNumber(piece) ? piece : piece.split(",")));
 }
 
 /** The numbers between brackets, commas, semicolons and white space; what is none is passed over. */
 export function parseDataList(copied: string): number[] {
   const text = withoutMarkup(copied);
-  const values = tableNumbers(text) ?? looseNumbers(text);
+  const values = tableNumbers(text) ?? listNumbers(looseNumbers(text));
   return values.filter((value) => Math.abs(value) < beyondCalculators);
 }
 

@@ -6,6 +6,7 @@ export {
   padded,
   parseDelimited,
   type Rows,
+  workbookMarks,
 } from "../../../numeric/typed/table/index.ts";
 export { csvNumber, listRows, listsToCsv, tableToCsv } from "./csv.ts";
 export { type DataColumn, tableColumns } from "./table.ts";

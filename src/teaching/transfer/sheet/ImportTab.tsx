@@ -1,12 +1,12 @@
 import { useId, useMemo, useRef, useState } from "react";
 import { inOwnDirection } from "../../../ui/services/direction.ts";
 import { pickFiles } from "../../../ui/services/files.ts";
+import { pasteColumns } from "../../../ui/services/pasting.ts";
 import { type MessageKey, translate } from "../../../ui/services/texts.ts";
 import {
   type DelimitedOptions,
   type DelimitedTable,
   type Delimiter,
-  detectHeader,
   tableColumns,
 } from "../delimited/index.ts";
 import { programErrorText } from "../programs/programErrorText.ts";
@@ -18,6 +18,7 @@ import {
   importedValues,
   importTargets,
   pastedTable,
+  sheetTable,
   storeLists,
 } from "./importing.ts";
 import { Failure, FileButton, Note, TickBox } from "./parts.tsx";
@@ -45,8 +46,7 @@ const noSource: Source = { text: "" };
 function tableOf({ text, sheets }: Source, sheet: number, options: DelimitedOptions): DelimitedTable | null {
   if (sheets) {
     const rows = sheets[sheet]?.rows ?? [];
-    const hasHeader = options.hasHeader ?? detectHeader(rows, false);
-    return rows.length > 0 ? { rows, delimiter: ",", decimalComma: false, hasHeader } : null;
+    return rows.length > 0 ? sheetTable(rows, options) : null;
   }
   return text.trim() === "" ? null : pastedTable(text, options);
 }
@@ -214,6 +214,7 @@ function OpenImportTab(inputs: ExchangeInputs) {
         value={text}
         disabled={sheets !== undefined}
         onChange={(event) => replace({ text: event.target.value })}
+        onPaste={pasteColumns}
       />
       <div className="io-line">
         <FileButton

@@ -6,7 +6,10 @@ import {
   type DataColumn,
   type DelimitedOptions,
   type DelimitedTable,
+  detectHeader,
   parseDelimited,
+  type Rows,
+  workbookMarks,
 } from "../delimited/index.ts";
 
 /** {1 2 3} as calculators copy a list, and the [1, 2, 3] and L1 = c(1,2,3) of other programs. */
@@ -20,6 +23,12 @@ export function pastedTable(typed: string, options: DelimitedOptions): Delimited
   const [line = []] = table.rows;
   if (table.rows.length !== 1 || table.hasHeader) return table;
   return { ...table, rows: line.map((cell) => [cell]) };
+}
+
+/** A table of a workbook's sheet. */
+export function sheetTable(rows: Rows, { hasHeader }: DelimitedOptions, locale?: string): DelimitedTable {
+  const marks = workbookMarks(rows, locale);
+  return { ...marks, rows, delimiter: ",", hasHeader: hasHeader ?? detectHeader(rows, marks) };
 }
 
 /** A column's name as this model's lists can be called. */

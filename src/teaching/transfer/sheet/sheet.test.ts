@@ -11,6 +11,7 @@ import {
   importedValues,
   importTargets,
   pastedTable,
+  sheetTable,
   storeLists,
 } from "./importing.ts";
 import { readSource } from "./source.ts";
@@ -62,6 +63,20 @@ test.each([
   ["a,b\n1,2\n3,4\n5,", ["L1", "L2"], { shown: 3, total: 3 }],
 ])("of %j, imported into %j, these rows are left", (text, targets, rows) => {
   expect(countRows(tableColumns(pastedTable(text, {})), targets)).toEqual(rows);
+});
+
+test.each([
+  ["de-DE", ["1,75 2", "1,82 3"], "A 1.75 1.82; B 2 3"],
+  ["de-DE", ["Höhe t", "1,75 0.125", "1,82 1,5"], "Höhe 1.75 1.82; t 0.125 !2"],
+  ["en-US", ["Höhe t", "1,75 2", "1,234 3"], "Höhe 1234 !1; t 2 3"],
+])("in %s, the workbook's cells %j are %s", (locale, lines, columns) => {
+  const rows = lines.map((line) => line.split(" "));
+  const read = tableColumns(sheetTable(rows, {}, locale));
+  expect(
+    read
+      .map(({ name, values, bad }) => [name, ...values, ...bad.map((row) => `!${row}`)].join(" "))
+      .join("; "),
+  ).toBe(columns);
 });
 
 test("a picture is no table, whatever its name", async () => {

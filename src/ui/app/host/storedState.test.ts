@@ -118,6 +118,20 @@ test("tabs that store at the same moment keep what both have named, also while o
   expect([first.notes, second.notes]).toEqual([first.notes, { ...both, R: "3" }]);
 });
 
+test("a busy tab leaves others' results alone, and joins them with its own once it is done", () => {
+  const browser = new Browser();
+  const [running, other] = [browser.open(), browser.open()];
+  running.busy = true;
+  other.sum = 5;
+  browser.store(other);
+  running.notes = { P: "1" };
+  browser.store(running);
+  expect(other).toMatchObject({ notes: {}, sum: 5 });
+  running.busy = false;
+  browser.store(running);
+  for (const tab of [running, other]) expect(tab).toMatchObject({ notes: { P: "1" }, sum: 5 });
+});
+
 test("what a newer version has stored waits for that version, and a damaged text is kept", () => {
   const browser = new Browser();
   browser.texts.set("notebook", '{"v":2,"notes":{"P":"1"},"sum":5,"line":""}');

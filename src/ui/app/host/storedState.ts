@@ -1,4 +1,5 @@
 import type { LoadedModel, Machine, SavedForm } from "../../../machines/contract.ts";
+import { joinSaved } from "../../../machines/joinedWork.ts";
 import { conditionOf, keepUnfinished, mergeSaved } from "../../../machines/savedWork.ts";
 
 /** What a stored state needs of the page's storage. */
@@ -34,10 +35,12 @@ export class StoredState {
   private readonly onChanged: () => void;
   private stopWatching = () => {};
   private isForgotten = false;
+  /** Something has been done to the machine that isn't stored yet. */
+  private isChanged = false;
   /** The last stored text whose work the machine holds. */
   private seen: string | null = null;
   /** What the machine's work was stored as, oldest first. All tabs have had the first text in common. */
-  private past: readonly { readonly text: string | null; readonly at: number }[] = [];
+  private past: readonly { readonly text: string; readonly at: number }[] = [];
 
   /** `onChanged` is called when the machine has got others' work. */
   constructor(
@@ -70,6 +73,7 @@ export class StoredState {
   }
 
   storeLater(): void {
+    this.isChanged = true;
     this.storage.writeLater(this.name, () => this.text());
   }
 
@@ -102,10 +106,12 @@ export class StoredState {
     const own = this.machine.serialize();
     const stored = raw === this.seen ? null : this.usable(raw);
     if (stored === null) return this.wrote(own);
-    const merged = mergeSaved(this.form, { base: this.base(), newer: own, older: stored });
-    // A busy machine goes on without it, and every write merges again until the work is done.
-    if (merged !== own && !this.give(merged)) return merged;
-    return this.wrote(merged);
+    // What comes of a running program is stored with others' work once it is done: until then the calculator would
+    // change under their hands with every write.
+    if (this.isBusy()) return stored;
+    const joined = this.joined(stored, own, this.base());
+    if (joined !== own) this.give(joined);
+    return this.wrote(joined);
   }
 
   private takeOver(): void {
@@ -117,35 +123,46 @@ export class StoredState {
       this.onChanged();
       return;
     }
-    if (conditionOf(this.form, stored) !== "readable") return;
+    if (conditionOf(this.form, stored) !== "readable" || this.isBusy()) return;
     const own = this.machine.serialize();
-    const merged = mergeSaved(this.form, { base: this.base(), newer: stored, older: own });
-    if (!this.give(keepUnfinished(this.form, merged, own))) return;
+    const merged = this.isChanged
+      ? this.joined(stored, own, this.past.at(-1)?.text ?? own)
+      : mergeSaved(this.form, { base: this.base(), newer: stored, older: own });
+    this.give(keepUnfinished(this.form, merged, own));
     this.agree(stored);
     this.storage.writeForTab(this.name, own);
     if (merged !== stored) this.storeLater();
   }
 
-  private give(text: string): boolean {
-    if (this.machine.screen().ind.busy) return false;
+  /** What was done here and elsewhere at the same time, with the own half-typed line. */
+  private joined(theirs: string, own: string, base: string): string {
+    return keepUnfinished(this.form, joinSaved(this.form, { own, theirs, isOwnNewer: true, base }), own);
+  }
+
+  private isBusy(): boolean {
+    return this.machine.screen().ind.busy === true;
+  }
+
+  private give(text: string): void {
     restoreOrReset(this.machine, text);
     this.onChanged();
-    return true;
   }
 
   /** The last text that all tabs have had in common. */
-  private base(): string | null {
+  private base(): string {
     const isSettled = this.past.map(({ at }) => this.storage.now() - at > settleTime);
     this.past = this.past.slice(Math.max(0, isSettled.lastIndexOf(true)));
-    return this.past[0]?.text ?? null;
+    return this.past[0]?.text ?? this.machine.serialize();
   }
 
   private agree(text: string | null): void {
     this.seen = text;
-    this.past = [{ text, at: Number.NEGATIVE_INFINITY }];
+    // Nothing is stored for a new machine.
+    this.past = [{ text: text || this.machine.serialize(), at: Number.NEGATIVE_INFINITY }];
   }
 
   private wrote(text: string): string {
+    this.isChanged = false;
     this.seen = text;
     if (this.storage.readForTab(this.name)) this.storage.writeForTab(this.name, "");
     // Another tab may store at this very moment without knowing this text, so it becomes common only later.

@@ -1,4 +1,4 @@
-import type { AppCache } from "./appCache.ts";
+import { type AppCache, isBuildFile } from "./appCache.ts";
 import type { WorkerFetch, WorkerScope } from "./scope.ts";
 
 const pageTimeout = 3000;
@@ -11,6 +11,24 @@ export async function answerBuildFile(worker: WorkerScope, cache: AppCache, even
   const response = await worker.fetch(request);
   event.waitUntil(cache.keep(request, response).catch(() => {}));
   return response;
+}
+
+/** Whether a page's build files can be had. Some hosts offer a new start page before the files that it names. */
+async function isWhole(
+  worker: WorkerScope,
+  cache: AppCache,
+  address: string,
+  page: Response,
+): Promise<boolean> {
+  const names = (await page.text()).matchAll(/ (?:src|href)="([^"]+)"/g);
+  const files = Array.from(names, ([, name = ""]) => new URL(name, address).href).filter(isBuildFile);
+  const attempts = files.map(
+    async (file) => (await worker.caches.match(file, { ignoreVary: true })) ?? cache.add(file),
+  );
+  return Promise.all(attempts).then(
+    () => true,
+    () => false,
+  );
 }
 
 /** Pages come from the network, so that a new version is seen at once; a slow or missing one gives way to the cache. */
@@ -40,7 +58,10 @@ export function answerPage(
       .catch(() => Response.error())
       .then(async (response) => {
         // A server in trouble is no better than none.
-        const isFailure = response.type === "error" || response.status >= 500;
+        const isFailure =
+          response.type === "error" ||
+          response.status >= 500 ||
+          (isPage && !(await isWhole(worker, cache, request.url, response.clone())));
         return (isFailure && (await findKept().catch(() => undefined))) || response;
       })
       .then((response) => {

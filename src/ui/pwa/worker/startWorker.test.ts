@@ -173,6 +173,21 @@ test("neither a login page nor a newer version's page nor a server in trouble ta
   expect(await browser.openPage("./")).toBe("200 kept ./");
 });
 
+test("a newer start page is shown once its files are there", async () => {
+  const browser = openBrowser();
+  browser.put(appCache, "./");
+  const page = '<script src="./assets/next.js"></script><link href="./assets/next.css">';
+  browser.server("./", { type: "text/html", page });
+  browser.server("./assets/next.js");
+  for (const [type, answer] of [
+    ["text/html", "200 kept ./"],
+    ["text/css", "200 network"],
+  ] as const) {
+    browser.server("./assets/next.css", { type });
+    expect(await browser.openPage("./")).toMatch(answer);
+  }
+});
+
 test("without a network a page comes from the cache, an unknown one is the start page", async () => {
   const browser = openBrowser();
   browser.put(appCache, "privacy.html");
