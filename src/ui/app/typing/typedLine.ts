@@ -11,6 +11,9 @@ const loneSign = /(?:[\d.,+*/)-]|(?<!\p{L}\s*)[(^])$/u;
 
 const emptyLine = "▮";
 
+/** Between a choice from a menu and the next key. */
+const timeToLook = 1000;
+
 const hasChoices = (screen: Screen | null): boolean =>
   screen?.kind === "text" && screen.lines.some(({ inverse }) => inverse);
 
@@ -32,6 +35,12 @@ const withoutBlanks = (text: string): string => text.replaceAll(" ", "");
 
 const digitsOf = (text: string): string => text.replace(/\D/g, "");
 
+export interface WholeLine {
+  readonly text: string;
+  /** An error's menu has taken a part of it. */
+  readonly isCut?: boolean;
+}
+
 /** What has been typed on a line in one go, as it was typed. */
 export class TypedLine {
   text = "";
@@ -41,6 +50,7 @@ export class TypedLine {
   private isBehindError = false;
   /** Everything typed since an error came with a menu, which takes a digit for a choice. */
   private sinceMenu: string | undefined;
+  private lastTime = 0;
 
   /** Before a key: a click or a menu may have changed the line, and an emptied one begins anew. */
   look(screen: Screen | null): void {
@@ -67,12 +77,24 @@ export class TypedLine {
     this.sinceMenu = undefined;
   }
 
-  /** Whether somebody has typed this line in one go, and an error's menu has taken a part of it. */
-  isCut(line: string): boolean {
+  /** Whether somebody has typed this line in one go since an error's menu came. */
+  isSinceMenu(line: string): boolean {
     return withoutBlanks(this.sinceMenu ?? "") === withoutBlanks(line);
   }
 
+  /** The line that somebody has typed in one go, from its beginning. */
+  get typed(): WholeLine | undefined {
+    const { sinceMenu = "", text } = this;
+    const isThere = this.isWhole && !this.isBehindError && sinceMenu === text;
+    if (sinceMenu.length > 1 && !isThere) return { text: sinceMenu, isCut: true };
+    return this.isWhole ? { text } : undefined;
+  }
+
   add(sign: string): void {
+    const time = Date.now();
+    // Who chooses from the menu first looks at what comes of it.
+    if (this.sinceMenu?.length === 1 && time - this.lastTime > timeToLook) this.sinceMenu = undefined;
+    this.lastTime = time;
     if (this.sinceMenu !== undefined) this.sinceMenu += sign;
     if (sign === "Backspace" && this.text.length > 1 && loneSign.test(this.text))
       this.text = this.text.slice(0, -1);
