@@ -38,7 +38,7 @@ export { toDisplayText, toText } from "./text/linearText.ts";
 export { toMathNode } from "./text/mathLayout.ts";
 export { type ParseHooks, parse } from "./text/parser.ts";
 export { withPowersOfTen } from "./text/powersOfTen.ts";
-export { CasError } from "./tree/errors.ts";
+export { CasError, toCasError } from "./tree/errors.ts";
 export {
   boolOf,
   callOf,

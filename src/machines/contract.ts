@@ -85,6 +85,8 @@ export interface Machine {
    */
   restore(text: string): void;
   reset(): void;
+  /** Answers what takes back the keys pressed since then, as long as they only opened or typed something. */
+  snapshot?(): () => void;
   /** One slice of the work that keeps the machine busy. */
   tick?(): void;
   /** The machine asks this member each time it formats a value, since exam practice may replace it. */

@@ -6,15 +6,31 @@ import type { MathNode } from "../base/mathNode.ts";
  */
 export type Screen = TextScreen | RpnScreen | GraphScreenData | TableScreen;
 
-export interface TextScreen {
+/** What people type → the keys for it. A machine makes each such table once: what is read out of it is kept by table. */
+export type TypedNames = Readonly<Record<string, readonly string[]>>;
+
+/** What people may type on a computer's keyboard where the cursor stands, beside the signs that have keys of their own. */
+export interface TypingPlace {
+  /**
+   * Names of several letters, or of a sign that no key has. A machine may also take the name itself for a key.
+   * - What stands at its end comes with it: "max(" presses max and its bracket, "Disp " its blank. Whoever goes on to type
+   *   that sign gets it once. "End:" is a statement of its own.
+   * - ► and → are typed as >, √ and the inverse functions as anybody writes them.
+   * - Where letters are variables, MAX( and DISP count once the bracket, the blank or the end of the statement shows that
+   *   no product is meant. Elsewhere capitals make no difference.
+   */
+  readonly names?: TypedNames;
+  /**
+   * Signs that press other keys here than elsewhere. Where they have an "a", a text is being typed: a function counts with
+   * its bracket alone, and all else is letters.
+   */
+  readonly letters?: TypedNames;
+}
+
+export interface TextScreen extends TypingPlace {
   readonly kind: "text";
   readonly ind: ScreenIndicators;
   readonly lines: readonly ScreenLine[];
-  /**
-   * What people may type by name here, and the keys that choose it from a menu. A blank or bracket at its end comes with
-   * it, as in "Disp ". Where it has small letters, a text is being typed, in which sin is no function.
-   */
-  readonly names?: Readonly<Record<string, readonly string[]>>;
 }
 
 export interface RpnScreen {
@@ -28,7 +44,7 @@ export interface RpnScreen {
   readonly message?: string;
 }
 
-export interface GraphScreenData {
+export interface GraphScreenData extends TypingPlace {
   readonly kind: "graph";
   readonly ind: ScreenIndicators;
   readonly window: ScreenWindow;
@@ -43,7 +59,7 @@ export interface GraphScreenData {
   readonly bottom?: readonly ScreenLine[];
 }
 
-export interface TableScreen {
+export interface TableScreen extends TypingPlace {
   readonly kind: "table";
   readonly ind: ScreenIndicators;
   readonly header: readonly string[];

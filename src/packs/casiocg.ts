@@ -125,7 +125,6 @@ const pack: ModelPack = {
     d: "sd",
     S: "shift",
     A: "alpha",
-    Home: "ac",
     ...Object.fromEntries(Array.from("0123456789", (digit) => [digit, digit])),
   },
   keyInfo: {

@@ -1,11 +1,13 @@
 import { simplifyLogic } from "../simplify/relations.ts";
 import { casFail } from "../tree/errors.ts";
 import { type Expr, flt, relOf, smallInt, sym, trueExpr } from "../tree/expr.ts";
-import { containsSymbol, freeVars } from "../tree/traversal.ts";
+import { containsSymbol, freeVars, hasImaginary } from "../tree/traversal.ts";
 import { compileReal, evalReal } from "../values/evaluate.ts";
+import { realCommands } from "./commands.ts";
 import type { BoundNames, CasEvaluator } from "./evaluator.ts";
 import { namesIn } from "./ownVariables.ts";
 import { isIntegerParameter } from "./parameterNames.ts";
+import { withRealNames } from "./realUnknowns.ts";
 
 const LARGEST_DIMENSION = 500;
 
@@ -72,8 +74,18 @@ export class CommandCall {
 
   /** The first argument, in which the command's own variables stay free. */
   expression(...variables: readonly (number | string)[]): Expr {
-    this.main ??= this.evaluator.ev(this.raw(0), this.bindArg(...variables));
+    this.main ??= this.readExpression(variables);
     return this.main;
+  }
+
+  private readExpression(variables: readonly (number | string)[]): Expr {
+    const value = this.evaluator.ev(this.raw(0), this.bindArg(...variables));
+    if (!realCommands.has(this.name) || !hasImaginary(value)) return value;
+    const names = variables.flatMap((each) => {
+      if (typeof each === "string") return [each];
+      return each < this.args.length ? namesIn(this.args[each]) : freeVars(value);
+    });
+    return withRealNames(value, names);
   }
 
   /** The same call with another value of its first argument, which stays as it was typed. */

@@ -39,6 +39,14 @@ export const loopCommands: ReadonlySet<string> = new Set(
   "seq sum sigma nssum product prodseq nsprod".split(" "),
 );
 
+/** Their own variables are real numbers. */
+export const realCommands: ReadonlySet<string> = new Set(
+  (
+    "solve zeros nsolve polyroots derivative nsder nderiv integral nint nsint limit taylor arclen " +
+    "tangentline normalline impdif fmin fmax sum sigma nssum product prodseq nsprod"
+  ).split(" "),
+);
+
 export function checkArity(name: string, count: number): void {
   const [least, most] = functionTable.get(name)?.arity ?? [0, Number.POSITIVE_INFINITY];
   if (count < least) casFail("Too few arguments");

@@ -90,6 +90,18 @@ test("commands wait for the names that get their values later", () => {
   ]);
 });
 
+test("a letter counts as real, but a function may be called with any number", () => {
+  expectAnswers([
+    ["f(z):=conj(z) ⏎ f(2+i) ⏎ f(x) ⏎ conj(x)", "Done ⏎ 2-i ⏎ x ⏎ x"],
+    ["f(z):=imag(z)/real(z) ⏎ f(2+3i)", "Done ⏎ 3/2"],
+    ["f(z):=abs(z)^2+abs(z^2+1) ⏎ f(2i) ⏎ f(x)", "Done ⏎ 7 ⏎ 2·x^2+1"],
+    ["f(z):=conj(z)*z ⏎ g(w):=f(w+1)/f(w) ⏎ g(1+i)", "Done ⏎ Done ⏎ 5/2"],
+    ["f(z):=sum(conj(z)^k,k,1,2) ⏎ f(i)", "Done ⏎ -1-i"],
+    ["f(z):=abs((z-i)/(z+i)) ⏎ f(2i) ⏎ solve(f(x)=x,x)", "Done ⏎ 1/3 ⏎ x=1"],
+    ["f(z):=when(imag(z)>0,1,2) ⏎ {f(i),f(-i)}", "Done ⏎ {1,2}"],
+  ]);
+});
+
 test("each pass of a loop or a function throws its own dice, everything else throws at once", () => {
   const cases: [line: string, shown: string][] = [
     ["sum(randint(1,6),k,1,6) ⏎ product(randint(1,6),k,1,6)", "21 ⏎ 720"],

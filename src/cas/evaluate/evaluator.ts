@@ -9,6 +9,7 @@ import { longFloat } from "../text/printForms.ts";
 import { CasError, type CasMessage, casFail, toCasError } from "../tree/errors.ts";
 import { callOf, type Expr, eExpr, FACT_CALL, listOf, matOf, type SymNode } from "../tree/expr.ts";
 import { sameExpr } from "../tree/identity.ts";
+import { withSettings } from "../tree/settings.ts";
 import { children, containsSymbol } from "../tree/traversal.ts";
 import { degreesInRadians } from "./anglesInExponents.ts";
 import { CommandCall } from "./commandCall.ts";
@@ -186,18 +187,28 @@ export class CasEvaluator {
     const isAwaiting = this.isAwaiting(command, args, own);
     const isForm = formKeepingCommands.has(name) && command.variables.length > 0;
     if (isAwaiting && !isForm) return this.leaveForLater(call);
-    const before = this.awaited;
-    this.awaited = new Set([...before].filter((awaited) => !own.includes(awaited)));
     try {
-      const result = command.run(call);
-      // factor(x²−1) has factors for every x, factor(n) only when n is a number.
-      const isUnchanged = isAwaiting && sameExpr(result, call.expression(...command.variables));
-      return isUnchanged ? this.leaveForLater(call) : result;
+      const stillAwaited = [...this.awaited].filter((awaited) => !own.includes(awaited));
+      return this.awaiting(stillAwaited, () => {
+        const result = command.run(call);
+        // factor(x²−1) has factors for every x, factor(n) only when n is a number.
+        const isUnchanged = isAwaiting && sameExpr(result, call.expression(...command.variables));
+        return isUnchanged ? this.leaveForLater(call) : result;
+      });
     } catch (failure) {
       const error = toCasError(failure);
       const mayStillWork = error instanceof CasError && error.is(...MENDED_BY_VALUES);
       if (!mayStillWork || !args.some((arg) => this.isOpen(arg, bound))) throw error;
       return this.leaveForLater(call);
+    }
+  }
+
+  /** While names await their values, nothing is known about letters. */
+  private awaiting<Result>(names: readonly string[], work: () => Result): Result {
+    const before = this.awaited;
+    this.awaited = new Set(names);
+    try {
+      return withSettings({ letters: names.length === 0 ? "real" : "any" }, work);
     } finally {
       this.awaited = before;
     }
@@ -214,13 +225,9 @@ export class CasEvaluator {
 
   /** Evaluates what will be evaluated again when these names have their values. */
   evAwaiting(x: Expr, names: readonly string[], bound: BoundNames): Expr {
-    const before = this.awaited;
-    this.awaited = new Set([...before, ...names]);
-    try {
-      return withDiceLeft(this, x, new Set([...bound, ...names]));
-    } finally {
-      this.awaited = before;
-    }
+    return this.awaiting([...this.awaited, ...names], () =>
+      withDiceLeft(this, x, new Set([...bound, ...names])),
+    );
   }
 
   /** Keeps a call whose open names get their values later, as in seq(isprime(k),k,1,9) or f(l):=mean(l). */

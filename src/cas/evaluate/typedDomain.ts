@@ -18,7 +18,7 @@ import {
   trueExpr,
 } from "../tree/expr.ts";
 import { sameExpr } from "../tree/identity.ts";
-import { children, containsSymbol } from "../tree/traversal.ts";
+import { children, containsSymbol, hasImaginary } from "../tree/traversal.ts";
 import type { CommandCall } from "./commandCall.ts";
 import { casesOf, conditionalCalls } from "./splitPiecewise.ts";
 
@@ -78,7 +78,10 @@ export function typedDomain(
 ): TypedDomain {
   const evaluate = evaluatorOf(call, names);
   const found = names.flatMap((x) => requirementsIn(call.raw(0), x, evaluate));
-  return forgotten(simplified, names, found).filter(({ is }) => is === "notZero" || !options.complex);
+  // Roots and logarithms of complex numbers ask for nothing.
+  return forgotten(simplified, names, found).filter(
+    ({ is, of }) => is === "notZero" || !(options.complex || hasImaginary(of)),
+  );
 }
 
 /** The same for the branches of a piecewise value, each under its own conditions: x/x is 1 there, but not for 0. */

@@ -5,7 +5,7 @@ import { hasImaginary, isConstant } from "../tree/traversal.ts";
 import { numericSign } from "../values/evaluate.ts";
 import { weakSign } from "../values/range.ts";
 import { complexSizeRule, realRule } from "./complexParts.ts";
-import { isKnownPositive } from "./known.ts";
+import { isKnownPositive, mayHoldImaginary } from "./known.ts";
 import { looksNegative } from "./numbers.ts";
 import { simplifyPower } from "./power.ts";
 import { mul, negate } from "./product.ts";
@@ -17,7 +17,7 @@ function isEvenInteger(x: Expr): x is NumNode {
 
 /** Whether no real numbers for its symbols make an expression negative, as far as its form shows. */
 export function isNonNegative(x: Expr): boolean {
-  if (hasImaginary(x)) return false;
+  if (mayHoldImaginary(x)) return false;
   if (isConstant(x)) return (numericSign(x) ?? -1) >= 0;
   if (x.k === "pow") return isEvenInteger(x.e) || x.b === eExpr || isKnownPositive(x);
   if (x.k === "fn") return x.f === "abs";
@@ -28,9 +28,9 @@ export function isNonNegative(x: Expr): boolean {
 export function absRule(x: Expr): Expr {
   if (isNumberNode(x)) return x.k === "num" ? numOf(ratAbs(x.q)) : flt(Math.abs(x.v));
   if ((x.k === "fn" && x.f === "abs") || isPositiveSymbol(x)) return x;
-  if (x.k === "fn" && x.f === "cosh" && !hasImaginary(x)) return x;
+  if (x.k === "fn" && x.f === "cosh" && !mayHoldImaginary(x)) return x;
   // The size of e^(a + b·i) is e^a, whatever b is.
-  if (x.k === "pow" && x.b === eExpr) return hasImaginary(x.e) ? simplifyPower(eExpr, realRule(x.e)) : x;
+  if (x.k === "pow" && x.b === eExpr) return mayHoldImaginary(x.e) ? simplifyPower(eExpr, realRule(x.e)) : x;
   if (isConstant(x)) {
     const sign = numericSign(x);
     if (sign !== null) return sign < 0 ? negate(x) : x;
@@ -46,8 +46,8 @@ export function absRule(x: Expr): Expr {
       return mul(...known.map(absRule), absRule(mul(...rest)));
     }
   }
-  if (x.k === "pow" && !hasImaginary(x) && (isEvenInteger(x.e) || isKnownPositive(x))) return x;
-  if (x.k === "add" && !hasImaginary(x)) {
+  if (x.k === "pow" && !mayHoldImaginary(x) && (isEvenInteger(x.e) || isKnownPositive(x))) return x;
+  if (x.k === "add" && !mayHoldImaginary(x)) {
     const positive = x.a.some((term) => isConstant(term) && numericSign(term) === 1);
     if (positive && x.a.every(isNonNegative)) return x;
   }

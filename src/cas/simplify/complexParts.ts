@@ -101,7 +101,9 @@ export function splitImaginary(x: Expr): [real: Expr, imaginary: Expr] {
 }
 
 const isWhole = (x: Expr): boolean =>
-  complexParts(x) !== null && (casSettings.complex === "real" || staysReal(x));
+  (casSettings.letters === "real" || isConstant(x)) &&
+  complexParts(x) !== null &&
+  (casSettings.complex === "real" || staysReal(x));
 
 export function realRule(x: Expr): Expr {
   return isWhole(x) ? splitImaginary(x)[0] : fnOf("real", x);

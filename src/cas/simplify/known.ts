@@ -1,7 +1,13 @@
 import { isPositiveSymbol } from "../tree/assumedSymbol.ts";
 import { type Expr, eExpr, infExpr, isNumberNode, piExpr } from "../tree/expr.ts";
+import { casSettings } from "../tree/settings.ts";
 import { hasImaginary, isConstant } from "../tree/traversal.ts";
 import { numSign } from "./numbers.ts";
+
+/** An i is written, or a letter may still bring one. */
+export function mayHoldImaginary(x: Expr): boolean {
+  return hasImaginary(x) || (casSettings.letters === "any" && !isConstant(x));
+}
 
 /** Positive by its form alone: a positive number, π, e, ∞, a positive symbol, or a real power of one of them. */
 export function isKnownPositive(x: Expr): boolean {

@@ -48,7 +48,7 @@ import { absRule } from "./absoluteValue.ts";
 import { angleRule, splitImaginary } from "./complexParts.ts";
 import { denestRoot, reciprocalOfSum } from "./denest.ts";
 import { infinitySign } from "./infinitySign.ts";
-import { isKnownPositive } from "./known.ts";
+import { isKnownPositive, mayHoldImaginary } from "./known.ts";
 import { lnRule } from "./logarithms.ts";
 import { numSign } from "./numbers.ts";
 import { numericPower } from "./numericPower.ts";
@@ -146,7 +146,7 @@ function symbolPower(b: Expr, p: Expr): Expr | null {
     case "add":
       return whole && isExactAlgebraic(b) ? powerOfAlgebraicSum(b, whole) : null;
     case "fn":
-      return b.f === "abs" && p.k === "num" && isEven(p.q) && !hasImaginary(b)
+      return b.f === "abs" && p.k === "num" && isEven(p.q) && !mayHoldImaginary(b)
         ? simplifyPower(b.a[0]!, p)
         : null;
     default:
@@ -210,7 +210,7 @@ function powerOfPower({ b: c, e: r }: PowNode, p: Expr): Expr | null {
   if (wholeOf(p)) return simplifyPower(c, mul(r, p));
   if (r.k === "num" && p.k === "num") {
     const s = ratMul(r.q, p.q);
-    if (ratIsInt(r.q) && !hasImaginary(c)) {
+    if (ratIsInt(r.q) && !mayHoldImaginary(c)) {
       if (isEven(r.q)) return simplifyPower(isEven(s) ? c : absRule(c), numOf(s));
       if (casSettings.complex === "real" || keepsDirection(c, r.q, p.q)) return simplifyPower(c, numOf(s));
     }

@@ -1,14 +1,15 @@
 import { autoSimplify } from "../simplify/autoSimplify.ts";
-import { mirrored, simplifyRelation } from "../simplify/relations.ts";
+import { mirrored, simplifyLogic, simplifyNot, simplifyRelation } from "../simplify/relations.ts";
 import { subtract } from "../simplify/sum.ts";
 import { attempt } from "../tree/errors.ts";
 import { type Expr, exactNum, type RelationOperator, trueExpr, zeroExpr } from "../tree/expr.ts";
-import { freeVars, isConstant } from "../tree/traversal.ts";
+import { freeVars, hasImaginary, isConstant } from "../tree/traversal.ts";
 import { evalReal } from "../values/evaluate.ts";
 import { weakSign } from "../values/range.ts";
 import { realOnly, type SolveOptions } from "./answer.ts";
 import { asAbsoluteValues } from "./asAbsoluteValues.ts";
 import { membersBetween, sortRoots } from "./families.ts";
+import { halvesOf } from "./halves.ts";
 import { domainBoundaries, domainOk, isDefinedAt, signAt } from "./realDomain.ts";
 import { signChanges } from "./signChanges.ts";
 import { buildIntervals, intervalsBetween, testPoint } from "./signChart.ts";
@@ -89,14 +90,26 @@ class ConditionReader {
             isOr,
           );
       }
-      case "rel":
-        return this.readRelation(
-          condition.op,
-          asAbsoluteValues(autoSimplify(subtract(condition.a, condition.b)), this.x),
-        );
+      case "rel": {
+        const difference = autoSimplify(subtract(condition.a, condition.b));
+        return hasImaginary(difference)
+          ? this.readHalves(condition.op, difference)
+          : this.readRelation(condition.op, asAbsoluteValues(difference, this.x));
+      }
       default:
         return null;
     }
+  }
+
+  /** Only real numbers can be compared: x² + i·x < 4 holds for x = 0. */
+  private readHalves(op: RelationOperator, difference: Expr): Test | null {
+    const halves = freeVars(difference).every((name) => name === this.x) ? halvesOf(difference) : null;
+    if (halves === null) return null;
+    const [re, im] = halves.map((half, i) =>
+      simplifyRelation(i === 0 && op !== "≠" ? op : "=", half, zeroExpr),
+    );
+    const both = simplifyLogic("and", [re!, im!]);
+    return this.read(op === "≠" ? simplifyNot(both) : both);
   }
 
   /** The zeros of a cube root and of what stands beside it may lie nearer than doubles do. */

@@ -14,6 +14,8 @@ import { hasImaginary } from "../tree/traversal.ts";
 import { compileReal } from "../values/evaluate.ts";
 import { compilePrecise } from "../values/precise.ts";
 import { provenSign } from "../values/range.ts";
+import { halvesOf } from "./halves.ts";
+import { almostVanishes } from "./nearRoot.ts";
 import { domainOk } from "./realDomain.ts";
 
 /** Which root is asked for: the one beside the guess. Without a guess it is the leftmost between two bounds. */
@@ -36,6 +38,8 @@ const REACHES = [
 export function nSolve(e: Expr, x: string, wish: RootWish, byCommands?: RealFunction): Expr {
   const root = withSearchTime(MILLISECONDS, () => {
     if (e === trueExpr || isZero(e)) return anyNumber(wish);
+    const halves = hasImaginary(e) && !byCommands ? halvesOf(e) : null;
+    if (halves !== null) return rootOfHalves(halves, x, wish);
     if (provenSign(e)) return undefined;
     const search = new RootSearch(
       byCommands ?? compileReal(e, x),
@@ -46,6 +50,24 @@ export function nSolve(e: Expr, x: string, wish: RootWish, byCommands?: RealFunc
     return search.run(byCommands ? [] : REACHES);
   });
   return root === undefined ? casFail("No solution found") : flt(root);
+}
+
+/** A root of one half for which the other vanishes, too. */
+function rootOfHalves([re, im]: readonly [Expr, Expr], x: string, wish: RootWish): number | undefined {
+  if (isZero(re) && isZero(im)) return anyNumber(wish);
+  if (provenSign(re) || provenSign(im)) return undefined;
+  for (const [half, other] of [
+    [re, im],
+    [im, re],
+  ] as const) {
+    const allows = (root: number): boolean =>
+      wish.allows?.(root) !== false && (isZero(other) || almostVanishes(other, x, flt(root)));
+    const search = new RootSearch(compileReal(half, x), compilePrecise(half, x), { ...wish, allows });
+    // Farther away, a wave has hundreds of roots to be tried in the other half.
+    const root = isZero(half) ? undefined : search.run(REACHES.slice(0, 1));
+    if (root !== undefined) return root;
+  }
+  return undefined;
 }
 
 /** Complex doubles would let ln(−2) = ln(−2) pass. */

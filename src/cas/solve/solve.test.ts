@@ -84,6 +84,25 @@ test("complex roots", () => {
   `);
 });
 
+test("a real unknown beside i solves both halves of the equation", () => {
+  check(`
+    solve(abs(3+x*i)=5,x) ==> x=-4 or x=4
+    solve(x^2-(2+i)*x+2i=0,x) ==> x=2
+    solve((x^2+x*i)/x=i,x) ==> false
+    solve(z^2+1=0,z) ==> false
+    solve(e^(i*x)=-1,x) ==> x=2·π·n1+π
+    solve(cos(x)+i*sin(x)=1,x)|x≥0 and x≤7 ==> x=0 or x=2·π
+    solve(x^2+i*x<4,x) ==> x=0
+    solve(x+y*i=(1+i)^2,{x,y}) ==> x=0 and y=2
+    zeros(abs(x+i)-2,x) ==> {-√3,√3}
+    solve(i^n=-1,n) ==> n=4·n1+2
+    solve((1+i)^n=16,n) ==> solve((1+i)^n=16,n)
+    solve((1+i)^n=-1024,n) ==> solve((1+i)^n=-1024,n)
+    solve(w*z=1+i,z) ==> solve(w·z=1+i,z)
+    solve({(r+i)*x=u,y=2x},{x,y}) ==> x=u/(r+i) and y=2·u/(r+i)
+  `);
+});
+
 test("very large, very small and rounded roots are none the worse for it", () => {
   check(`
     solve(1/x=10^11,x) ==> x=1/100000000000

@@ -13,11 +13,12 @@ import {
   zeroExpr,
 } from "../tree/expr.ts";
 import { withSearchTime } from "../tree/searchTime.ts";
-import { freeVars, substitute } from "../tree/traversal.ts";
+import { freeVars, hasImaginary, substitute } from "../tree/traversal.ts";
 import { realOnly, type SolveOptions } from "./answer.ts";
 import { asAbsoluteValues } from "./asAbsoluteValues.ts";
 import { cleanRoot } from "./cleanRoot.ts";
 import { solveWithExceptions } from "./exceptions.ts";
+import { solveSystemByHalves } from "./halves.ts";
 import { conjuncts, isInequality, solveCondition } from "./inequalities.ts";
 import { solveWithLetters } from "./inequalitiesWithLetters.ts";
 import { containsAbs, solveAbsEquation } from "./methods/absoluteValue.ts";
@@ -33,7 +34,6 @@ import {
 import { solveZero } from "./solveZero.ts";
 import { solveSteps } from "./stepFunctions.ts";
 import { zerosByStretches } from "./stretches.ts";
-import { solveSystem } from "./systems/solveSystem.ts";
 import { holdsForAll, type NamedConstants, nameConstants } from "./unknownConstants.ts";
 import { equationToZero, inDomainOf } from "./zerosOf.ts";
 
@@ -52,8 +52,9 @@ function solveOne(equation: Expr, x: string, options: SolveOptions): Expr | null
   const left = equationToZero(equation);
   // 0^g is 0 for every positive g, and nothing else.
   if (left.k === "pow" && isZero(left.b)) return solveCondition(relOf(">", left.e, zeroExpr), x);
-  const withAbs = options.complex ? left : asAbsoluteValues(left, x);
-  if (!options.complex && containsAbs(withAbs, x)) {
+  const isReal = !options.complex && !hasImaginary(left);
+  const withAbs = isReal ? asAbsoluteValues(left, x) : left;
+  if (isReal && containsAbs(withAbs, x)) {
     const byCases = solveAbsEquation(withAbs, x, options);
     if (byCases !== null) return byCases;
   }
@@ -61,7 +62,7 @@ function solveOne(equation: Expr, x: string, options: SolveOptions): Expr | null
   if (byStep !== null) return byStep;
   const roots = solveZero(left, x, options);
   if (roots === null)
-    return (options.complex ? null : zerosByStretches(left, x)) ?? solveWithExceptions(left, x, options);
+    return (isReal ? zerosByStretches(left, x) : null) ?? solveWithExceptions(left, x, options);
   if (roots === "all") return trueExpr;
   return simplifyLogic(
     "or",
@@ -83,7 +84,7 @@ function solveSeveral(
   const open = equations.filter((equation) => equation !== trueExpr);
   const conditions = open.filter(isInequality);
   const toZero = open.filter((equation) => !conditions.includes(equation)).map(equationToZero);
-  const solutions = solveSystem(toZero, names, options);
+  const solutions = solveSystemByHalves(toZero, names, options);
   const truths = solutions?.map((solution) => truthAt(conditions, solution));
   if (!solutions || !truths?.every((truth) => truth.k === "bool")) return null;
   const kept = solutions.filter((_, k) => truths[k] === trueExpr);

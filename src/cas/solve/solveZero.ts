@@ -6,12 +6,13 @@ import { autoSimplify } from "../simplify/autoSimplify.ts";
 import { attempt } from "../tree/errors.ts";
 import type { Expr } from "../tree/expr.ts";
 import { isSearchOver, withSearchTime } from "../tree/searchTime.ts";
-import { freeOf, isConstant } from "../tree/traversal.ts";
+import { freeOf, hasImaginary, isConstant } from "../tree/traversal.ts";
 import { complexSize } from "../values/complex.ts";
 import { evalComplex } from "../values/evaluate.ts";
 import { provenSign } from "../values/range.ts";
 import type { SolveOptions, SolverAnswer } from "./answer.ts";
 import { dropSubsumedFamilies, joinFamilies, sortRoots } from "./families.ts";
+import { solveHalves } from "./halves.ts";
 import { withoutHyperbolics } from "./methods/exponentials.ts";
 import { checkRoots } from "./rootCheck.ts";
 import { solveCascade } from "./solveCascade.ts";
@@ -46,7 +47,11 @@ function solveFraction(e: Expr, x: string, options: SolveOptions, depth: number)
 /** The values of x for which e is zero. */
 export function solveZero(e: Expr, x: string, options: SolveOptions, depth = 0): SolverAnswer {
   if (depth > DEEPEST || isSearchOver()) return null;
-  return withSearchTime(SOLVE_TIME, () => attempt(() => solveFraction(e, x, options, depth)));
+  const solve = (): SolverAnswer => solveFraction(e, x, options, depth);
+  const isReal = options.complex || !hasImaginary(e);
+  return withSearchTime(SOLVE_TIME, () =>
+    attempt(() => (isReal ? solve() : solveHalves(e, x, options, depth, solve))),
+  );
 }
 
 // Factoring over the real and the complex numbers asks for exact roots.

@@ -84,6 +84,24 @@ test("typed expressions mean what they say", () => {
   }
 });
 
+test("a typed = belongs to the equation behind an unknown, and elsewhere asks for the value", () => {
+  const cases = [
+    ["x ^ 2 - 5 x = 6", "x^2−5x=6"],
+    ["r x = 3", "√x=3"],
+    ["2 x + 3 = Enter", "2x+3 | 3"],
+    ["3 x 2 =", "3x2 | 0"],
+    ["2 + 3 =", "2+3 | 5"],
+  ] as const;
+  for (const [names, display] of cases) {
+    const machine = after("");
+    for (const name of names.split(" ")) {
+      for (const id of (pack.keyboard[name] ?? name).split("+"))
+        machine.press(id, { source: "keyboard", typed: name });
+    }
+    expect(shown(machine), names).toBe(display);
+  }
+});
+
 test("a result of the history keeps its value in another number base and angle unit", () => {
   const cases = [
     ["menu 3 pow 3 tan eq ac", "h0000003F", "h0000003F | 0000003F"],

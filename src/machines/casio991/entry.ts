@@ -30,6 +30,7 @@ export const typing = (
   item: EditItem = tokenItem(label),
 ): MenuItem => ({
   label,
+  types: item,
   run: () => insertItems(machine, [item]),
 });
 
@@ -40,5 +41,13 @@ export const continuing = (
   item: EditItem = tokenItem(label),
 ): MenuItem => ({
   label,
+  types: item,
   run: () => continueWith(machine, item),
+});
+
+/** A menu item that opens another menu. */
+export const submenu = (machine: Casio991Machine, label: string, sub: readonly MenuItem[]): MenuItem => ({
+  label,
+  sub,
+  run: () => void machine.menu(undefined, sub),
 });

@@ -1,4 +1,12 @@
-import { type EditItem, type EditItems, isToken, opensGroup, tokensIn } from "../natural/editor/items.ts";
+import {
+  type EditItem,
+  type EditItems,
+  isDigitItem,
+  isToken,
+  opensGroup,
+  tokensIn,
+} from "../natural/editor/items.ts";
+import { isPostfix } from "../natural/editor/operands.ts";
 
 const isConversion = (item: EditItem | undefined): boolean =>
   item?.k === "tok" && (item.s === "nsPol(" || item.s === "nsRec(");
@@ -79,3 +87,13 @@ export function isSexagesimal(items: EditItems): boolean {
 
   return sum() === "angle" && at === items.length;
 }
+
+/** What nobody writes behind an unknown without a sign: in 3x2 and 5x(2+1), the x was meant as times. */
+const isFactorOfTimes = (item: EditItem | undefined): boolean =>
+  item?.k === "tpl" ? !isPostfix(item) : item !== undefined && (isDigitItem(item) || opensGroup(item));
+
+/** Whether the line has an x to solve for. */
+export const hasUnknown = (items: EditItems): boolean =>
+  items.some((item, i) =>
+    item.k === "tpl" ? item.slots.some(hasUnknown) : item.v === "X" && !isFactorOfTimes(items[i + 1]),
+  );

@@ -1,4 +1,5 @@
 import { isZeroValue } from "../../numeric/index.ts";
+import { isToken } from "../natural/editor/items.ts";
 import { layoutOf } from "../natural/editor/layout.ts";
 import { textOf } from "../natural/editor/text.ts";
 import { recallLine } from "../natural/recalledLines.ts";
@@ -6,10 +7,11 @@ import { resultLines } from "../natural/resultLines.ts";
 import type { ScreenIndicators, ScreenLine } from "../screen.ts";
 import { editBase } from "./apps/baseN.ts";
 import { type NumberBase, numberBases } from "./apps/baseNumbers.ts";
-import { hyperbolicMenu } from "./apps/calculate.ts";
+import { hyperbolicItems } from "./apps/calculate.ts";
 import { applications } from "./apps/registry.ts";
 import { statEditor } from "./apps/statistics.ts";
 import { dropResult } from "./entry.ts";
+import { hasUnknown } from "./entryRules.ts";
 import { evaluate } from "./evaluation.ts";
 import type { Casio991Machine } from "./machine.ts";
 import { addToMemory, calcPrompt, recallPage, store } from "./memory.ts";
@@ -24,13 +26,13 @@ type Command = (machine: Casio991Machine) => void;
 const commonCommands: Readonly<Record<string, Command>> = {
   setup: setupMenu,
   reset: resetMenu,
-  optn: (machine) => applications[machine.app].options(machine),
+  optn: (machine) => void machine.menu(undefined, applications[machine.app].options(machine)),
   off: () => {},
   ins: (machine) => {
     machine.overwrite = !machine.overwrite;
   },
   rcl: recallPage,
-  hyp: hyperbolicMenu,
+  hyp: (machine) => void machine.menu(undefined, hyperbolicItems(machine)),
 };
 
 /** Where there is an entry. */
@@ -38,7 +40,16 @@ const entryCommands: Readonly<Record<string, Command>> = {
   sto: (machine) => {
     machine.stoPending = true;
   },
-  enter: (machine) => evaluate(machine, false),
+  enter: (machine) => {
+    const { ed, kb } = machine;
+    if (writesEquation(machine)) {
+      machine.editAction(ed, "equals");
+      return;
+    }
+    // Who typed 2x+3= for the value has got an equation sign, and then presses Enter.
+    if (kb && isToken(ed.items().at(-1), "=")) ed.load(ed.items().slice(0, -1));
+    evaluate(machine, false);
+  },
   approx: (machine) => evaluate(machine, true),
   clear: (machine) => {
     machine.ed.clear();
@@ -52,6 +63,10 @@ const entryCommands: Readonly<Record<string, Command>> = {
   up: (machine) => moveVertically(machine, "up"),
   down: (machine) => moveVertically(machine, "down"),
 };
+
+/** Whether an = that is typed on a computer belongs to an equation for SOLVE. Otherwise it asks for the value. */
+const writesEquation = ({ app, res, ed, typed }: Casio991Machine): boolean =>
+  typed === "=" && app === "calc" && !res && hasUnknown(ed.items());
 
 /** What goes on from a shown result with Ans. */
 const operators = new Set("add sub mul div pow sq cube xinv fact percent npr ncr".split(" "));

@@ -3,7 +3,8 @@
  *
  * Where things are:
  * - A key and its layers: keys.ts turns it into an action. An open view takes it first (natural/views/), then home.ts.
- * - What an action types: typedItems.ts; the editor itself is natural/editor/.
+ * - What an action types: typedItems.ts; the editor itself is natural/editor/. What can be typed by name: `choicesOf` in
+ *   apps/registry.ts, from the OPTN menus.
  * - = and what may be typed: evaluation.ts. How a result looks, S⇔D and ENG: results.ts.
  * - MENU, SETUP, OPTN and RESET: menus.ts. STO, RCL, CALC and M+: memory.ts. SOLVE: solve.ts.
  * - An application: apps/, listed in apps/registry.ts.
@@ -25,12 +26,13 @@ import type { InputOptions, Machine } from "../contract.ts";
 import type { EditItem, EditItems } from "../natural/editor/items.ts";
 import { MathEditor } from "../natural/editor/mathEditor.ts";
 import { NaturalMachine } from "../natural/machine.ts";
+import { type NamedItems, namedItems } from "../natural/namedItems.ts";
 import { enclosed, typeText } from "../natural/shownResult.ts";
 import type { MenuItem } from "../natural/views/menu.ts";
-import type { ScreenIndicators, ScreenLine, TextScreen } from "../screen.ts";
+import type { ScreenIndicators, ScreenLine, TypingPlace } from "../screen.ts";
 import { baseItems } from "./apps/baseN.ts";
 import { decimalResult, type NumberBase, resultInBase } from "./apps/baseNumbers.ts";
-import { type ApplicationId, applications } from "./apps/registry.ts";
+import { type ApplicationId, applications, choicesOf } from "./apps/registry.ts";
 import { getLists, setLists } from "./apps/statistics.ts";
 import { dropResult } from "./entry.ts";
 import { errorTitles } from "./errors.ts";
@@ -42,7 +44,9 @@ import type { Casio991Result } from "./results.ts";
 import { restoreState, savedText } from "./savedState.ts";
 import { type Casio991Settings, defaultSettings, isMathInput, settingsFormat } from "./settings.ts";
 import { textItems, typedItem } from "./typedItems.ts";
-import { typedNames } from "./typedNames.ts";
+
+/** A menu's tenth to twelfth items, as somebody types them who has no keys with these legends. */
+const menuLetters = Object.fromEntries([..."ABCabc"].map((letter) => [letter, [letter.toUpperCase()]]));
 
 /** How the evaluator computes on this model. */
 const environmentFlags = { intFactorial: true, tanPoleError: true, combRangeError: true } as const;
@@ -72,6 +76,8 @@ export class Casio991Machine extends NaturalMachine implements Machine {
   preAns: CalcValue = realValue(0);
   /** The x values of the Distribution application's lists. */
   distX: readonly NumericValue[] = [];
+  /** What can be typed by name, and in which application. */
+  private names: (NamedItems & { readonly place: string }) | undefined;
 
   constructor() {
     super();
@@ -142,8 +148,8 @@ export class Casio991Machine extends NaturalMachine implements Machine {
     homeAction(this, action);
   }
 
-  itemFor(action: string, editor: MathEditor): EditItem | null {
-    return typedItem(action, editor, { mathInput: this.mathIn, app: this.app });
+  itemFor(action: string, editor: MathEditor): EditItem | EditItems | null {
+    return this.named(action) ?? typedItem(action, editor, { mathInput: this.mathIn, app: this.app });
   }
 
   /** "=" is there for SOLVE; the evaluator would take it for a comparison. */
@@ -151,8 +157,16 @@ export class Casio991Machine extends NaturalMachine implements Machine {
     return source.includes("=") ? raiseCalcError("SYNTAX") : super.evalSrc(source, setAns);
   }
 
-  protected override homeNames(): TextScreen["names"] {
-    return this.app === "base" ? undefined : typedNames;
+  protected override typingPlace(): TypingPlace {
+    return picksLetters(this.top()) ? { letters: menuLetters } : super.typingPlace();
+  }
+
+  protected override namedItems(): NamedItems | undefined {
+    const { app, statType } = this;
+    if (!this.top() && applications[app].formsOnly) return undefined;
+    const place = `${app} ${statType}`;
+    if (this.names?.place !== place) this.names = { place, ...namedItems(choicesOf(this)) };
+    return this.names;
   }
 
   protected homeLines(): readonly ScreenLine[] {

@@ -8,6 +8,7 @@ import {
   tokenItem,
 } from "../natural/editor/items.ts";
 import type { MathEditor } from "../natural/editor/mathEditor.ts";
+import type { MenuChoice } from "../natural/namedItems.ts";
 import { typedItems as itemsOfText } from "../natural/typedText.ts";
 import { isVariableName, variableItem, variableOfLetter } from "./variables.ts";
 
@@ -33,6 +34,13 @@ const items: Readonly<Record<string, EditItem>> = {
   ran: tokenItem("Ran#", "rand()"),
   ranint: tokenItem("RanInt#(", "randInt("),
 };
+
+/** Keys whose names people spell out. */
+export const keyChoices = [
+  ["PreAns", items.preans!],
+  ["Ran#", items.ran!],
+  ["RanInt", items.ranint!],
+] as const satisfies readonly MenuChoice[];
 
 const mathOrLine: MathOrLine = {
   ...commonMathOrLine,

@@ -40,8 +40,10 @@ export function readKey(
 ): { readonly action?: string; readonly layers: KeyLayers } {
   if (key === "shift") return { layers: { shift: !shift, alpha, alock } };
   if (key === "alpha") {
-    if (shift) return { layers: { shift: false, alpha: false, alock: !alock } };
-    return { layers: { shift, alpha: !alock && !alpha, alock: false } };
+    // Typed letters bring their own ALPHA, and a typed S is SHIFT: SI would lock the letters. A typed A is the key itself.
+    const isLock = shift && (typed === undefined || typed === "A");
+    if (isLock) return { layers: { shift: false, alpha: false, alock: !alock } };
+    return { layers: { shift: false, alpha: !alock && !alpha, alock: false } };
   }
   const meant = shift ? (shifted.get(key) ?? key) : alpha || alock ? alphaAction(key, typed) : key;
   return { action: plain.get(meant) ?? meant, layers: { shift: false, alpha: false, alock } };

@@ -7,7 +7,8 @@
  * - A screen of an application: run/, graph/, table/, statistics/, equation/. Each is a view (views/cgView.ts); most
  *   are lists of settings (views/parameterList.ts), grids of numbers (views/cellGrid.ts) or pages (views/page.ts).
  * - SET UP: setUp.ts; what its settings mean: settings.ts.
- * - A typed or handed-in text: typedText.ts. Functions that only this model's expressions know: functions.ts.
+ * - What can be typed by name: run/softKeyItems.ts, from the soft keys. A handed-in text: typedText.ts. Functions that
+ *   only this model's expressions know: functions.ts.
  * - An error: throw it with `raiseCalcError`; errors.ts has its title.
  * - What is saved: savedState.ts.
  */
@@ -26,9 +27,10 @@ import type { GraphSpec, InputOptions, Machine, PressOptions } from "../contract
 import type { EditItem, EditItems } from "../natural/editor/items.ts";
 import { MathEditor } from "../natural/editor/mathEditor.ts";
 import { type ErrorScreen, NaturalMachine } from "../natural/machine.ts";
+import type { NamedItems } from "../natural/namedItems.ts";
 import { typeText } from "../natural/shownResult.ts";
 import type { NaturalView } from "../natural/views/view.ts";
-import type { Screen, ScreenIndicators, ScreenLine, TextScreen } from "../screen.ts";
+import type { Screen, ScreenIndicators, ScreenLine } from "../screen.ts";
 import { EquationView } from "./equation/equationView.ts";
 import { errorTitles } from "./errors.ts";
 import { modelFunctions } from "./functions.ts";
@@ -37,9 +39,9 @@ import { loadGraph } from "./graph/loadGraph.ts";
 import { GraphState } from "./graph/state.ts";
 import { readKey, typedItem } from "./keys.ts";
 import { type ApplicationId, mainMenuAction, mainMenuLines } from "./mainMenu.ts";
+import { openedCommand } from "./run/commands.ts";
 import { type RunEntry, runAction, runLines } from "./run/home.ts";
-import { rootBar } from "./run/softKeyItems.ts";
-import { typedNames } from "./run/typedNames.ts";
+import { fieldNames, rootBar, runNames } from "./run/softKeyItems.ts";
 import { restoreState, savedText } from "./savedState.ts";
 import { type CgSettings, defaultSettings, exactOptions } from "./settings.ts";
 import { openSetUp } from "./setUp.ts";
@@ -226,12 +228,24 @@ export class CasioCgMachine extends NaturalMachine implements Machine {
     else mainMenuAction(this, action);
   }
 
-  itemFor(action: string): EditItem | null {
-    return typedItem(action, this.set.io === "Math", this.xtVar);
+  itemFor(action: string, editor: MathEditor): EditItem | EditItems | null {
+    const command = this.kb && action === "lparen" ? openedCommand(editor.before()) : undefined;
+    if (command) {
+      // Frac(3.7)² is the square of Frac(3.7), while the command would take 3.7².
+      editor.replaceBefore(command);
+      return [];
+    }
+    return this.named(action) ?? typedItem(action, this.set.io === "Math", this.xtVar);
   }
 
-  protected override homeNames(): TextScreen["names"] {
-    return this.app === "run" ? typedNames : undefined;
+  protected override namedItems(): NamedItems | undefined {
+    if (this.top()) return fieldNames;
+    return this.app === "run" ? runNames : undefined;
+  }
+
+  protected override changingParts(): readonly object[] {
+    const view = this.topView();
+    return [...super.changingParts(), this.runHolder, ...(view instanceof ListEditor ? [view.grid] : [])];
   }
 
   protected homeLines(): readonly ScreenLine[] {

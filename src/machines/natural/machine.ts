@@ -5,6 +5,7 @@
  * - A key: `press` → the model's `mapKey` names the action → `dispatch` hands it to the view on top (views/), or to
  *   the model's `homeAction` when no view is open.
  * - Typing: `editAction` asks the model's `itemFor` what an action types into a `MathEditor` (editor/).
+ * - A name: a typed word such as "max(" arrives like a key of that name. `namedItems` has what the model's menus type.
  * - A menu, form, page, table or grid: `menu`, `tabs`, `form`, `info` and `push` open one, `pop` closes it.
  * - An error: throw it, or call `raiseCalcError` with a kind or with the model's own word. `press` shows it.
  */
@@ -18,11 +19,12 @@ import {
   evaluateSource,
 } from "../../numeric/index.ts";
 import type { HistoryEntry, PressOptions } from "../contract.ts";
-import type { Screen, ScreenIndicators, ScreenLine, TextScreen } from "../screen.ts";
-import { type EditItem, isToken } from "./editor/items.ts";
+import type { Screen, ScreenIndicators, ScreenLine, TextScreen, TypingPlace } from "../screen.ts";
+import { type EditItem, type EditItems, isToken } from "./editor/items.ts";
 import { callBracket, MathEditor } from "./editor/mathEditor.ts";
 import { isPostfix } from "./editor/operands.ts";
 import { errorKindOf } from "./errorKind.ts";
+import { type NamedItems, standsBehindValue } from "./namedItems.ts";
 import { closedResult, unitFactor } from "./shownResult.ts";
 import { typedItems } from "./typedText.ts";
 import {
@@ -89,8 +91,8 @@ export abstract class NaturalMachine implements ViewHost {
   protected abstract indicators(): ScreenIndicators;
   /** The home screen from its first line; the display shows the last ones. */
   protected abstract homeLines(): readonly ScreenLine[];
-  /** What can be typed by name on the home screen, with the keys that choose it. */
-  protected homeNames(): TextScreen["names"] {
+  /** What can be typed by name where a line is open. */
+  protected namedItems(): NamedItems | undefined {
     return undefined;
   }
   protected abstract errorTitle(kind: CalcErrorKind): string;
@@ -111,6 +113,24 @@ export abstract class NaturalMachine implements ViewHost {
     }
     this.kb = false;
     this.typed = undefined;
+  }
+
+  /** What an action types that is a name. */
+  named(action: string): EditItem | EditItems | undefined {
+    return this.namedItems()?.items.get(action);
+  }
+
+  /** Answers what takes back the keys pressed from now on, as long as they open or type something and compute nothing. */
+  snapshot(): () => void {
+    const parts = this.changingParts().map((part) => [part, Object.getOwnPropertyDescriptors(part)] as const);
+    return () => {
+      for (const [part, fields] of parts) Object.defineProperties(part, fields);
+    };
+  }
+
+  /** What keys change in place. */
+  protected changingParts(): readonly object[] {
+    return [this, this.ed, this.top() ?? [], this.typedLine() ?? []];
   }
 
   /** Runs an action; a failure becomes the error screen. */
@@ -145,19 +165,18 @@ export abstract class NaturalMachine implements ViewHost {
   /** Whether somebody who types this behind an error writes something new. An = or a blank asks for the old line. */
   private beginsLine(action: string): boolean {
     if (!this.kb || relationKeys.has(action) || action === "space") return false;
-    const view = this.top();
-    // There a digit would choose something.
-    if (view?.kind === "menu" || view?.kind === "info" || view?.kind === "table") return false;
-    return this.isNamed() || this.itemFor(action, new MathEditor()) !== null;
+    return this.takesLine() && this.itemFor(action, new MathEditor()) !== null;
   }
 
-  /** Whether the key is one of those that choose a typed name from a menu. */
-  private isNamed(): boolean {
-    return Object.keys(this.offeredNames() ?? {}).some((name) => name.replace("(", "") === this.typed);
+  /** Whether a line can be typed here. In a menu or on a page of results, a digit chooses something. */
+  private takesLine(): boolean {
+    const kind = this.top()?.kind;
+    return kind !== "menu" && kind !== "info" && kind !== "table";
   }
 
-  private offeredNames(): TextScreen["names"] {
-    return this.top() ? undefined : this.homeNames();
+  protected typingPlace(): TypingPlace {
+    const { names } = (this.takesLine() && this.namedItems()) || {};
+    return names ? { names } : {};
   }
 
   protected typedLine(): MathEditor | undefined {
@@ -231,7 +250,8 @@ export abstract class NaturalMachine implements ViewHost {
 
   /** Whether an action goes on from the last answer. A typed "/" divides it, while the fraction key begins a fraction. */
   goesOn(action: string, operators: ReadonlySet<string>): boolean {
-    return operators.has(action) || (this.kb && divisionKeys.has(action));
+    const isNamed = standsBehindValue(this.named(action));
+    return isNamed || operators.has(action) || (this.kb && divisionKeys.has(action));
   }
 
   evalSrc(source: string, setAns = false): CalcValue {
@@ -319,12 +339,13 @@ export abstract class NaturalMachine implements ViewHost {
 
   screen(): Screen {
     const ind = this.indicators();
-    const text = (lines: readonly ScreenLine[]): TextScreen => ({ kind: "text", ind, lines });
-    if (this.error) return { ...text(this.errorLines(this.error)), names: this.offeredNames() };
+    const place = this.typingPlace();
+    const text = (lines: readonly ScreenLine[]): TextScreen => ({ kind: "text", ind, lines, ...place });
+    if (this.error) return text(this.errorLines(this.error));
     const view = this.top();
     switch (view?.kind) {
       case undefined:
-        return { ...text(this.homeLines().slice(-this.rows)), names: this.offeredNames() };
+        return text(this.homeLines().slice(-this.rows));
       case "menu":
         return text(this.menuLines(view));
       case "form":
@@ -334,9 +355,11 @@ export abstract class NaturalMachine implements ViewHost {
       case "table":
         return { ...tableContent(view, this.rows), ind };
       case "grid":
-        return { ...gridContent(view, this.rows), ind };
-      case "custom":
-        return view.screen();
+        return { ...gridContent(view, this.rows), ind, ...place };
+      case "custom": {
+        const screen = view.screen();
+        return screen.kind === "rpn" ? screen : { ...screen, ...place };
+      }
     }
   }
 

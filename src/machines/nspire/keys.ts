@@ -146,6 +146,13 @@ export function endsNumber(editor: MathEditor): boolean {
   return start < pos && !isName(editor.slot()[start - 1]);
 }
 
+/** Whether minutes or seconds stand before the cursor, as in 35°24. */
+export function endsAngle(editor: MathEditor): boolean {
+  const { pos } = editor.cursor();
+  const start = digitsStart(editor.slot(), pos);
+  return start < pos && isToken(editor.slot()[start - 1], "°");
+}
+
 /** Typed on an empty line, these go on from the last answer. */
 export const continuesAnswer: ReadonlySet<string> = new Set("add sub mul div pow sq sto fact".split(" "));
 

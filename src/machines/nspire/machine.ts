@@ -36,7 +36,16 @@ import { graphScreen } from "./graph/graphScreen.ts";
 import { loadGraph } from "./graph/loadGraph.ts";
 import { GraphState } from "./graph/state.ts";
 import { inOtherUnit } from "./graph/window.ts";
-import { actionOf, endsNumber, isName, isWord, settleSquare, textItems, typedItem } from "./keys.ts";
+import {
+  actionOf,
+  endsAngle,
+  endsNumber,
+  isName,
+  isWord,
+  settleSquare,
+  textItems,
+  typedItem,
+} from "./keys.ts";
 import { letterChoice, menuLines } from "./menus/menuView.ts";
 import { shortNumber, typedSource } from "./numberText.ts";
 import { restoreState, serializeState } from "./savedState.ts";
@@ -108,6 +117,8 @@ export class NspireMachine extends NaturalMachine implements Machine {
   }
 
   override dispatch(action: string): void {
+    // The mark of typed seconds, and no shortcut: a menu would take what is typed next.
+    if (this.typed === '"' && endsAngle(this.target())) return;
     const view = this.top();
     if (this.error || view?.kind !== "menu" || !letterChoice(this, view, action)) super.dispatch(action);
   }

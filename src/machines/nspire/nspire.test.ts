@@ -88,7 +88,7 @@ test("what was computed, stored and drawn comes back with all its digits", () =>
   // A function may call one that comes later, or one that nobody has defined yet.
   machine.setProgram?.(
     "",
-    "f(x):=area(x)+g(x)\ng(x):=h(x)*2.\nh(x):=0.5x^3\nn(x):=6.02214076E23*x\ng(x):=2.*h(x)\nt():=randInt(1,6)+randInt(1,6)\np(l):=l[2]^2\nq(k):=p(2k)+{5,6,7}[k]",
+    "f(x):=area(x)+g(x)\ng(x):=h(x)*2.\nh(x):=0.5x^3\nn(x):=6.02214076E23*x\ng(x):=2.*h(x)\nt():=randInt(1,6)+randInt(1,6)\np(l):=l[2]^2\nq(k):=p(2k)+{5,6,7}[k]\nc(z):=conj(z)*abs(z)^2",
   );
   machine.setLists?.({ L1: [0.1, 2, 1e-7] });
   const copy = create();

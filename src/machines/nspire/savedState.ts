@@ -16,6 +16,7 @@ import {
   approximate,
   autoSimplify,
   type CasContext,
+  type CasSettings,
   containsCall,
   contextHooks,
   type Expr,
@@ -126,10 +127,10 @@ function readContext(
   // In a saved text products have their sign: a name before a parenthesis is always called, and l[2] and (2·l)[2] are
   // items.
   const hooks = { ...contextHooks(known, true), isUndefinedFn: () => true, isStoredArray: () => true };
-  const read = (text: string): Expr[] => {
+  const read = (text: string, letters: CasSettings["letters"]): Expr[] => {
     try {
       const written = parse(text, hooks);
-      const value = withSettings({ angle, complex }, () => autoSimplify(withFloats(written)));
+      const value = withSettings({ angle, complex, letters }, () => autoSimplify(withFloats(written)));
       return [containsCall(written, "_dec") ? withExponents(value) : value];
     } catch {
       return [];
@@ -137,10 +138,12 @@ function readContext(
   };
   const variables = Object.entries(soundEntries(storedVars, isText, isFreeName));
   return {
-    vars: new Map(variables.flatMap(([name, text]) => read(text).map((value) => [name, value] as const))),
+    vars: new Map(
+      variables.flatMap(([name, text]) => read(text, "real").map((value) => [name, value] as const)),
+    ),
     fns: new Map(
       functions.flatMap(([name, { params, body }]) =>
-        read(body).map((value): [string, UserFunction] => [name, { params, body: value }]),
+        read(body, "any").map((value): [string, UserFunction] => [name, { params, body: value }]),
       ),
     ),
   };

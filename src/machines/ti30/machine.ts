@@ -21,14 +21,16 @@ import type { InputOptions, Machine, PressOptions } from "../contract.ts";
 import { type EditItem, type EditItems, tokenItem } from "../natural/editor/items.ts";
 import { MathEditor } from "../natural/editor/mathEditor.ts";
 import { NaturalMachine } from "../natural/machine.ts";
+import type { NamedItems } from "../natural/namedItems.ts";
 import { typeText } from "../natural/shownResult.ts";
 import { typedItems as itemsOfText } from "../natural/typedText.ts";
 import type { FormView } from "../natural/views/form.ts";
 import type { NaturalView } from "../natural/views/view.ts";
-import type { ScreenIndicators, ScreenLine, TextScreen } from "../screen.ts";
+import type { ScreenIndicators, ScreenLine } from "../screen.ts";
 import { homeAction, homeLines, type Ti30Entry } from "./home.ts";
 import { actionOf, nextVariable, typedItems, variableItem, variableLetters } from "./keys.ts";
 import { getLists, listMenu, setLists } from "./lists.ts";
+import { formulaNames, typedNames } from "./menus.ts";
 import { restoreState, serializeState } from "./savedState.ts";
 import {
   defaultSettings,
@@ -37,7 +39,6 @@ import {
   settingsFormat,
   type Ti30Settings,
 } from "./settings.ts";
-import { typedNames } from "./typedNames.ts";
 
 const errorNames: Readonly<Record<string, string>> = {
   "NONREAL ANS": "DOMAIN",
@@ -164,11 +165,11 @@ export class Ti30Machine extends NaturalMachine implements Machine {
       case "xroot":
         return { k: "tpl", kind: "root", slots: [editor.takeDigits(), []] };
       case "data":
-        if (!this.frmView || this.top() !== this.frmView || editor !== this.openEntry()) return null;
+        if (!this.isInFormula() || editor !== this.openEntry()) return null;
         listMenu(this, editor);
         return [];
       default:
-        return typedItems[action] ?? null;
+        return typedItems[action] ?? this.named(action) ?? null;
     }
   }
 
@@ -202,8 +203,12 @@ export class Ti30Machine extends NaturalMachine implements Machine {
     return { shift: this.shift, angle, extra };
   }
 
-  protected override homeNames(): TextScreen["names"] {
-    return typedNames;
+  private isInFormula(): boolean {
+    return this.frmView !== null && this.top() === this.frmView;
+  }
+
+  protected override namedItems(): NamedItems {
+    return this.isInFormula() ? formulaNames : typedNames;
   }
 
   protected homeLines(): readonly ScreenLine[] {

@@ -1,11 +1,13 @@
 import { realValue } from "../../numeric/index.ts";
-import { type EditItem, templateItem, tokenItem } from "../natural/editor/items.ts";
+import { templateItem, tokenItem } from "../natural/editor/items.ts";
+import { type MenuChoice, namedItems, standsBehindValue } from "../natural/namedItems.ts";
 import type { MenuItem } from "../natural/views/menu.ts";
 import { FD_TOKEN, ND_TOKEN, variableItem, variableLetters } from "./keys.ts";
+import { listNames } from "./lists.ts";
 import type { Ti30Machine } from "./machine.ts";
 
 /** A function to choose: its label, and what it types where that isn't a token of the same text. */
-type Choice = string | readonly [label: string, item: EditItem];
+type Choice = string | MenuChoice;
 
 interface ChoiceTab {
   readonly title: string;
@@ -72,15 +74,27 @@ const hyperbolicFunctions: readonly Choice[] = [
   sourced("tanh⁻¹(", "atanh("),
 ];
 
-/** Marks that stand behind a value; on an empty line that is the last answer. */
-const behindValue = new Set(["►DMS", "°", "'", '"', "ʳ", "!", " nPr ", " nCr ", FD_TOKEN, ND_TOKEN]);
+const menuChoice = (choice: Choice): MenuChoice =>
+  typeof choice === "string" ? [choice, tokenItem(choice)] : choice;
+
+const named: readonly MenuChoice[] = [
+  ...[...mathTabs, ...probabilityTabs, ...angleTabs].flatMap(({ choices }) => choices.map(menuChoice)),
+  ...hyperbolicFunctions.map(menuChoice),
+  ...variableLetters.map((letter) => [letter, variableItem(letter)] as const),
+];
+
+/** What can be typed by name wherever there is a line. */
+export const typedNames = namedItems(named);
+
+/** The same in the formula of a list, which may also read lists. */
+export const formulaNames = namedItems([...named, ...listNames.map((name) => menuChoice(name))]);
 
 function menuItem(machine: Ti30Machine, choice: Choice): MenuItem {
-  const [label, item] = typeof choice === "string" ? [choice, tokenItem(choice)] : choice;
+  const [label, item] = menuChoice(choice);
   return {
     label,
     run: () => {
-      if (item.k === "tok" && behindValue.has(item.d)) machine.continueAnswer();
+      if (standsBehindValue(item)) machine.continueAnswer();
       machine.ed.insert(item);
     },
   };

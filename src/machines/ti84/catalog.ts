@@ -36,11 +36,15 @@ const menuPastes = (): string[] =>
 /** A label as the CATALOG sorts and finds it: χ²cdf( stands under C. */
 export const catalogLetters = (label: string): string => label.replace(/^[^A-Za-z0-9]+/, "").toLowerCase();
 
-/** All functions and commands in alphabetical order; those that begin with χ² stand last. */
+/** All functions and commands. */
+export const catalogTokens = (): readonly Token[] => [
+  ...new Set([...menuPastes(), ...STATISTICS_COMMANDS, ...catalogExtras]),
+];
+
+/** In alphabetical order; those that begin with χ² stand last. */
 function buildCatalog(): MenuItem[] {
-  const texts = [...new Set([...menuPastes(), ...STATISTICS_COMMANDS, ...catalogExtras])];
   const isLast = (label: string): number => (label.startsWith("χ²") ? 1 : 0);
-  return texts
+  return catalogTokens()
     .map((text) => ({ label: text.trim(), paste: text, key: "" }))
     .sort(
       (a, b) =>

@@ -33,5 +33,6 @@ export function create(): Machine {
     serialize: () => serializeState(machine),
     restore: (text) => restoreState(machine, text),
     reset: () => machine.reset(),
+    snapshot: () => machine.snapshot(),
   };
 }

@@ -2,6 +2,7 @@ import type { GraphCurve, Screen, ShadeSpec } from "../screen.ts";
 import type { GraphWindow } from "./graph/window.ts";
 import type { KeyAction } from "./keys.ts";
 import type { Ti84Machine } from "./machine.ts";
+import type { StatementPlace } from "./names.ts";
 import type { TokenLine } from "./tokenLine.ts";
 import type { Token } from "./tokens.ts";
 
@@ -21,6 +22,10 @@ export interface Ti84Screen {
   tick?(): void;
   /** The entry into which menus paste. */
   target?(): TokenLine | undefined;
+  /** What stands before the cursor, where that isn't all that `target` holds there. */
+  beforeCursor?(): readonly Token[] | undefined;
+  /** Missing where formulas are typed. */
+  readonly statements?: StatementPlace | undefined;
   /** Stores what is typed but not entered; called before another screen takes this one's place. May throw. */
   commit?(): void;
   /** Called after a menu pasted into the target. */

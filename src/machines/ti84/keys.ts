@@ -9,6 +9,8 @@ export interface TokenAction {
   readonly v: Token;
   /** Present on tokens of the alpha layer; true for A to Z and θ. */
   readonly letter?: boolean;
+  /** Typed on a computer's keyboard, where the calculator has no key or another one. */
+  readonly named?: true;
 }
 
 export interface CommandAction {
@@ -74,13 +76,10 @@ const layers: Readonly<Record<string, KeyLayers>> = {
   enter: { primary: "!enter", second: "!entry" },
 };
 
-/** The keys that give a command, such as `2nd` and `math` for the menu TEST. */
-export function keysOfCommand(command: string): readonly string[] {
-  const entry = `!${command}`;
-  return Object.entries(layers).flatMap(([key, { primary, second }]) =>
-    primary === entry ? [key] : second === entry ? ["2nd", key] : [],
-  );
-}
+/** The names that keys type, such as sin( and L1. */
+export const keyTokens: readonly Token[] = Object.values(layers)
+  .flatMap(({ primary, second = "" }) => [primary, second])
+  .filter((entry) => entry.length > 1 && !entry.startsWith("!"));
 
 const toAction = (entry: string): KeyAction =>
   entry.startsWith("!") ? { t: "cmd", v: entry.slice(1) } : { t: "tok", v: entry };

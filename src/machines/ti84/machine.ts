@@ -7,6 +7,7 @@
  * - A screen: an object of type `Ti84Screen`, listed in `features.ts` by its id. `machine.show(id, …)` opens it above
  *   the home screen, `machine.push(screen)` on top of everything. Forms are made with `FormScreen` (screens/form.ts).
  * - A menu: `menus.ts`; an item pastes a token or runs an action. A screen with a `target()` takes what menus paste.
+ * - What can be typed by name on a computer's keyboard: `names.ts` collects it from the menus.
  * - A token of several characters: `tokens.ts`. A function that the numeric library lacks: `functions.ts`.
  * - A command typed on a line: listed in `features.ts`, found by the line's first token.
  * - A program statement: programs/statementRunners.ts.
@@ -25,9 +26,10 @@ import { globalKeys, leavingCommands } from "./globalKeys.ts";
 import { type KeyAction, keyAction } from "./keys.ts";
 import { autoAnsTokens } from "./lineExecution.ts";
 import { Ti84ListFormulas } from "./listFormulas.ts";
+import { nameAction, typingPlace } from "./names.ts";
 import { HomeScreen } from "./screens/home.ts";
 import { type HomeEntry, Ti84State } from "./state.ts";
-import type { TokenLine } from "./tokenLine.ts";
+import { TokenLine } from "./tokenLine.ts";
 import type { Token } from "./tokens.ts";
 
 const HISTORY_LIMIT = 200;
@@ -201,7 +203,41 @@ export class Ti84Machine extends Ti84ListFormulas {
   }
 
   screen(): Screen {
-    return this.top().screen();
+    const top = this.top();
+    const screen = top.screen();
+    // Where no line is open, the first key may open one.
+    const before = top.beforeCursor?.() ?? (top.target && (top.target()?.beforeCursor() ?? []));
+    if (!before) return screen;
+    const place = () => typingPlace(before, top.statements, top.id === "yeq");
+    // Asked for when somebody types: the first picture doesn't wait for it.
+    return {
+      ...screen,
+      get names() {
+        return place().names;
+      },
+      get letters() {
+        return place().letters;
+      },
+    };
+  }
+
+  /** Takes back what is typed on the screen on top, or what has been opened above it. */
+  snapshot(): () => void {
+    const screen = this.top();
+    const fields = { ...screen };
+    const lines = [...Object.values(fields), screen.target?.()];
+    const undoLines = lines.map((line) => (line instanceof TokenLine ? line.remember() : undefined));
+    const { stack, shift, alpha, alock, yeq } = this;
+    return () => {
+      Object.assign(screen, fields);
+      for (const undo of undoLines) undo?.();
+      Object.assign(this, { stack, shift, alpha, alock });
+      // The first key typed into a closed equation opens it.
+      if (screen.id === "yeq") this.yeq = yeq;
+      this.syncY();
+      screen.afterPaste?.();
+      this.gver++;
+    };
   }
 
   press(keyId: string, { typed = "" }: PressOptions = {}): void {
@@ -230,7 +266,7 @@ export class Ti84Machine extends Ti84ListFormulas {
       this.pressAlpha();
       return;
     }
-    const action = keyAction(keyId, this.shift, this.alpha || this.alock, typed);
+    const action = keyAction(keyId, this.shift, this.alpha || this.alock, typed) ?? nameAction(keyId);
     this.shift = false;
     this.alpha = false;
     if (!action) return;

@@ -47,6 +47,18 @@ export class TokenLine {
     this.cur = options.cur ?? (this.fresh ? 0 : this.toks.length);
   }
 
+  /** Answers what brings the line back as it is now. */
+  remember(): () => void {
+    const fields = { ...this, toks: [...this.toks] };
+    return () => {
+      Object.assign(this, fields, { toks: [...fields.toks] });
+    };
+  }
+
+  beforeCursor(): readonly Token[] {
+    return this.toks.slice(0, this.cur);
+  }
+
   text(): string {
     return this.toks.join("");
   }

@@ -105,12 +105,13 @@ function expand(state: Ti84State, tokens: readonly Token[], expansions: number):
       return;
     }
     // Without a blank, tokens would join: 3 and 10^( to 310^(, ! and = to !=, 2 and the variable E to 2E,
-    // the variable L and 1 to the list L1.
+    // the variable L and 1 to the list L1, the keys 1, 0, ^ and ( to the key 10ˣ.
     const needsBlank =
       token.length > 1 ||
       previous === "!" ||
       (token === "E" && isDigit(previous)) ||
       (isDigit(token) && /^[A-Z]$/.test(previous ?? "")) ||
+      (token === "(" && previous === "^" && tokens[index - 2] === "0") ||
       (previous === "[" && isRowOfOneVariable(tokens, index - 1, openBrackets - 1));
     write(
       needsBlank && src !== "" ? ` ${replacements[token] ?? token}` : (replacements[token] ?? token),

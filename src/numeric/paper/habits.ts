@@ -13,7 +13,7 @@ export const functions: readonly Habit[] = [
   { names: "tan tg tangens ظا", means: "tan(a)" },
   { names: "cot ctg cotg cotan ctn", means: "1/tan(a)" },
   { names: "sec", means: "1/cos(a)" },
-  { names: "csc cosec", means: "1/sin(a)" },
+  { names: "csc cosec cossec", means: "1/sin(a)" },
   { names: "asin asen arcsin arcsen sin^(-1) sen^(-1) sin^-1 sin-1", means: "asin(a)" },
   { names: "acos arccos cos^(-1) cos^-1 cos-1", means: "acos(a)" },
   { names: "atan atg arctan arctg tan^(-1) tg^(-1) tan^-1 tan-1", means: "atan(a)" },
@@ -65,5 +65,7 @@ export const infixes: readonly Habit[] = [
 
 /** Behind a value. */
 export const units: readonly Habit[] = [
-  { names: "° deg degrees", means: { deg: "a", rad: "a*π/180", grad: "a*10/9" } },
+  { names: "°", means: "°(a)" },
+  // Whose keyboard has no °.
+  { names: "deg degrees", means: { deg: "a", rad: "a*π/180", grad: "a*10/9" } },
 ];

@@ -1,6 +1,6 @@
 import type { PaperModel } from "./operations.ts";
 import { letterForTimes, plainLine } from "./plainLine.ts";
-import { type Around, otherReading } from "./readings.ts";
+import { type Around, isReadAs, otherReading } from "./readings.ts";
 import { shownResult } from "./shownResult.ts";
 import type { Term } from "./term.ts";
 import { writtenLine } from "./writer.ts";
@@ -21,6 +21,8 @@ export interface EnteredLine {
   readonly decimalComma: boolean;
   /** The display is set to fixed decimals or digits, where 4 may be 3.5. */
   readonly rounded?: boolean;
+  /** The calculator has only got a part of it, so that the very line may be asked for. */
+  readonly isCut?: boolean;
 }
 
 /** Nobody types more on a calculator, and each bracket costs time. */
@@ -39,23 +41,30 @@ const startsAnew = /^-(?:log|lg|ln)/i;
 const reservedNames =
   /E(?=-?\d)|(?<!\d)0x[\da-fA-F]+|(?<!\p{L})(?:π|pi|ans|e(?!\d)|sin|cos|tan|ln|log)(?!\p{L})/gu;
 
+/** On some models an exponent goes on until the next operator, and what follows an x there belongs to it. */
+const longExponent = /(?<=\^)-?(?:\((?:[^()]|\([^()]*\))*\)|[^-−+*×·/÷:^()]|\^-?)+/g;
+
 /** Whether letters have values, which nobody here knows: then the result is left alone. */
 function hasVariables({ model, typed }: EnteredLine, around: Around, shown: Term | "noNumber"): boolean {
-  // x(3+4) is 7x there.
-  if (shown === "noNumber") return model === "nspire" && /^\s*x/i.test(typed);
+  // x(3+4) is 7x there, and 2x ln(3) a term.
+  if (shown === "noNumber") return model === "nspire" && /^\s*x|\dx \p{L}{2}/iu.test(typed);
   // Without a value, no number comes of a name there.
   if (model === "nspire" && /\p{L}(?![\p{L}(])/u.test(typed.replace(reservedNames, ""))) return true;
-  // An x without a value is 0.
-  return (
-    typed.search(letterForTimes) >= 0 &&
-    otherReading([plainLine(typed.replace(letterForTimes, "*0*").replace(/^\*/, ""))], around, shown) !==
-      undefined
+  if (typed.search(letterForTimes) < 0) return false;
+  // An x without a value is 0, and 10% is a tenth, whatever stands before it.
+  const withZeros = (line: string) =>
+    line
+      .replace(letterForTimes, "*0*")
+      .replace(/^\*/, "")
+      .replace(/([\d.]+)%(?! ?[\d(])/g, "($1/100)");
+  return ![typed, typed.replace(longExponent, "($&)")].some((line) =>
+    isReadAs(plainLine(withZeros(line)), around, shown),
   );
 }
 
 /** The whole line in the model's spelling, where its value on paper is another one than the result; else nothing. */
 export function meantLine(line: EnteredLine): string | undefined {
-  const { model, angle, decimalComma, rounded } = line;
+  const { model, angle, decimalComma, rounded, isCut = false } = line;
   const typed = plainLine(line.typed.slice(0, longestLine + 1));
   const shown = shownResult(line.shown, angle, rounded);
   if (typed === "" || typed.length > longestLine || !shown) return undefined;
@@ -70,7 +79,8 @@ export function meantLine(line: EnteredLine): string | undefined {
   const goesOn = line.answer !== undefined && !isAcid && /^(?:[-+*/÷^!]|%(?!\d))/.test(typed);
   if ((goesOn && !around.answer) || hasVariables(line, around, shown)) return undefined;
   const reading = otherReading(goesOn ? [`Ans${typed}`, typed] : [typed], around, shown);
-  if (!reading || (reading.isPlain && !isAcid && !otherSigns.test(line.typed))) return undefined;
+  if (!reading || (reading.isPlain && !isAcid && !isCut && !otherSigns.test(line.typed))) return undefined;
   const meant = writtenLine(reading.term, model);
-  return meant?.replace(looseBlank, "") === line.typed.replace(looseBlank, "") ? undefined : meant;
+  const isSame = meant?.replace(looseBlank, "") === line.typed.replace(looseBlank, "");
+  return isSame && !isCut ? undefined : meant;
 }

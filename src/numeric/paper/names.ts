@@ -57,6 +57,10 @@ export function nameAt(byName: Names, text: string, place: number): FoundName | 
 export const valuesOf = ({ means }: Habit): number =>
   typeof means === "string" && /(?<![a-z])b(?![a-z])/.test(means) ? 2 : 1;
 
+/** The sine and whatever is written with it, such as the secant, but not the arcsine. */
+export const takesAngle = (habits: readonly Habit[]): boolean =>
+  habits.some(({ means }) => typeof means === "string" && /\b(?:sin|cos|tan)\(/.test(means));
+
 /** Names that a calculator's own line has; others are never asked about. */
 export const ownNames: ReadonlySet<string> = new Set(
   "sin cos tan asin acos atan arcsin arccos arctan ln log √ sqrt abs".split(" "),

@@ -1,4 +1,5 @@
 import { gammaFn } from "../analysis/gammaFunction.ts";
+import { radiansPer } from "../radiansPer.ts";
 
 export type PaperModel = "ti84" | "ti30" | "casio991" | "casiocg" | "nspire";
 
@@ -47,11 +48,8 @@ const choice = (name: string, value: Value): Operation => ({
   written: onAll(`a ${name} b`, `${name}(a,b)`),
 });
 
-/** A function that can be typed on these models alone. */
-const on = (models: readonly PaperModel[], written: string, value: Value): Operation => ({
-  ...call("", value),
-  written: Object.fromEntries(models.map((model) => [model, written])),
-});
+/** A function that some models lack or call by another name. */
+const named = (written: Operation["written"], value: Value): Operation => ({ ...call("", value), written });
 
 const factorial = (n: number): number => (n >= 0 && Number.isInteger(n) ? gammaFn(n + 1) : Number.NaN);
 
@@ -91,6 +89,7 @@ export const operations = {
   negative: infix("-a", signed, [product], ([a = 0]) => -a),
   "!": infix("a!", power, [whole], ([a = 0]) => factorial(a)),
   "%": infix("a%", power, [whole], ([a = 0]) => a / 100),
+  "°": infix("a°", power, [whole], ([a = 0], turn) => (a * radiansPer.DEG) / turn),
   // Alone, an e types the power of ten on some models.
   exp: infix("e^a", power, [whole], ([a = 0]) => Math.exp(a)),
   ncr: choice("nCr", ([a = 0, b = 0]) => arrangements(a, b) / factorial(b)),
@@ -105,17 +104,18 @@ export const operations = {
   asin: call("sin⁻¹(a)", ([a = 0], turn) => Math.asin(a) / turn, "arcsin(a)"),
   acos: call("cos⁻¹(a)", ([a = 0], turn) => Math.acos(a) / turn, "arccos(a)"),
   atan: call("tan⁻¹(a)", ([a = 0], turn) => Math.atan(a) / turn, "arctan(a)"),
-  mod: on(["ti84", "nspire"], "remainder(a,b)", ([a = 0, b = 0]) => a - b * wholePart(a / b)),
-  max: on(["ti84", "nspire"], "max(a,b)", ([a = 0, b = 0]) => Math.max(a, b)),
-  min: on(["ti84", "nspire"], "min(a,b)", ([a = 0, b = 0]) => Math.min(a, b)),
-  int: on(["ti84", "nspire"], "int(a)", ([a = 0]) => wholePart(a)),
-  round: on(["ti84", "ti30", "nspire"], "round(a,b)", ([a = 0, b = 0]) => rounded(a, 10 ** b)),
-  gcd: on(["ti84", "ti30", "casiocg", "nspire"], "gcd(a,b)", ([a = 0, b = 0]) => commonDivisor(a, b)),
-  lcm: on(
-    ["ti84", "ti30", "casiocg", "nspire"],
-    "lcm(a,b)",
-    ([a = 0, b = 0]) => (a / commonDivisor(a, b)) * b,
+  mod: named(
+    { ti84: "remainder(a,b)", ti30: "mod(a,b)", nspire: "remainder(a,b)" },
+    ([a = 0, b = 0]) => a - b * wholePart(a / b),
   ),
+  max: named({ ...onAll("max(a,b)"), casio991: undefined }, ([a = 0, b = 0]) => Math.max(a, b)),
+  min: named({ ...onAll("min(a,b)"), casio991: undefined }, ([a = 0, b = 0]) => Math.min(a, b)),
+  int: named({ ...onAll("int(a)"), casio991: "Intg(a)", casiocg: "Intg(a)" }, ([a = 0]) => wholePart(a)),
+  round: named({ ...onAll("round(a,b)"), casio991: undefined, casiocg: undefined }, ([a = 0, b = 0]) =>
+    rounded(a, 10 ** b),
+  ),
+  gcd: call("gcd(a,b)", ([a = 0, b = 0]) => commonDivisor(a, b)),
+  lcm: call("lcm(a,b)", ([a = 0, b = 0]) => (a / commonDivisor(a, b)) * b),
 } satisfies Readonly<Record<string, Operation>>;
 
 export type OperationName = keyof typeof operations;

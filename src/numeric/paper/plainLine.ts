@@ -18,8 +18,9 @@ const plainOperators: Readonly<Record<string, string>> = {
 
 const raised = /⁻?[⁰¹²³⁴-⁹]+(?!√)/gu;
 
-/** The x of 3x5, 6.02x10^23 and 2 x (3+4), and of x2 behind a result, but not of 0x10. */
-export const letterForTimes = /(?<=(?:^|[\d)]) ?)(?<!(?<![\d.])0)x(?= ?[\d.(π√])/gi;
+/** The x of 3x5, 6.02x10^23, 2πx3, 2 x (3+4) and 5xln(2), and of x2 behind a result, but not of 0x10. */
+export const letterForTimes =
+  /(?<=(?:^|[\d)!%°'"π²³⁰¹⁴-⁹]|pi) ?)(?<!(?<![\d.])0)x(?= ?(?:[\d.(π√]|[a-z]{2}|e\^))/gi;
 
 /** In 10c3, c may press the key of the cosine, for which nobody asks at 3°. */
 const letterForChoice = /(?<=\d ?)c(?= ?\d(?![\d.]))/g;

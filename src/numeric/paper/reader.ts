@@ -2,7 +2,7 @@ import { closingBracket } from "../../base/closingBracket.ts";
 import { radiansPer } from "../radiansPer.ts";
 import { type Comma, numberAt } from "./commas.ts";
 import type { Habit } from "./habits.ts";
-import { type FoundName, nameAt, names, ownNames, valuesOf } from "./names.ts";
+import { type FoundName, nameAt, names, ownNames, takesAngle, valuesOf } from "./names.ts";
 import { isOperationName, type OperationName, operations } from "./operations.ts";
 import { Scanner } from "./scanner.ts";
 import { numberTerm, operationTerm, type Term } from "./term.ts";
@@ -19,6 +19,8 @@ export type Question =
   | "powersFromLeft"
   /** sin 2π/3 as sin(2π/3), ln 1/2 as ln(1/2), √9+16 as √(9+16) */
   | "functionsReach"
+  /** 180-35° as 180-0.61 on a calculator that is set to radians */
+  | "degreesConvert"
   /** 1.5e+3 as 1.5*2.718…+3 */
   | "numberE"
   /** 1.234 as 1234, where points part thousands */
@@ -54,6 +56,8 @@ export class Reader extends Scanner {
   private isPlain = true;
   private isSure = true;
   private isInBars = false;
+  /** In the sine of an angle, whose degrees are no plain number. */
+  private isInAngle = false;
   private comma: Comma;
 
   constructor(text: string, around: Surroundings, values?: readonly Term[]) {
@@ -201,7 +205,7 @@ export class Reader extends Scanner {
       // Where percents are typed as a power of ten, they need a number before them.
       else if (sign)
         term = term.parts.length > 0 ? this.make("/", term, numberTerm("100")) : this.make("%", term);
-      else if (unit) term = this.meaning(unit.habits, [term]);
+      else if (unit) term = this.degrees(unit.habits, term);
       else return term;
     }
   }
@@ -281,12 +285,17 @@ export class Reader extends Scanner {
     return this.make("+", whole, this.make("/", numberTerm(`${top}`), numberTerm(`${bottom}`)));
   }
 
-  /** 30°15'20" */
+  private degrees(habits: readonly Habit[], term: Term): Term {
+    return this.isInAngle || this.around.decide("degreesConvert") ? this.meaning(habits, [term]) : term;
+  }
+
+  /** 30°15'20" as the decimal that every model takes, with more digits than a display shows. */
   private angle(written: string): Term {
     const [, degrees, minutes = 0, seconds = 0] = /(\d+)°(?: ?([\d.]+)')?(?: ?([\d.]+)")?/.exec(written)!;
     const value = Number(degrees) + Number(minutes) / 60 + Number(seconds) / 3600;
-    const degree = names.units.get("°") ?? [];
-    return this.meaning(degree, [numberTerm(written, value, this.around.doubtOf(".") / 3600)]);
+    const decimal = `${Number(value.toPrecision(12))}`.toUpperCase();
+    const number = numberTerm(decimal, value, this.around.doubtOf(".") / 3600);
+    return this.degrees(names.units.get("°") ?? [], number);
   }
 
   /** call = name [base] ["^" value] ("(" list ")" | argument) */
@@ -296,7 +305,10 @@ export class Reader extends Scanner {
     const power = this.take(/\^/y) ? this.value() : undefined;
     this.skipBlanks();
     if (base || power || !this.sees(/\(/y)) this.isPlain = false;
+    const { isInAngle } = this;
+    this.isInAngle ||= takesAngle(habits);
     const values = this.sees(/\(/y) ? this.arguments(name, habits) : [this.argument(name)];
+    this.isInAngle = isInAngle;
     const called = this.meaning(habits, base ? [...values, numberTerm(base)] : values);
     return power ? this.make("^", called, power) : called;
   }

@@ -4,6 +4,9 @@ import type { Term } from "./term.ts";
 /** What is read of one line in all its ways, so that nobody waits for it. */
 const mostSigns = 6000;
 
+/** What a calculator has no room for. */
+const mostRoom = 1e100;
+
 export type Around = Omit<Surroundings, "decide">;
 
 /** Each way to read a line, the likeliest first; nothing where there are too many of them. */
@@ -25,7 +28,7 @@ function* readings(text: string, around: Around): Generator<Reading | undefined>
 
 function agrees(paper: Term, shown: Term): boolean {
   const size = Math.max(Math.abs(paper.value), Math.abs(shown.value));
-  return Math.abs(paper.value - shown.value) <= paper.doubt + shown.doubt + 1e-9 * size;
+  return size < mostRoom && Math.abs(paper.value - shown.value) <= paper.doubt + shown.doubt + 1e-9 * size;
 }
 
 /** The likeliest reading; nothing where one of them agrees with the result, or where the line can't be read surely. */
@@ -37,10 +40,19 @@ export function otherReading(
   let likeliest: Reading | undefined;
   for (const text of texts)
     for (const reading of readings(text, around)) {
-      // Not tan 90°, nor what a calculator has no room for.
-      if (!reading || !(Math.abs(reading.term.value) < 1e100)) return undefined;
+      // Not tan 90°, nor 9^999.
+      if (!reading || !(Math.abs(reading.term.value) < mostRoom)) return undefined;
       if (shown !== "noNumber" && agrees(reading.term, shown)) return undefined;
       likeliest ??= reading;
     }
   return likeliest;
+}
+
+/** Whether one of the ways to read a line gives the result. */
+export function isReadAs(text: string, around: Around, shown: Term): boolean {
+  for (const reading of readings(text, around)) {
+    if (!reading) return false;
+    if (agrees(reading.term, shown)) return true;
+  }
+  return false;
 }

@@ -27,7 +27,12 @@ test("algebra", () => {
     ["simplify(((x+h)^2-x^2)/h)", "h+2·x"],
     ["simplify((n+2)!/n!)", "(n+1)·(n+2)"],
     ["gcd(x^2-1,x^2-2x+1)", "x-1"],
+    ["gcd(12x^2,18x)", "6·x"],
+    ["gcd(4x^2-1,2x+1)", "2·x+1"],
+    ["polyGcd(12x^2,18x)", "x"],
     ["lcm(x-1,x+1)", "(x-1)·(x+1)"],
+    ["lcm(12x^2,18x)", "36·x^2"],
+    ["lcm(6-6x,4x+4)", "12·(x-1)·(x+1)"],
     ["gcd(12,18)", "6"],
     ["polyQuotient(x^3-1,x-1)", "x^2+x+1"],
     ["polyRemainder(x^3,x-2)", "8"],
@@ -49,6 +54,7 @@ test("algebra", () => {
     ["nSolve(x^2=9,x,-3,5)", "x=-3."],
     ["nSolve(abs(x-5)=x-5,x,-9,9)", "x=5."],
     ["nSolve(x^2=4,x)|x<0", "x=-2."],
+    ["nSolve(e^(i*x)=-1,x=9)", "x=9.42478"],
     ["nSolve(x^3=x,x)|x≠0 and x>-1", "x=1."],
     ["nSolve(ln(x)=ln(2x+3),x)", "No solution found"],
     ["nSolve(0.1x+0.2x=0.3x,x=4)", "x=4."],
@@ -97,6 +103,8 @@ test("calculus", () => {
     ["tangentLine(x^2,x,1)", "2·x-1"],
     ["normalLine(x^2,x=0)", "x=0"],
     ["impDif(x^2+y^2=25,x,y)", "-x/y"],
+    ["d(abs(x+i)^2,x)", "2·x"],
+    ["integral(abs(x+i)^2,x,0,1)", "4/3"],
   ]);
   expect(answer("d(foo(x),x)|x=2", { undefinedCalls: true })).toBe("d(foo(x),x=2)");
 });
@@ -134,6 +142,18 @@ test("extrema between bounds may lie at an end", () => {
     ["fMin(x^2,x)|1<x≤2", "No solution found"],
     ["fMin(1/x,x)|-1≤x≤1", "No solution found"],
     ["fMin(x^2,x)|a≤x≤b", "fmin(x^2,x)"],
+  ]);
+});
+
+test("the edge of a function's own domain is an extremum unless the function goes beyond it elsewhere", () => {
+  expectAnswers([
+    ["fMin(√(x-1)+3,x)", "x=1"],
+    ["fMax(x-2*√(x),x)|x≤3", "x=0"],
+    ["fMax(x-2*√(x),x)|x≥0", "No solution found"],
+    ["fMax(x*√(x+3),x)", "No solution found"],
+    ["fMin(√(x)+1/(x-3),x)", "x=5.12817"],
+    ["fMin(when(x<0,-x,√(x)+1),x)", "No solution found"],
+    ["fMax(√(x)*(x-3)^2,x)", "x=3/5"],
   ]);
 });
 

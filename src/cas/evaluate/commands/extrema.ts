@@ -1,12 +1,14 @@
 import { poleCandidates } from "../../calculus/definite/poleCandidates.ts";
 import { differentiate } from "../../calculus/differentiate.ts";
 import { autoSimplify } from "../../simplify/autoSimplify.ts";
-import { simplifyRelation } from "../../simplify/relations.ts";
+import { simplifyLogic, simplifyRelation } from "../../simplify/relations.ts";
 import { subtract } from "../../simplify/sum.ts";
 import { realOnly, type SolverAnswer } from "../../solve/answer.ts";
-import { membersBetween } from "../../solve/families.ts";
+import { familyOf, membersBetween } from "../../solve/families.ts";
 import { conjuncts, solveCondition } from "../../solve/inequalities.ts";
 import { integersIn } from "../../solve/parameters.ts";
+import { requirements } from "../../solve/realDomain.ts";
+import { asRelation } from "../../solve/solutionsInDomain.ts";
 import { solveZero } from "../../solve/solveZero.ts";
 import { inDomainOf } from "../../solve/zerosOf.ts";
 import { casFail } from "../../tree/errors.ts";
@@ -20,23 +22,39 @@ import {
   sym,
   trueExpr,
 } from "../../tree/expr.ts";
-import { children, freeOf, freeVars, replaceSubexpr, substitute } from "../../tree/traversal.ts";
+import { sameExpr } from "../../tree/identity.ts";
+import {
+  children,
+  containsCall,
+  freeOf,
+  freeVars,
+  replaceSubexpr,
+  substitute,
+} from "../../tree/traversal.ts";
 import { compileReal, evalReal, numericSign } from "../../values/evaluate.ts";
 import { provenSign } from "../../values/range.ts";
 import { type CommandCall, stamp } from "../commandCall.ts";
 import { registerCommand } from "../commands.ts";
+import { typedDomain } from "../typedDomain.ts";
 
 const NEARBY = [1e-2, 1e-3];
 
-/** Of a general solution, the members between two bounds, or else those around zero. */
-function membersOf(root: Expr, bounds: readonly [lo: number, hi: number]): readonly Expr[] {
+/** Minima and maxima take turns among them. */
+const MEMBERS_BESIDE = 4;
+
+/** Of a general solution, the members between two bounds, or else those around zero and those next to a single bound. */
+function membersOf(root: Expr, [lo, hi]: readonly [lo: number, hi: number]): readonly Expr[] {
   const integers = integersIn(root);
   if (integers.length === 0) return [root];
-  const members = membersBetween(root, bounds);
+  const members = membersBetween(root, [lo, hi]);
   if (members !== null) return members;
-  return [0, -1, 1].map((k) =>
+  const aroundZero = [0, -1, 1].map((k) =>
     autoSimplify(substitute(root, new Map(integers.map((name) => [name, exactNum(k)])))),
   );
+  const reach = MEMBERS_BESIDE * Math.abs(familyOf(root)?.period ?? Number.POSITIVE_INFINITY);
+  const above = membersBetween(root, [lo, lo + reach]) ?? [];
+  const below = membersBetween(root, [hi - reach, hi]) ?? [];
+  return [...aroundZero, ...above, ...[...below].reverse()];
 }
 
 /** Where the slope is zero the curvature decides, or else the values on both sides. */
@@ -126,6 +144,7 @@ function boundsOf({ ends }: Interval): [lo: number, hi: number] {
 
 const SAMPLES = 200;
 const BESIDE = 1e-9;
+const FAR_STEPS = Array.from({ length: 71 }, (_, k) => 2 ** (k - 30));
 
 /** null when they can't be told. Between two bounds a search along the line finds those without a formula. */
 function turningPoints(direction: 1 | -1, f: Expr, x: string, interval: Interval): Expr[] | null {
@@ -143,30 +162,44 @@ function turningPoints(direction: 1 | -1, f: Expr, x: string, interval: Interval
     .filter((place) => turns(direction, f, x, place));
 }
 
-/** An end that belongs to the interval, from which the function rises into it. */
-function endPlaces(direction: 1 | -1, f: (t: number) => number, { ends }: Interval): Expr[] {
-  return ends
-    .filter(({ op }) => op !== "<" && op !== ">")
-    .filter(({ op, b }) => {
-      const at = evalReal(b);
-      const inward = op === "≥" ? 1 : -1;
-      const size = Math.max(1, Math.abs(at));
-      return op === "=" || NEARBY.some((h) => direction * (f(at + inward * h * size) - f(at)) >= 0);
-    })
-    .map(({ b }) => b);
+const CHOOSING_BY_CONDITION = ["when", "piecewise"];
+
+/** The condition together with the function's own domain, where √x begins. A pole is no edge. */
+function withOwnDomain(condition: Expr, call: CommandCall, f: Expr, x: string): Expr {
+  // Each branch has a domain of its own.
+  if (CHOOSING_BY_CONDITION.some((name) => containsCall(f, name))) return condition;
+  const asked = [...requirements(f, x), ...typedDomain(call, [x], realOnly)];
+  return simplifyLogic("and", [condition, ...asked.filter(({ is }) => is !== "notZero").map(asRelation)]);
 }
 
-/** Somewhere between two bounds, or next to an open one, the function goes beyond the height. */
+const isBounded = (interval: Interval): boolean => {
+  const [lo, hi] = boundsOf(interval);
+  return Number.isFinite(hi - lo);
+};
+
+const closedEnds = (intervals: readonly Interval[]): readonly Expr[] =>
+  intervals.flatMap(({ ends }) => ends.filter(({ op }) => op !== "<" && op !== ">").map(({ b }) => b));
+
+/** Places all over an interval, and next to its ends. Without an end they lie farther and farther out. */
+function placesIn(lo: number, hi: number): number[] {
+  if (!Number.isFinite(hi - lo)) {
+    const [start, side] = Number.isFinite(lo) ? [lo, 1] : [Number.isFinite(hi) ? hi : 0, -1];
+    return FAR_STEPS.map((step) => start + side * step);
+  }
+  const even = Array.from({ length: SAMPLES - 1 }, (_, k) => lo + ((k + 1) / SAMPLES) * (hi - lo));
+  return [lo + BESIDE * (hi - lo), ...even, hi - BESIDE * (hi - lo)];
+}
+
+/** Somewhere in the interval the function goes beyond the height. */
 function isExceeded(direction: 1 | -1, f: Expr, x: string, interval: Interval, height: number): boolean {
   const [lo, hi] = boundsOf(interval);
-  if (!Number.isFinite(hi - lo)) return false;
   const value = compileReal(f, x);
   const noise = 1e-9 * Math.max(1, Math.abs(height));
-  const even = Array.from({ length: SAMPLES - 1 }, (_, k) => lo + ((k + 1) / SAMPLES) * (hi - lo));
   // Beside a pole that is narrower than the steps.
   const besidePoles = poleCandidates(f, x, lo, hi).flatMap(({ value }) => [value - BESIDE, value + BESIDE]);
-  const places = [lo + BESIDE * (hi - lo), ...even, hi - BESIDE * (hi - lo), ...besidePoles];
-  return places.some((t) => t > lo && t < hi && direction * value(t) < height - noise);
+  return [...placesIn(lo, hi), ...besidePoles].some(
+    (t) => t > lo && t < hi && direction * value(t) < height - noise,
+  );
 }
 
 /** The place of the smallest minimum (direction 1) or of the largest maximum (−1). */
@@ -183,15 +216,25 @@ const extremum =
     const places = inDomainOf(realOnly, () => intervals?.map((each) => turningPoints(direction, f, x, each)));
     if (!intervals || !places || places.includes(null)) return open;
     const value = compileReal(f, x);
-    const ends = intervals.flatMap((interval) => endPlaces(direction, value, interval));
+    const heightAt = (place: Expr): number => direction * value(evalReal(place));
+    const isBeaten = (place: Expr, within: readonly Interval[]): boolean =>
+      within.some((each) => isExceeded(direction, f, x, each, heightAt(place)));
+    const turning = (places as Expr[][]).flat();
+    const whole = intervalsOf(withOwnDomain(condition, call, f, x), x) ?? intervals;
+    // A typed bound stays among the places that are compared, or a lower hill would seem to be the highest place.
+    const given = closedEnds(intervals);
+    const edges = closedEnds(whole).filter(
+      (edge) => given.some((each) => sameExpr(each, edge)) || !isBeaten(edge, whole),
+    );
     let best: { place: Expr; height: number } | undefined;
-    for (const place of [...(places as Expr[][]).flat(), ...ends]) {
-      const height = direction * value(evalReal(place));
+    for (const place of [...turning, ...edges]) {
+      const height = heightAt(place);
       if (Number.isFinite(height) && (best === undefined || height < best.height)) best = { place, height };
     }
-    const found = best;
-    const isBest = found && !intervals.some((each) => isExceeded(direction, f, x, each, found.height));
-    return isBest ? stamp(found.place, x) : casFail("No solution found");
+    if (best === undefined) casFail("No solution found");
+    // x³ − 3x has a maximum though it grows without end. At an edge nothing turns: there only the largest value is one.
+    const rivals = turning.includes(best.place) ? intervals.filter(isBounded) : whole;
+    return isBeaten(best.place, rivals) ? casFail("No solution found") : stamp(best.place, x);
   };
 
 export function registerExtrema(): void {

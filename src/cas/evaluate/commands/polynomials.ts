@@ -1,9 +1,18 @@
 import { expandExpr } from "../../factor/expand.ts";
 import { factorExpr } from "../../factor/factorExpr.ts";
+import { ratAbs, ratIsInt, ratSign } from "../../numbers/rational.ts";
 import { type CoeffList, coeffList, fromQPoly, toQPoly } from "../../polynomials/coefficients.ts";
-import { polyDivMod, polyGcd, polyMonic, type QPoly } from "../../polynomials/rationalPoly.ts";
+import {
+  polyContent,
+  polyDivMod,
+  polyGcd,
+  polyLead,
+  polyPrimitive,
+  polyScale,
+  type QPoly,
+} from "../../polynomials/rationalPoly.ts";
 import { simplifyFunction } from "../../simplify/functions.ts";
-import { divide, mul } from "../../simplify/product.ts";
+import { divide, mul, negate } from "../../simplify/product.ts";
 import { casFail } from "../../tree/errors.ts";
 import { type Expr, exactNum, listOf } from "../../tree/expr.ts";
 import { symbolSet } from "../../tree/traversal.ts";
@@ -19,6 +28,15 @@ function commonPolynomials(a: Expr, b: Expr): { x: string; p: QPoly; q: QPoly } 
   return p && q ? { x, p, q } : null;
 }
 
+/** Whole numbers in front count, too: of 12x² and 18x it is 6x. Fractions are divisible by every number. */
+function wholeDivisor(p: QPoly, q: QPoly): QPoly {
+  const coefficients = [...p, ...q];
+  const monic = polyGcd(p, q);
+  return coefficients.every(ratIsInt)
+    ? polyScale(polyPrimitive(monic), ratAbs(polyContent(coefficients)))
+    : monic;
+}
+
 const commonDivisor =
   (name: "gcd" | "lcm" | "polygcd") =>
   (call: CommandCall): Expr => {
@@ -29,8 +47,11 @@ const commonDivisor =
     // As polynomials k and 12 have nothing in common; as numbers they may.
     if (known && values.some((value) => call.isOpen(value))) call.postpone();
     if (known === null) return simplifyFunction(name === "polygcd" ? "gcd" : name, values);
-    const divisor = fromQPoly(polyMonic(polyGcd(known.p, known.q)), known.x);
-    return name === "lcm" ? factorExpr(divide(mul(a!, b!), divisor)) : divisor;
+    const { p, q, x } = known;
+    const divisor = fromQPoly(name === "polygcd" ? polyGcd(p, q) : wholeDivisor(p, q), x);
+    if (name !== "lcm") return divisor;
+    const isPositive = ratSign(polyLead(p)) === ratSign(polyLead(q));
+    return factorExpr(divide(mul(a!, b!), isPositive ? divisor : negate(divisor)));
   };
 
 const division =

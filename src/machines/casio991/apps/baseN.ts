@@ -1,4 +1,11 @@
-import { type EditItem, type EditItems, tokenItem } from "../../natural/editor/items.ts";
+import {
+  type EditItem,
+  type EditItems,
+  isDigitItem,
+  isToken,
+  tokenItem,
+} from "../../natural/editor/items.ts";
+import type { MenuItem } from "../../natural/views/menu.ts";
 import { continuing, typing } from "../entry.ts";
 import type { Casio991Machine } from "../machine.ts";
 
@@ -10,8 +17,12 @@ const typedActions = new Set("add sub mul div neg lparen rparen ans left right d
  */
 export function editBase(machine: Casio991Machine, action: string): void {
   const { ed, typed = "" } = machine;
+  const before = ed.slot().slice(0, ed.cursor().pos);
+  // Programmers write 0b101, which would be a product with 0.
+  if (action === "b" && isToken(before.at(-1), "0") && !isDigitItem(before.at(-2))) ed.backspace();
+  const isTyped = /^[0-9]$|^hex:/.test(action) || typedActions.has(action) || machine.named(action);
   if (typed === "/") machine.editAction(ed, "div");
-  else if (/^[0-9]$|^hex:/.test(action) || typedActions.has(action)) machine.editAction(ed, action);
+  else if (isTyped) machine.editAction(ed, action);
   else if (typed && machine.itemFor(action, ed)) ed.insert(tokenItem(typed));
 }
 
@@ -38,11 +49,9 @@ const typedSigns: ReadonlyMap<string, EditItem> = new Map([
 export const baseItems = (text: string): EditItems =>
   Array.from(text, (character) => typedSigns.get(character) ?? tokenItem(character));
 
-export function baseOptions(machine: Casio991Machine): void {
-  machine.menu(undefined, [
-    ...operators.map((name) => continuing(machine, name, tokenItem(` ${name} `))),
-    typing(machine, "Not("),
-    typing(machine, "Neg("),
-    ...prefixes.map(([label, letter]) => typing(machine, label, prefixItem(letter))),
-  ]);
-}
+export const baseOptions = (machine: Casio991Machine): MenuItem[] => [
+  ...operators.map((name) => continuing(machine, name, tokenItem(` ${name} `))),
+  typing(machine, "Not("),
+  typing(machine, "Neg("),
+  ...prefixes.map(([label, letter]) => typing(machine, label, prefixItem(letter))),
+];

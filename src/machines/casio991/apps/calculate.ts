@@ -1,5 +1,6 @@
 import { tokenItem } from "../../natural/editor/items.ts";
-import { continuing, typing } from "../entry.ts";
+import type { MenuItem } from "../../natural/views/menu.ts";
+import { continuing, submenu, typing } from "../entry.ts";
 import type { Casio991Machine } from "../machine.ts";
 
 const hyperbolicFunctions = [
@@ -11,21 +12,15 @@ const hyperbolicFunctions = [
   ["tanh⁻¹", "atanh("],
 ] as const;
 
-export function hyperbolicMenu(machine: Casio991Machine): void {
-  machine.menu(
-    undefined,
-    hyperbolicFunctions.map(([label, source]) => typing(machine, label, tokenItem(`${label}(`, source))),
-  );
-}
+export const hyperbolicItems = (machine: Casio991Machine): MenuItem[] =>
+  hyperbolicFunctions.map(([label, source]) => typing(machine, label, tokenItem(`${label}(`, source)));
 
-function angleMenu(machine: Casio991Machine): void {
-  machine.menu(undefined, [
-    // The blank tells this mark, a unit, from the ° key's degrees, minutes and seconds.
-    typing(machine, "°", tokenItem("°", "° ")),
-    typing(machine, "r", tokenItem("ʳ")),
-    continuing(machine, "►DMS"),
-  ]);
-}
+const angleItems = (machine: Casio991Machine): MenuItem[] => [
+  // The blank tells this mark, a unit, from the ° key's degrees, minutes and seconds.
+  typing(machine, "°", tokenItem("°", "° ")),
+  typing(machine, "r", tokenItem("ʳ")),
+  continuing(machine, "►DMS"),
+];
 
 const functions = [
   ["Pol(", "nsPol("],
@@ -37,10 +32,8 @@ const functions = [
   ["LCM(", "lcm("],
 ] as const;
 
-export function calculateOptions(machine: Casio991Machine): void {
-  machine.menu(undefined, [
-    { label: "Hyperbolic Func", run: () => hyperbolicMenu(machine) },
-    { label: "Angle Unit", run: () => angleMenu(machine) },
-    ...functions.map(([label, source]) => typing(machine, label, tokenItem(label, source))),
-  ]);
-}
+export const calculateOptions = (machine: Casio991Machine): MenuItem[] => [
+  submenu(machine, "Hyperbolic Func", hyperbolicItems(machine)),
+  submenu(machine, "Angle Unit", angleItems(machine)),
+  ...functions.map(([label, source]) => typing(machine, label, tokenItem(label, source))),
+];

@@ -114,20 +114,20 @@ function chooseSlot(machine: Casio991Machine, kind: MatrixKind, keepsSize: boole
   );
 }
 
-function optionsOf(kind: MatrixKind): (machine: Casio991Machine) => void {
+function optionsOf(kind: MatrixKind): (machine: Casio991Machine) => MenuItem[] {
   return (machine) => {
     const names = kind.slots.map(
       (slot, index): MenuItem =>
         typing(machine, nameOf(kind, index), tokenItem(nameOf(kind, index), `[${slot}]`)),
     );
     const answer = `${kind.prefix}Ans`;
-    machine.menu(undefined, [
+    return [
       { label: `Define ${kind.noun}`, run: () => chooseSlot(machine, kind, false) },
       { label: `Edit ${kind.noun}`, run: () => chooseSlot(machine, kind, true) },
       ...names,
       typing(machine, answer, tokenItem(answer, "Ans")),
       ...kind.functions.map(([label, display, source]) => typing(machine, label, tokenItem(display, source))),
-    ]);
+    ];
   };
 }
 

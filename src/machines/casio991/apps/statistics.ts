@@ -10,7 +10,7 @@ import { tokenItem } from "../../natural/editor/items.ts";
 import type { GridView } from "../../natural/views/grid.ts";
 import type { MenuItem } from "../../natural/views/menu.ts";
 import type { ScreenLine } from "../../screen.ts";
-import { continueWith, insertItems } from "../entry.ts";
+import { continuing, submenu, typing } from "../entry.ts";
 import type { Casio991Machine } from "../machine.ts";
 import { numberText } from "../results.ts";
 import { type EstimateName, estimateItem, estimateNames } from "./estimates.ts";
@@ -103,7 +103,7 @@ export function statEditor(machine: Casio991Machine): void {
     onKey: (action) => {
       if (action === "right") return goToNextColumn();
       if (action !== "optn") return false;
-      statOptions(machine);
+      machine.menu(undefined, statOptions(machine));
       return true;
     },
   });
@@ -145,22 +145,27 @@ function showRegression(machine: Casio991Machine): void {
 const isEstimate = (name: string): name is EstimateName =>
   estimateNames.some((estimate) => estimate === name);
 
-function typeName(machine: Casio991Machine, name: string): void {
-  machine.closeAll();
+/** A name that goes into the home entry, also from the editor. */
+function nameItem(machine: Casio991Machine, name: string): MenuItem {
   const place = statVariables.findIndex((variable) => variable.name === name);
-  if (isEstimate(name)) continueWith(machine, estimateItem(name));
-  else insertItems(machine, [tokenItem(name, `nsStv(${place})`)]);
+  const item = isEstimate(name)
+    ? continuing(machine, name, estimateItem(name))
+    : typing(machine, name, tokenItem(name, `nsStv(${place})`));
+  return {
+    ...item,
+    run: () => {
+      machine.closeAll();
+      item.run();
+    },
+  };
 }
 
-/** A submenu of names that go into the home entry. */
-const namesMenu = (machine: Casio991Machine, label: string, names: string): MenuItem => ({
-  label,
-  run: () =>
-    void machine.menu(
-      undefined,
-      names.split(" ").map((name) => ({ label: name, run: () => typeName(machine, name) })),
-    ),
-});
+const namesMenu = (machine: Casio991Machine, label: string, names: string): MenuItem =>
+  submenu(
+    machine,
+    label,
+    names.split(" ").map((name) => nameItem(machine, name)),
+  );
 
 function regressionNames({ statType }: Casio991Machine): string {
   return statModels[statType]?.regression?.x ? "a b r x̂ ŷ" : "a b c x̂₁ x̂₂ ŷ";
@@ -172,7 +177,7 @@ function deleteData(machine: Casio991Machine): void {
   statEditor(machine);
 }
 
-export function statOptions(machine: Casio991Machine): void {
+export function statOptions(machine: Casio991Machine): MenuItem[] {
   const reopen = (open: (machine: Casio991Machine) => void) => () => {
     machine.closeAll();
     open(machine);
@@ -184,22 +189,21 @@ export function statOptions(machine: Casio991Machine): void {
     { label: "Delete All", run: () => deleteData(machine) },
   ];
   if (!hasPairs(machine)) {
-    machine.menu(undefined, [
+    return [
       ...common({ label: "1-Variable Calc", run: () => showStatistics(machine, "single") }),
       namesMenu(machine, "Summation", "Σx Σx²"),
       namesMenu(machine, "Variable", "x̄ σ²x σx s²x sx n"),
       namesMenu(machine, "Min/Max", "min(x) Q1 Med Q3 max(x)"),
-    ]);
-    return;
+    ];
   }
-  machine.menu(undefined, [
+  return [
     ...common({ label: "Regression Calc", run: () => showRegression(machine) }),
     { label: "2-Variable Calc", run: () => showStatistics(machine, "pair") },
     namesMenu(machine, "Summation", "Σx Σx² Σy Σy² Σxy Σx³ Σx²y Σx⁴"),
     namesMenu(machine, "Variable", "x̄ σ²x σx s²x sx n ȳ σ²y σy s²y sy"),
     namesMenu(machine, "Min/Max", "min(x) max(x) min(y) max(y)"),
     namesMenu(machine, "Regression", regressionNames(machine)),
-  ]);
+  ];
 }
 
 /** The columns as data import and export know them. */

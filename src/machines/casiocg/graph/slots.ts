@@ -59,13 +59,16 @@ export const freshSlots = (type: SlotType = "Y"): readonly GraphSlot[] =>
   }));
 
 /** How many functions of a type an expression can call by name: Y1 to Y9 and r1 to r6. */
-const namedCounts: Readonly<Partial<Record<SlotType, number>>> = { Y: 9, r: 6 };
+const namedCounts = { Y: 9, r: 6, Parm: 0, X: 0 } as const satisfies Record<SlotType, number>;
+
+/** Y1 to Y9. The r of r1 is a shortcut. */
+export const functionNames = Array.from({ length: namedCounts.Y }, (_, i) => `Y${i + 1}`);
 
 /** The functions that expressions can call. */
 export function namedFunctions(slots: readonly GraphSlot[]): Record<string, YFunction> {
   return Object.fromEntries(
     slots.flatMap(({ type, items, on }, i): [string, YFunction][] => {
-      if (items.length === 0 || i >= (namedCounts[type] ?? 0)) return [];
+      if (items.length === 0 || i >= namedCounts[type]) return [];
       return [[`${type}${i + 1}`, { src: sourceOf(items), indep: slotTypes[type].variable, on }]];
     }),
   );

@@ -8,8 +8,8 @@ import {
 } from "../../natural/editor/items.ts";
 
 /** A command without parentheses, such as "Abs " with the source "abs(", as a function that opens one. */
-function openedCommand(item: EditItem): TokenItem | undefined {
-  const isBare = item.k === "tok" && item.d.endsWith(" ") && item.s.endsWith("(");
+export function openedCommand(item: EditItem | undefined): TokenItem | undefined {
+  const isBare = item?.k === "tok" && item.d.endsWith(" ") && item.s.endsWith("(");
   return isBare ? tokenItem(`${item.d.trimEnd()}(`, item.s) : undefined;
 }
 

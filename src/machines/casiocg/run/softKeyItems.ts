@@ -1,30 +1,30 @@
-import { type EditItem, templateItem, tokenItem } from "../../natural/editor/items.ts";
+import { templateItem, tokenItem } from "../../natural/editor/items.ts";
 import type { TemplateKind } from "../../natural/editor/templates.ts";
+import { type MenuChoice, namedItems } from "../../natural/namedItems.ts";
+import { functionNames } from "../graph/slots.ts";
 import type { CasioCgMachine } from "../machine.ts";
 import { noKey, type SoftKeyBar, type SoftKeyItem, softKeyBar } from "../softKeys.ts";
+import { openedCommand } from "./commands.ts";
 import { matrixList } from "./matrices.ts";
 
-/** A label and what its key types. */
-type TypingKey = readonly [label: string, item: EditItem];
-
-const types = (label: string, display = label, source = display): TypingKey => [
+const types = (label: string, display = label, source = display): MenuChoice => [
   label,
   tokenItem(display, source),
 ];
-const opens = (label: string, kind: TemplateKind): TypingKey => [label, templateItem(kind)];
+const opens = (label: string, kind: TemplateKind): MenuChoice => [label, templateItem(kind)];
 
 /** A command that takes its argument without parentheses. */
-const command = (label: string, name: string, source: string): TypingKey => [
+const command = (label: string, name: string, source: string): MenuChoice => [
   label,
   tokenItem(`${name} `, `${source}(`),
 ];
 /** A function whose parenthesis the key types along. */
-const call = (label: string, name: string, source: string): TypingKey => [
+const call = (label: string, name: string, source: string): MenuChoice => [
   label,
   tokenItem(`${name}(`, `${source}(`),
 ];
 
-const matrixKey = (name: string): TypingKey => types(`Mat${name}`, `Mat ${name}`, `[${name}]`);
+const matrixKey = (name: string): MenuChoice => types(`Mat${name}`, `Mat ${name}`, `[${name}]`);
 
 const augment = call("Aug", "Augment", "augment");
 const dimension = command("Dim", "Dim", "dim");
@@ -34,7 +34,7 @@ const integral = opens("∫dx", "int");
 const sum = opens("Σ(", "sum");
 const logarithm = opens("logab", "logb");
 
-const mathKeys: readonly TypingKey[] = [
+const mathKeys: readonly MenuChoice[] = [
   logarithm,
   opens("Abs", "abs"),
   derivative,
@@ -44,7 +44,7 @@ const mathKeys: readonly TypingKey[] = [
   opens("a⌟b/c", "mixed"),
 ];
 
-const optnKeys: Readonly<Record<string, readonly TypingKey[]>> = {
+const optnKeys: Readonly<Record<string, readonly MenuChoice[]>> = {
   LIST: [
     types("List", "List ", "L"),
     call("L→M", "List→Mat", "cgL2M"),
@@ -115,8 +115,20 @@ const optnKeys: Readonly<Record<string, readonly TypingKey[]>> = {
   ANGLE: [types("°"), types("r", "ʳ"), call("Pol(", "Pol", "nsPol"), call("Rec(", "Rec", "nsRec")],
 };
 
+const named: readonly MenuChoice[] = [
+  ...mathKeys,
+  ...Object.values(optnKeys).flat(),
+  ...functionNames.flatMap((name) => [types(name), types(`${name}(`)]),
+];
+
+/** What can be typed by name in Run-Matrix. */
+export const runNames = namedItems(named);
+
+/** The same elsewhere, where a command is a function: Int( instead of "Int ". */
+export const fieldNames = namedItems(named.map(([label, item]) => [label, openedCommand(item) ?? item]));
+
 /** Keys that type into the line of Run-Matrix, the only place where these bars are shown. */
-const typing = (machine: CasioCgMachine, keys: readonly TypingKey[]): SoftKeyItem[] =>
+const typing = (machine: CasioCgMachine, keys: readonly MenuChoice[]): SoftKeyItem[] =>
   keys.map(([label, item]) => ({ label, run: () => machine.ed.insert(item) }));
 
 export const optnItems = (machine: CasioCgMachine): SoftKeyItem[] =>

@@ -17,7 +17,7 @@ const numbers = Array.from({ length: LIST_COUNT }, (_, i) => i + 1);
 /** The six lists, and everything that is computed from them: the first screen of Statistics. */
 export class ListEditor extends CgView {
   private readonly machine: CasioCgMachine;
-  private readonly grid: GridView;
+  readonly grid: GridView;
 
   constructor(machine: CasioCgMachine) {
     super();

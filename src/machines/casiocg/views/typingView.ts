@@ -42,6 +42,10 @@ export abstract class TypingView extends CgView {
     if (!ed.isEmpty()) this.ed = ed;
   }
 
+  typedLine(): MathEditor | undefined {
+    return this.ed;
+  }
+
   key(action: string): void {
     const { ed, machine } = this;
     if (!ed) {

@@ -75,6 +75,8 @@ function wordStart(items: EditItems, end: number): number {
   return end - [...(wordAtEnd.exec(characters.join(""))?.[0] ?? "")].length;
 }
 
+const isDegrees = (item: EditItem | undefined): boolean => isToken(item, "°") || isToken(item, "'");
+
 /** Where the factor begins that ends before `end`, with its exponents and marks; `end` when there is none. */
 export function factorStart(items: EditItems, end: number): number {
   let behind = end;
@@ -88,7 +90,8 @@ export function factorStart(items: EditItems, end: number): number {
     return isDigitItem(items[name]) ? start : name;
   }
   const start = wordStart(items, behind);
-  if (start < behind) return start;
+  // Minutes and seconds stand behind their degrees: 35°24'36"
+  if (start < behind) return isDegrees(items[start - 1]) ? factorStart(items, start) : start;
   return /[\p{L}\p{N}#]$/u.test(last.d) ? behind - 1 : end;
 }
 

@@ -1,4 +1,5 @@
 import type { ScreenLine } from "../../screen.ts";
+import type { EditItem } from "../editor/items.ts";
 import { visibleRows } from "./scrolling.ts";
 import type { ViewHost } from "./viewHost.ts";
 
@@ -6,6 +7,10 @@ export interface MenuItem {
   /** The action that chooses the item, where it isn't the number of its place. */
   readonly key?: string;
   readonly label: string;
+  /** What the item types, which people may also do by its name. */
+  readonly types?: EditItem;
+  /** The items of the menu that it opens, where some of them type something. */
+  readonly sub?: readonly MenuItem[];
   run(): void;
 }
 

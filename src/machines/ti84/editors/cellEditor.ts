@@ -33,6 +33,10 @@ export abstract class CellEditor implements Ti84Screen {
     return this.ed;
   }
 
+  beforeCursor(): readonly Token[] {
+    return this.ed?.beforeCursor() ?? [];
+  }
+
   key(action: KeyAction): boolean {
     if (action.t === "tok" || action.v === "xt") {
       this.target().insert(action.t === "tok" ? action.v : this.machine.xtToken());

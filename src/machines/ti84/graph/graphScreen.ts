@@ -35,7 +35,7 @@ interface ZoomState {
 const TICKS_OF_SHOWING = 6;
 
 /** While a graph is traced, these begin to type a value for the cursor. Nothing could be subtracted from there. */
-const VALUE_START = /^(?:[0-9.⁻−(A-Zθπe]$|Ans|√\(|sin\(|cos\(|tan\(|ln\(|log\()/u;
+const VALUE_START = /^(?:[0-9.⁻−A-Zθπe]|[A-Z]\w+|.*\()$/u;
 
 /** The graphs of the functions and plots that are on, with the cursors that walk on them. */
 export class GraphScreen implements Ti84Screen {

@@ -1,7 +1,6 @@
 import { clamp } from "../../../base/clamp.ts";
 import type { Screen, ScreenLine } from "../../screen.ts";
 import type { Ti84Screen } from "../extension.ts";
-import { functionNames } from "../functionNames.ts";
 import type { KeyAction } from "../keys.ts";
 import type { Ti84Machine } from "../machine.ts";
 import { scrolledTo } from "../scrolledTo.ts";
@@ -203,7 +202,6 @@ export class YEditor implements Ti84Screen {
       kind: "text",
       ind: this.machine.ind(),
       lines: [this.plotLine(), ...lines.slice(this.scroll, this.scroll + SLOT_ROWS)],
-      ...(this.ed && { names: functionNames }),
     };
   }
 }

@@ -7,7 +7,6 @@ import { scrolledTo } from "../scrolledTo.ts";
 import { cutCells, editLine, SCREEN_COLUMNS, SCREEN_ROWS, TokenLine, wrapEntry } from "../tokenLine.ts";
 import { cellCount, type Token } from "../tokens.ts";
 import { programLines, programText } from "./programText.ts";
-import { typedNames } from "./typedNames.ts";
 
 const TEXT_ROWS = SCREEN_ROWS - 1;
 /** Stands before every line and takes the first cell. */
@@ -18,6 +17,7 @@ const ignored = new Set(["solve", "rcl", "entry"]);
 /** Edits a program line by line; every key leaves the program stored. */
 export class ProgramEditor implements Ti84Screen {
   readonly id = "prgmedit";
+  readonly statements = "program";
   private readonly m: Ti84Machine;
   private readonly name: string;
   private lines: (readonly Token[])[] = [];
@@ -169,7 +169,6 @@ export class ProgramEditor implements Ti84Screen {
         { text: cutCells(`PROGRAM:${this.name}`) },
         ...this.rows().slice(this.scroll, this.scroll + TEXT_ROWS),
       ],
-      names: typedNames(this.ed.toks.slice(0, this.ed.cur)),
     };
   }
 }

@@ -4,6 +4,7 @@ import { errorKindOf, Ti84Error } from "../errors.ts";
 import type { Ti84Screen } from "../extension.ts";
 import type { CommandAction, KeyAction } from "../keys.ts";
 import type { Ti84Machine } from "../machine.ts";
+import type { StatementPlace } from "../names.ts";
 import { scrolledTo } from "../scrolledTo.ts";
 import {
   cutCells,
@@ -45,6 +46,21 @@ class ProgramRunScreen implements Ti84Screen {
 
   target(): TokenLine | undefined {
     return this.run.wait?.k === "input" ? this.run.ed : undefined;
+  }
+
+  /** Whether Input or Prompt waits for a text, in which letters are letters. */
+  private get asksForText(): boolean {
+    const { wait } = this.run;
+    return wait?.k === "input" && /^Str\d$/.test(wait.target.join("").trim());
+  }
+
+  get statements(): StatementPlace | undefined {
+    return this.asksForText ? "program" : undefined;
+  }
+
+  beforeCursor(): readonly Token[] | undefined {
+    const typed = this.target()?.beforeCursor();
+    return typed && this.asksForText ? ['"', ...typed] : typed;
   }
 
   rawKey(keyId: string): boolean {

@@ -2,7 +2,6 @@ import type { Screen, ScreenLine } from "../../screen.ts";
 import { entryText, quotedTokens } from "../entryText.ts";
 import { Ti84Error } from "../errors.ts";
 import { type CommandResult, lineCommands, type Ti84Screen } from "../extension.ts";
-import { functionNames } from "../functionNames.ts";
 import { isFunctionSlot, isParametricSlot } from "../graph/slots.ts";
 import type { CommandAction, KeyAction } from "../keys.ts";
 import { executeLine, recallText, retypedResult } from "../lineExecution.ts";
@@ -69,6 +68,7 @@ interface HistoryLayout {
 /** History above, entry below; the bottom of the screen stack. */
 export class HomeScreen implements Ti84Screen {
   readonly id = "home";
+  readonly statements = "home";
   readonly autoAns = true;
   readonly ed = new TokenLine();
   private readonly machine: Ti84Machine;
@@ -304,7 +304,6 @@ export class HomeScreen implements Ti84Screen {
       lines: lines
         .map((line, index) => (isSelected(index) ? { ...line, inverse: true } : line))
         .slice(first, first + SCREEN_ROWS),
-      names: functionNames,
     };
   }
 }

@@ -11,7 +11,7 @@ import type { Token } from "../tokens.ts";
 const ITEM_ROWS = 7;
 const NUMBER_KEYS = "1234567890ABCDEFGHIJKLMNOPQRSTUVWXYZ";
 
-export const numberKey = (item: MenuItem, index: number): string => item.key ?? NUMBER_KEYS.charAt(index);
+const numberKey = (item: MenuItem, index: number): string => item.key ?? NUMBER_KEYS.charAt(index);
 
 /** A menu's tabs and numbered items, or the CATALOG's one long list. */
 export class MenuScreen implements Ti84Screen {

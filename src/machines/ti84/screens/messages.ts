@@ -3,15 +3,18 @@ import type { Ti84Screen } from "../extension.ts";
 import type { KeyAction } from "../keys.ts";
 import type { Ti84Machine } from "../machine.ts";
 import { cutCells, SCREEN_COLUMNS } from "../tokenLine.ts";
-import { cellCount } from "../tokens.ts";
+import { cellCount, type Token } from "../tokens.ts";
 
 /** ERR: with a way out and, where the mistake can be shown, a way to it. */
 export class ErrorScreen implements Ti84Screen {
   readonly id = "error";
+  readonly statements = "home";
   private readonly machine: Ti84Machine;
   private readonly kind: string;
   private readonly goto: (() => void) | undefined;
   private selected = 0;
+  /** Something was typed that is no choice. */
+  private hasIgnored = false;
 
   constructor(machine: Ti84Machine, kind: string, goto?: () => void) {
     this.machine = machine;
@@ -19,11 +22,23 @@ export class ErrorScreen implements Ti84Screen {
     this.goto = goto;
   }
 
+  beforeCursor(): readonly Token[] {
+    return [];
+  }
+
   key(action: KeyAction): boolean {
     const choiceCount = this.goto ? 2 : 1;
     if (action.t === "tok") {
       const choice = ["1", "2"].indexOf(action.v);
-      if (choice >= 0 && choice < choiceCount) this.choose(choice);
+      if (choice >= 0 && choice < choiceCount) {
+        this.choose(choice);
+      } else if (action.named && action.v.length > 1 && !this.hasIgnored) {
+        // A typed name begins a new line.
+        this.machine.goHome();
+        this.machine.top().key(action);
+      } else {
+        this.hasIgnored = true;
+      }
     } else if (action.v === "up" || action.v === "down") {
       this.selected = (this.selected + 1) % choiceCount;
     } else if (action.v === "enter") {
@@ -61,6 +76,7 @@ const BODY_ROWS = 7;
 /** A title and lines to scroll through; any key but the arrows leaves. */
 export class ResultScreen implements Ti84Screen {
   readonly id = "result";
+  readonly statements = "home";
   private readonly machine: Ti84Machine;
   private readonly title: string;
   private readonly lines: readonly string[];
@@ -70,6 +86,10 @@ export class ResultScreen implements Ti84Screen {
     this.machine = machine;
     this.title = title;
     this.lines = lines;
+  }
+
+  beforeCursor(): readonly Token[] {
+    return [];
   }
 
   key(action: KeyAction): boolean {

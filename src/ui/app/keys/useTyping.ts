@@ -2,7 +2,7 @@ import { useEffect, useRef } from "react";
 import { fetchAhead, onDemand } from "../../page/index.ts";
 import { translate } from "../../services/translation.ts";
 import { useStableCallback } from "../../stable.ts";
-import type { Typing, TypingPage } from "../typing/index.ts";
+import type { TakenKey, Typing, TypingPage } from "../typing/index.ts";
 import type { TypedKey } from "./computerKeys.ts";
 
 const typing = onDemand(() => import("../typing/index.ts"));
@@ -12,9 +12,9 @@ export function useTyping(page: TypingPage) {
   const reader = useRef<Typing>(undefined);
   useEffect(() => fetchAhead([typing]), []);
 
-  const read = (key: TypedKey, isPressed = false) => {
+  const read = (key: TypedKey, isPressed = false, taken?: TakenKey) => {
     if (typing.ready) reader.current ??= new typing.ready.Typing(page);
-    if (reader.current) return reader.current.take(key, isPressed);
+    if (reader.current) return reader.current.take(key, isPressed, taken);
     if (!isPressed) page.press(key);
     if (!key.ids) page.showToast(translate("error.loadPart"));
   };
@@ -29,8 +29,11 @@ export function useTyping(page: TypingPage) {
   };
   const type = useStableCallback((key: TypedKey) => {
     if (typing.ready || waiting.current.length > 0) return inTurn(() => read(key));
+    // The key may turn out to begin a name.
+    const { machine, screen } = page.live.current();
+    const undo = machine?.snapshot?.();
     page.press(key);
-    waiting.current.push(() => read(key, true));
+    waiting.current.push(() => read(key, true, undo && { screen, undo }));
     typing.fetch().then(goOn, goOn);
   });
   const leave = useStableCallback((id?: string) => inTurn(() => reader.current?.leave(id)));

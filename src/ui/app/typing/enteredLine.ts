@@ -2,7 +2,7 @@ import type { HistoryEntry } from "../../../machines/contract.ts";
 import type { Screen } from "../../../machines/screen.ts";
 import type { EnteredLine, PaperModel } from "../../../numeric/paper/index.ts";
 import type { ModelPack } from "../../../packs/pack.ts";
-import { errorTitle } from "./typedLine.ts";
+import { errorTitle, type WholeLine } from "./typedLine.ts";
 
 /** Whose comma it is depends on the person, whom the page knows. */
 export type Entered = Omit<EnteredLine, "decimalComma">;
@@ -30,7 +30,7 @@ function hasGrown(history: readonly HistoryEntry[], before: readonly HistoryEntr
 /** A line that has just been entered, and what came of it. Nothing where it isn't read as on paper. */
 export function enteredLine(
   { model }: ModelPack,
-  typed: string,
+  { text: typed, isCut }: WholeLine,
   before: readonly HistoryEntry[],
   history: readonly HistoryEntry[],
   screen: Screen | null,
@@ -39,7 +39,8 @@ export function enteredLine(
   const { angle = "RAD", extra = [], busy } = screen.ind;
   // Fewer digits than a result has, or only so many decimals.
   const rounded = extra.some((mark) => /^(?:fix|sci)/i.test(mark)) && !extra.includes("FLOAT");
-  const shown = hasGrown(history, before) ? history.at(-1)?.result : errorTitle(screen);
+  const failure = errorTitle(screen) ?? (isCut ? "ERR" : undefined);
+  const shown = hasGrown(history, before) ? history.at(-1)?.result : failure;
   if (busy || shown === undefined || extra.includes("BASE")) return undefined;
   const answer = before.at(-1)?.result;
   return {
@@ -49,5 +50,6 @@ export function enteredLine(
     angle: angles[angle],
     ...(answer !== undefined && { answer }),
     ...(rounded && { rounded }),
+    ...(isCut && { isCut }),
   };
 }

@@ -3,7 +3,7 @@ import type { ShowToast } from "../../page/index.ts";
 import type { LiveCalculator } from "../host/useCalculator.ts";
 import type { TypedKey } from "../keys/computerKeys.ts";
 import type { Notice } from "./notices.ts";
-import { type TypingHost, Typist } from "./typist.ts";
+import { stateOf, type TakenKey, type TypingHost, Typist } from "./typist.ts";
 
 export interface TypingPage {
   readonly live: LiveCalculator;
@@ -13,6 +13,8 @@ export interface TypingPage {
   readonly refresh: () => void;
   readonly showToast: ShowToast;
 }
+
+export type { TakenKey };
 
 /** Long enough to read it beside the line that is being typed. */
 const noticeTime = 5000;
@@ -45,12 +47,15 @@ export class Typing implements TypingHost {
 
   readonly remember = () => {
     const { machine } = this.page.live.current();
-    const state = machine?.serialize();
+    return this.shown(machine ? stateOf(machine) : () => {});
+  };
+
+  private shown(change: () => void): () => void {
     return () => {
-      if (state !== undefined) machine?.restore(state);
+      change();
       this.page.refresh();
     };
-  };
+  }
 
   readonly asked = () => this.askedLine;
 
@@ -72,14 +77,14 @@ export class Typing implements TypingHost {
       .catch(() => {});
   };
 
-  take(key: TypedKey, isTaken?: boolean): void {
+  take(key: TypedKey, isTaken?: boolean, taken?: TakenKey): void {
     const { pack } = this.page.live.current();
     const enters = key.sign === "Enter" || key.sign === "=";
     // Pressed twice, Enter works out the same line again.
     if (enters && !this.hasEntered) this.dropQuestion();
     this.hasEntered = enters;
     if (pack && this.typist?.pack !== pack) this.typist = new Typist(pack, this);
-    this.typist?.take(key, isTaken);
+    this.typist?.take(key, isTaken, taken && { ...taken, undo: this.shown(taken.undo) });
   }
 
   /** Something is clicked, perhaps a key. On a phone the notice would hide the lowest ones. */

@@ -1,10 +1,8 @@
 import { afterEach, expect, test, vi } from "vitest";
 import type { Machine } from "../../../machines/contract.ts";
-import { loadEngine } from "../../../machines/loader.ts";
-import { finishWork, pressKeys } from "../../../machines/playing.ts";
-import type { ScreenLine } from "../../../machines/screen.ts";
-import { keyboardMap } from "../../../packs/keyboardMap.ts";
-import { Typist } from "./typist.ts";
+import { pressKeys } from "../../../machines/playing.ts";
+import { calculator, lastLine } from "./testTypist.ts";
+import { cursorLine } from "./typedLine.ts";
 
 afterEach(() => {
   vi.unstubAllGlobals();
@@ -13,24 +11,8 @@ afterEach(() => {
 /** Somebody types at a place of a calculator, which is reached by clicks. With `#` before it, a typed key is clicked, too. */
 async function typedAt(place: string, typed: string) {
   const [model = "", ...start] = place.split(" ");
-  const { pack, create } = await loadEngine(model);
-  const machine = create();
-  pressKeys(machine, pack.keyInfo?.start ?? []);
+  const { machine, typist, type, said } = await calculator(model);
   if (start[0] === "prgm") machine.setProgram?.("A", 'Input "AGE ",A');
-  const said: string[] = [];
-  const typist = new Typist(pack, {
-    screen: () => machine.screen(),
-    history: () => machine.history(),
-    remember: () => () => {},
-    asked: () => undefined,
-    isGuided: () => false,
-    say: (notice) => said.push(typeof notice === "string" ? notice : Object.values(notice).join()),
-    press({ sign, ids = [] }) {
-      for (const id of ids) machine.press(id, { source: "keyboard", typed: sign });
-      finishWork(machine);
-    },
-  });
-  const keys = keyboardMap(pack);
   const click = (key: string) => {
     typist.leave(key);
     pressKeys(machine, [key]);
@@ -38,7 +20,7 @@ async function typedAt(place: string, typed: string) {
   start.forEach(click);
   for (const [, clicked, sign = ""] of typed.matchAll(/#(\w+) ?|(Enter|Backspace|ArrowLeft|.)/g)) {
     if (clicked) click(clicked);
-    else typist.take({ sign, ids: keys.get(sign) });
+    else type([sign]);
   }
   return { machine, said };
 }
@@ -108,17 +90,6 @@ test.each(rowsOf(places))("%s: a number means what it means at home", async (pla
   }
 });
 
-/** The line that is being typed, or the last one that is no menu. */
-function typedLine(machine: Machine): string {
-  const screen = machine.screen();
-  if (screen.kind === "rpn") return (screen.message ?? screen.entry?.text ?? "").trim();
-  const lines: readonly ScreenLine[] = screen.kind === "text" ? screen.lines : (screen.bottom ?? []);
-  const line =
-    lines.find(({ cursorCol }) => cursorCol !== undefined) ??
-    lines.filter(({ text, keys }) => text.trim() && !keys).at(-1);
-  return line?.text.trim() ?? "";
-}
-
 test.each([
   // What the number means so far, also while it is corrected.
   ["ti30 data", "250,00", "L1(1)=250.00"],
@@ -126,6 +97,7 @@ test.each([
   ["ti30 data", "250,000Backspace", "L1(1)=250.00"],
   ["ti30 data", "250,000BackspaceBackspaceBackspaceBackspace1", "L1(1)=2501"],
   ["ti30 data", "1,23BackspaceBackspace5", "L1(1)=1.5"],
+  ["ti84 stat 1", "1,234eBackspace5", "L1(1)=1.2345"],
   ["ba2", "250,000Backspace", "250.00"],
   ["hp12c", "250#chs,000", "-250,000"],
   ["hp12c", "12,5Backspace3", "3"],
@@ -157,7 +129,8 @@ test.each([
   ["hp42s 5 enter 3 enter", "-", "x: 0.0000"],
 ])("at %s, whoever types %s sees %s", async (place, typed, shown) => {
   vi.stubGlobal("navigator", { language: "en-US" });
-  expect(typedLine((await typedAt(place, typed)).machine)).toBe(shown);
+  const { machine } = await typedAt(place, typed);
+  expect(cursorLine(machine.screen())?.text.trim() ?? lastLine(machine)).toBe(shown);
 });
 
 test.each([

@@ -4,7 +4,8 @@ import type { KeyboardMap } from "../../../packs/keyboardMap.ts";
 import type { ModelPack } from "../../../packs/pack.ts";
 import type { TypedKey } from "../keys/computerKeys.ts";
 import type { Notice } from "./notices.ts";
-import { cursorLine, type NumberPlace, numberPlace } from "./numberPlace.ts";
+import { type NumberPlace, numberPlace } from "./numberPlace.ts";
+import { cursorLine } from "./typedLine.ts";
 
 interface LoneNumberHost {
   readonly screen: () => Screen | null;
@@ -81,6 +82,14 @@ export class LoneNumber {
     // Behind the 2, of Y1=2,[0,5] come no decimals.
     if (written.endsWith(",") && this.hasComma && [...sign].length === 1) this.show(written);
     return this.leave(press);
+  }
+
+  /** Answers what brings back the number as it is now. */
+  remember(): () => void {
+    const { written, shown, lost } = this;
+    return () => {
+      Object.assign(this, { written, shown, lost });
+    };
   }
 
   private add(sign: string, { name }: NumberPlace, press: () => void): boolean {

@@ -1,5 +1,6 @@
-import type { Screen, ScreenLine } from "../../../machines/screen.ts";
+import type { Screen } from "../../../machines/screen.ts";
 import type { ModelPack } from "../../../packs/pack.ts";
+import { cursorLine } from "./typedLine.ts";
 import { entryLine } from "./typedNumber.ts";
 
 /** Behind an open bracket, a comma parts values; a text has any sign. */
@@ -21,12 +22,6 @@ export interface NumberPlace {
   readonly text: string;
   /** Its digits behind the cursor. */
   readonly rest: string;
-}
-
-/** The line of the display in which the cursor stands. */
-export function cursorLine(screen: Screen | null): ScreenLine | undefined {
-  const lines = screen?.kind === "text" ? screen.lines : screen && "bottom" in screen ? screen.bottom : [];
-  return lines?.find(({ cursorCol }) => cursorCol !== undefined);
 }
 
 /** A number that is being typed without a cursor. The exponent of 1.2 03 has a place of its own. */

@@ -25,20 +25,19 @@ export class RefusedNames {
     this.remember = remember;
   }
 
-  /** On some models the first letter of sin is a shift key, behind which the next one still belongs to the name. */
-  get hasBegun(): boolean {
-    return this.word !== "";
-  }
-
-  /** What to press now that the key has been typed. */
-  read(key: TypedKey): readonly TypedKey[] {
+  /**
+   * What to press now that the key has been typed. `isArmed`: a layer is on, in which no name begins. On some models the
+   * first letter of sin is a shift key, behind which the next one still belongs to the name.
+   */
+  read(key: TypedKey, isArmed: boolean): readonly TypedKey[] {
+    if (isArmed && !this.word) return [key];
     const time = Date.now();
     const isLate = this.word !== "" && time - this.lastTime > longestPause;
     this.lastTime = time;
-    if (isLate) return [...this.end(), ...this.read(key)];
+    if (isLate) return [...this.end(), ...this.read(key, false)];
     const spelled = this.word + key.sign.toLowerCase();
     if (!names.some((name) => name.startsWith(spelled)))
-      return this.word ? [...this.end(), ...this.read(key)] : [key];
+      return this.word ? [...this.end(), ...this.read(key, false)] : [key];
     if (!this.word) this.undo = this.remember();
     this.word = spelled;
     if (names.includes(spelled)) {

@@ -1,208 +1,184 @@
-import type { Screen } from "../../../machines/screen.ts";
+import type { Screen, TypingPlace } from "../../../machines/screen.ts";
 import type { ModelPack } from "../../../packs/pack.ts";
 import type { TypedKey } from "../keys/computerKeys.ts";
+import { cursorLine } from "./typedLine.ts";
+import type { TypingHost } from "./typist.ts";
+import { type SpelledName, Vocabularies, type Vocabulary } from "./vocabulary.ts";
 
-/** A name of several letters that one key stands for. */
-interface SpelledName {
-  /** Nothing when the model has no key for it. */
-  readonly ids: readonly string[] | undefined;
-  /**
-   * What the key types behind the name, and people do as well. Where it is missing, the display tells: √ and eˣ are
-   * templates, unless formulas stand in one line.
-   */
-  readonly end: "" | " " | "(" | undefined;
+/** A sign that may belong to a name, or a name that may go on, as sin does to sinh. */
+interface Letter {
+  readonly key: TypedKey;
+  /** What could be typed by name where it stands. */
+  readonly vocabulary: Vocabulary | undefined;
+  /** The signs of a name. */
+  readonly spelled?: readonly Letter[];
+  /** Waits for the next one, is there, or was told to have no key. */
+  state: "waiting" | "pressed" | "told";
+  /** Puts the calculator back to where it was before. */
+  undo?: () => void;
 }
 
-type Names = ReadonlyMap<string, SpelledName>;
-
-/** Legend → how people write it. */
-const trigonometry: Readonly<Record<string, readonly string[]>> = {
-  sin: ["sin", "sen"],
-  cos: ["cos"],
-  tan: ["tan", "tg"],
-};
-const otherNames: Readonly<Record<string, readonly string[]>> = {
-  ln: ["ln"],
-  log: ["log", "lg"],
-  π: ["pi"],
-};
-
-/** Keys that type a function's name; the others are shortcuts, letters or commands for the number on show. */
-function legendKeys({ rows, keyInfo }: ModelPack): ReadonlyMap<string, readonly string[]> {
-  const keys = rows.flat();
-  const [shift = ""] =
-    Object.entries(keyInfo?.prefixes ?? {}).find(([, { layer }]) => layer === "shift") ?? [];
-  return new Map<string, readonly string[]>([
-    ...keys.map(({ id, shift: legend = "" }) => [legend, [shift, id]] as const),
-    ...keys.map(({ id, label }) => [label, [id]] as const),
-  ]);
-}
-
-function namesOf(pack: ModelPack): Names {
-  const names = new Map<string, SpelledName>();
-  const legends = legendKeys(pack);
-  // Where letters have keys of their own, they spell the names themselves.
-  if (!legends.has("sin") || legends.has("s")) return names;
-  const add = (spelled: readonly string[], legend: string) => {
-    const ids = legends.get(legend);
-    for (const name of spelled) names.set(name, { ids, end: ids && legend !== "π" ? "(" : "" });
-  };
-  for (const [legend, spelled] of Object.entries({ ...trigonometry, ...otherNames })) add(spelled, legend);
-  for (const [legend, spelled] of Object.entries(trigonometry)) {
-    add(
-      spelled.flatMap((name) => [`a${name}`, `arc${name}`, `${name}⁻¹`]),
-      `${legend}⁻¹`,
-    );
-    // Known, so that sinh(1) doesn't become sin(1).
-    add(
-      spelled.map((name) => `${name}h`),
-      `${legend}h`,
-    );
-    add(
-      spelled.flatMap((name) => [`a${name}h`, `ar${name}h`, `arc${name}h`]),
-      `${legend}h⁻¹`,
-    );
-  }
-  const find = (...written: readonly string[]) => written.map((legend) => legends.get(legend)).find(Boolean);
-  const addFound = (spelled: readonly string[], ids: SpelledName["ids"], end: SpelledName["end"]) => {
-    if (ids) for (const name of spelled) names.set(name, { ids, end });
-  };
-  addFound(["->"], find("sto→", "→"), "");
-  // The letter and the digit would be a product.
-  for (const [legend, ids] of legends) if (/^L\d$/.test(legend)) addFound([legend], ids, "");
-  const exponential = find("eˣ", "e□");
-  const bracket = pack.screen.kind === "pixel" ? "(" : undefined;
-  // Elsewhere e is the number itself, and ^ presses its own key.
-  if (pack.keyboard.e === "ee") addFound(["e^"], exponential, "");
-  addFound(["exp"], exponential, bracket);
-  addFound(["sqrt", "√"], find("√", "√□"), bracket);
-  addFound(["abs"], find("abs", "Abs"), bracket);
-  for (const name of ["nPr", "nCr"]) addFound([name], find(name), "");
-  // Where capitals are variables, ANS is a product.
-  addFound(["Ans", "ans", ...(pack.keyboard.N ? [] : ["ANS"])], find("Ans", "ans", "ANS"), "");
-  // Without variables of their own, capitals mean the same: Caps Lock may be on.
-  if (!Object.values(pack.keyInfo?.prefixes ?? {}).some(({ layer }) => layer === "alpha"))
-    for (const [name, spelled] of [...names]) names.set(name.toUpperCase(), spelled);
-  return names;
-}
-
-/** The names that a screen adds. People type " and " between blanks, but Then alone. */
-function screenNames(offered: Readonly<Record<string, readonly string[]>>): Names {
-  return new Map(
-    Object.entries(offered).flatMap(([text, ids]) => {
-      const [, name = "", end] = /^(.+?)( |(?<=\p{L})\()?$/u.exec(text) ?? [];
-      return [name, name.trimStart()].map((spelled) => [spelled, { ids, end } as SpelledName] as const);
-    }),
-  );
-}
+export const placeOf = (screen: Screen | null): TypingPlace =>
+  screen && screen.kind !== "rpn" ? screen : {};
 
 /** The sign that the display shows before the cursor. */
 function signBeforeCursor(screen: Screen | null): string | undefined {
-  const lines = screen?.kind === "text" ? screen.lines : screen && "bottom" in screen ? screen.bottom : [];
-  const line = lines?.find(({ cursorCol }) => cursorCol !== undefined);
+  const line = cursorLine(screen);
   return line?.text[(line.cursorCol ?? 0) - 1];
 }
 
+const wordOf = (letters: readonly Letter[]): string => letters.map(({ key }) => key.sign).join("");
+
+const begins = (letters: readonly Letter[]): boolean =>
+  letters[0]?.vocabulary?.begins(wordOf(letters)) ?? false;
+
+/** The name that the letters are, or the last ones of them where those before can be variables. */
+function nameOf(word: readonly Letter[]): [letters: readonly Letter[], name: SpelledName] | undefined {
+  const [{ key, vocabulary, spelled } = {}] = word;
+  if (!vocabulary) return undefined;
+  const text = wordOf(word);
+  const name = vocabulary.find(text, spelled !== undefined);
+  // A sign with a key of its own stays that key: r is the root, though statistics have an r as well.
+  const ownKeys = word.length > 1 ? undefined : key?.ids;
+  if (name && (!ownKeys || name.end)) return [word, { ...name, ids: ownKeys ?? name.ids }];
+  return vocabulary.mayBeProduct(text) ? nameOf(word.slice(1)) : undefined;
+}
+
+/** More signs than any name has. */
+const keptLetters = 30;
+
 /**
- * Letters that are typed one after the other: sin presses one key and not three. The first one acts at once, those
- * behind it wait as long as a name can come of them.
+ * Signs that are typed one after the other: sin presses one key and not three. The first letter acts at once, as do signs
+ * that stand for themselves; small letters behind it, which would press functions, wait as long as a name can come of
+ * them. Once it does, all that they have done is undone.
  */
 export class SpelledNames {
-  private readonly packNames: Names;
-  private readonly isPrefix: (id: string | undefined) => boolean;
-  private readonly takeBack: (ids: readonly string[] | undefined) => readonly string[];
-  private readonly screen: () => Screen | null;
-  /** What can be typed where the word began. */
-  private names: Names;
-  /** The letters of a name that has begun. */
-  private word: readonly TypedKey[] = [];
+  private readonly host: Pick<TypingHost, "screen" | "remember">;
+  private readonly find: (key: TypedKey) => TypedKey;
+  private readonly vocabularies: Vocabularies;
+  private readonly alphaKey: string | undefined;
+  /** What has been typed in one go, also behind a word of which nothing came: it may still be corrected. */
+  private letters: readonly Letter[] = [];
   /** What people type behind the name just typed, and its key has typed already. */
   private behind: SpelledName["end"] = "";
 
-  /** `takeBack`: keys that put others in the place of what has just been typed. */
-  constructor(
-    pack: ModelPack,
-    takeBack: (ids: readonly string[] | undefined) => readonly string[],
-    screen: () => Screen | null,
-  ) {
-    this.packNames = namesOf(pack);
-    this.names = this.packNames;
-    this.isPrefix = (id = "") => pack.keyInfo?.prefixes[id] !== undefined;
-    this.takeBack = takeBack;
-    this.screen = screen;
-  }
-
-  /** What to press now that the key has been typed. */
-  read(key: TypedKey): readonly TypedKey[] {
-    // A mark that only steers how a text is shown.
-    if (key.sign === "") return [key];
-    const { word } = this;
-    if (this.isThere(key.sign)) {
-      this.word = [];
-      return [];
-    }
-    if (word.length === 0) this.names = this.namesHere();
-    const spelled = [...word, key].map(({ sign }) => sign).join("");
-    if (this.begins(spelled)) return this.goOn(key, spelled);
-    if (word.length === 0) return [key];
-    this.word = [];
-    return [...firstIfWaiting(word), ...[...word.slice(1), key].flatMap((next) => this.read(next))];
+  /** `find`: the keys that a sign presses now. */
+  constructor(pack: ModelPack, host: SpelledNames["host"], find: SpelledNames["find"]) {
+    this.host = host;
+    this.find = find;
+    this.vocabularies = new Vocabularies(pack);
+    [this.alphaKey] =
+      Object.entries(pack.keyInfo?.prefixes ?? {}).find(([, { layer }]) => layer === "alpha") ?? [];
   }
 
   /**
-   * The letters that wait, since no more are coming. Only Ans goes on with a letter that is typed behind a prefix key: on
-   * some models its A is the key ALPHA.
+   * What to press now that the key has been typed, each before the next is asked for. `isArmed`: a layer is on, in which no
+   * name begins. It may go on, since the first letter of SIN or Ans presses a shift key on some models.
    */
-  end(next?: TypedKey): readonly TypedKey[] {
-    const { word } = this;
-    const [first] = word;
-    const spelled = `${first?.sign}${next?.sign}`;
-    const goesOn = next?.ids && this.isPrefix(first?.ids?.at(-1)) && this.begins(spelled);
-    this.word = goesOn ? [{ sign: spelled, ids: next.ids }] : [];
+  *read(key: TypedKey, isArmed: boolean): Generator<TypedKey> {
+    // A mark that only steers how a text is shown.
+    if (key.sign === "") return yield key;
+    if (key.sign === "Backspace" && this.takeBack()) return;
+    yield* this.closeName(key.sign);
+    if (this.isThere(key.sign)) {
+      this.letters = [];
+      return;
+    }
+    yield* this.takeApart(key.sign);
+    const vocabulary = this.vocabularies.at(placeOf(this.host.screen()));
+    const letters: readonly Letter[] = [...this.letters, { key, vocabulary, state: "waiting" }];
+    const start = letters.findIndex((_, at) => begins(letters.slice(at)));
+    const isNamedKey = [...key.sign].length > 1;
+    if (isNamedKey || !vocabulary || (isArmed && (start < 0 || start === letters.length - 1))) {
+      yield* this.end();
+      yield key;
+      return;
+    }
+    this.letters = letters.slice(-keptLetters);
+    const word = start < 0 ? [] : letters.slice(start);
+    for (const letter of letters.slice(0, letters.length - word.length)) yield* this.press(letter);
+    yield* this.goOn(word, isArmed);
+  }
+
+  /** The letters that wait, since no more are coming. */
+  *end(): Generator<TypedKey> {
+    const { letters } = this;
+    this.letters = [];
     this.behind = "";
-    return [...firstIfWaiting(word), ...word.slice(1)];
+    for (const letter of letters) yield* this.press(letter);
   }
 
-  private begins(spelled: string): boolean {
-    return [...this.names.keys()].some((name) => name.startsWith(spelled));
+  private *goOn(word: readonly Letter[], isArmed: boolean): Generator<TypedKey> {
+    const name = nameOf(word);
+    if (name) return yield* this.choose(...name);
+    for (const letter of word) {
+      // Whether a sign without a key is a mistake shows when no name comes of it.
+      const { sign, ids } = this.find(letter.key);
+      if (!ids || letter.state !== "waiting") continue;
+      const [first, second] = ids;
+      const isVariable = second ? first === this.alphaKey : first === sign.toUpperCase();
+      const standsForItself = isVariable || !/\p{L}/u.test(sign);
+      if (letter !== word[0] && !standsForItself && !isArmed) return;
+      yield* this.press(letter);
+    }
   }
 
-  private namesHere(): Names {
-    const screen = this.screen();
-    const offered = screen?.kind === "text" ? screen.names : undefined;
-    if (!offered) return this.packNames;
-    const isText = Object.hasOwn(offered, "a");
-    return new Map([...(isText ? [] : this.packNames), ...screenNames(offered)]);
+  private *press(letter: Letter): Generator<TypedKey> {
+    if (letter.state !== "waiting") return;
+    const key = this.find(letter.key);
+    letter.state = key.ids ? "pressed" : "told";
+    if (key.ids) letter.undo = this.host.remember();
+    yield key;
+  }
+
+  /** Presses the key of a name in place of all that its letters have done. */
+  private *choose(word: readonly Letter[], { ids, end }: SpelledName): Generator<TypedKey> {
+    word.find(({ undo }) => undo)?.undo?.();
+    const key = { sign: wordOf(word), ids };
+    const undo = ids && this.host.remember();
+    const letters = this.letters.slice(0, -word.length);
+    this.letters = undo ? [...letters, { ...word[0]!, key, state: "pressed", undo, spelled: word }] : [];
+    this.behind = end;
+    yield key;
+  }
+
+  /** What stands before the cursor may turn out to be a name now that `sign` follows, as SIN before a bracket. */
+  private *closeName(sign: string): Generator<TypedKey> {
+    if (this.letters.at(-1)?.spelled) return;
+    for (const at of this.letters.keys()) {
+      const word = this.letters.slice(at);
+      const name = word.length > 1 && word[0]?.vocabulary?.findBefore(sign, wordOf(word));
+      if (name) return yield* this.choose(word, name);
+    }
+  }
+
+  /** Y1 isn't meant where Y10 goes on: that is ten times Y. Behind a list the digit is a factor. */
+  private *takeApart(sign: string): Generator<TypedKey> {
+    const { key, spelled, undo } = this.letters.at(-1) ?? {};
+    if (!spelled || !/^(?!L)\p{L}\d$/u.test(key?.sign ?? "") || !/^[\d.]$/.test(sign)) return;
+    undo?.();
+    this.letters = [];
+    for (const letter of spelled) yield this.find(letter.key);
+  }
+
+  /** Takes the last letter back, if it is one. Nothing is on the display of one that has no key or still waits. */
+  private takeBack(): boolean {
+    const letters = this.letters.filter(({ state }) => state !== "told");
+    const last = letters.at(-1);
+    const isLetter = last !== undefined && (last.state === "waiting" || /\p{L}/u.test(last.key.sign));
+    if (!isLetter) return false;
+    this.letters = letters.slice(0, -1);
+    this.behind = "";
+    last.undo?.();
+    return true;
   }
 
   /** Whether the sign has come with the name before it. */
   private isThere(sign: string): boolean {
     const { behind } = this;
-    const there = behind ?? signBeforeCursor(this.screen());
+    const there = behind ?? signBeforeCursor(this.host.screen());
     // Of sin (30), the bracket is still to come.
     this.behind = sign === " " && there === "(" ? there : "";
     return (sign === " " && (there === " " || there === "(")) || (sign === "(" && there === "(");
   }
-
-  private goOn(key: TypedKey, spelled: string): readonly TypedKey[] {
-    const name = this.names.get(spelled);
-    const [first] = this.word;
-    this.word = [...this.word, key];
-    if (!name) return first || !key.ids ? [] : [key];
-    const { ids, end } = name;
-    this.word = ids ? [{ sign: spelled, ids }] : [];
-    this.behind = end;
-    if (first?.ids && ids?.join() === first.ids.join()) return [{ sign: spelled, ids: [] }];
-    const replaced = first?.ids ? this.takeBack(ids) : ids;
-    return ids
-      ? [{ sign: spelled, ids: replaced }]
-      : [
-          { sign: "", ids: replaced },
-          { sign: spelled, ids },
-        ];
-  }
 }
-
-/** A letter without a key of its own hasn't acted yet. */
-const firstIfWaiting = ([first]: readonly TypedKey[]): readonly TypedKey[] =>
-  first && !first.ids ? [first] : [];

@@ -1,70 +1,8 @@
 import { expect, test, vi } from "vitest";
-import type { Machine } from "../../../machines/contract.ts";
 import { screenTexts } from "../../../machines/journeys.ts";
-import { loadEngine } from "../../../machines/loader.ts";
-import { finishWork, pressKeys } from "../../../machines/playing.ts";
-import { meantLine } from "../../../numeric/paper/index.ts";
-import { keyboardMap } from "../../../packs/keyboardMap.ts";
-import type { Notice } from "./notices.ts";
-import { Typist } from "./typist.ts";
-
-/** The last line of the display that isn't a menu, without its padding. */
-function lastLine(machine: Machine): string {
-  const screen = machine.screen();
-  if (screen.kind === "rpn") return (screen.entry ?? screen.stack[0])?.text.trim() ?? "";
-  const lines = screen.kind === "text" ? screen.lines : [];
-  return (
-    lines
-      .filter(({ text, keys }) => text.trim() !== "" && !keys)
-      .at(-1)
-      ?.text.trim() ?? ""
-  );
-}
-
-/** The line that somebody is asked for, whose country has decimal commas. */
-const question = (notice: Notice): string | undefined =>
-  typeof notice === "object" && "entered" in notice
-    ? meantLine({ ...notice.entered, decimalComma: true })
-    : undefined;
-
-/** A notice in short: its name, the sign that can't be typed, or the line that is asked for. */
-function noticeWords(notice: Notice): readonly string[] {
-  if (typeof notice === "string") return [notice];
-  if ("entered" in notice) return [question(notice) ?? []].flat();
-  return Object.values(notice);
-}
-
-/** A calculator and somebody who types; `said` collects what they are told, `asked` the questions alone. */
-async function calculator(model: string) {
-  const { pack, create } = await loadEngine(model);
-  const machine = create();
-  pressKeys(machine, pack.keyInfo?.start ?? []);
-  const said: string[] = [];
-  const asked: string[] = [];
-  const typist = new Typist(pack, {
-    screen: () => machine.screen(),
-    history: () => machine.history(),
-    remember() {
-      const state = machine.serialize();
-      return () => machine.restore(state);
-    },
-    asked: () => asked.at(-1),
-    isGuided: () => false,
-    say(notice) {
-      said.push(...noticeWords(notice));
-      asked.push(...[question(notice) ?? []].flat());
-    },
-    press({ sign, ids = [] }) {
-      for (const id of ids) machine.press(id, { source: "keyboard", typed: sign });
-      finishWork(machine);
-    },
-  });
-  const map = keyboardMap(pack);
-  const type = (keys: readonly string[]) => {
-    for (const sign of keys) typist.take({ sign, ids: map.get(sign) });
-  };
-  return { machine, typist, type, said, asked };
-}
+import { pressKeys } from "../../../machines/playing.ts";
+import { calculator, lastLine } from "./testTypist.ts";
+import { cursorLine } from "./typedLine.ts";
 
 /** Typed lines of one calculator, one after the other: `line ==> result`, and behind `!` what is told. */
 const lines = {
@@ -93,8 +31,8 @@ const lines = {
     0xFF+1 ==> 1 ! 255+1
     {1,2}->L2 ==> {1 2}
     2L2+1 ==> {3 5}
-    sinh(0) ==> 0 ! sinh
-    arsinh(0) ==> 0 ! arsinh
+    sinh(0) ==> 0
+    arsinh(0) ==> 0
     1.5e3 ==> 12.23226823 ! 1.5E3
     1.5e+3 ==> 7.077422743
     1e-3 ==> ⁻.2817181715 ! 1E-3
@@ -143,6 +81,7 @@ const lines = {
     Ans+3 ==> 8.436563657
     1/0 ==> [◀][▶]:Goto
     +5 ==> 5
+    35°24'36"/2 ==> 17.705
   `,
   casiocg: `
     150*18% ==> 27
@@ -233,11 +172,11 @@ test.each(Object.entries(lines))("%s: what is typed means what it means on paper
  * - an error of the calculator.
  */
 const spellings = `
-  SQRT(16)          4     ?=??=
+  SQRT(16)          4     =====
   WURZEL(16)        4     ?????
   RAIZ(16)          4     ??=??
-  LOG(1000)         3     ?=!?=
-  ABS(-2)           2     ?=??=
+  LOG(1000)         3     =====
+  ABS(-2)           2     =====
   |3-5|*2           4     ????=
   10C3              120   ?????
   nCr(10;3)         120   ?????
@@ -269,14 +208,16 @@ const spellings = `
   2e-3*1000         2     ?===?
   3 x 5             15    ?????
   12:4              3     ====?
-  7 mod 3           1     ?!--?
-  floor(7/2)        3     ?!!!=
-  MAX(2;3)          3     ?!!!?
+  7 mod 3           1     ??--?
+  floor(7/2)        3     ????=
+  MAX(2;3)          3     ??!??
   POTENZ(2;3)       8     ?!???
   pow(2,3)          8     ?????
   =2+3              5     ?==??
   2+3=              5     ?==??
   0xFF+1            256   ?????
+  tan(44°59'60")    1     ===??
+  1.5^2x100         225   ?????
 `;
 
 const textbookModels = ["ti84", "ti30", "casio991", "casiocg", "nspire"];
@@ -303,14 +244,20 @@ test.each(textbookModels)("%s: whoever types as at school gets the value or is a
   }
 });
 
-/** What somebody has typed, with `#` before a key that is clicked. `asked` is the question that comes of it. */
+/** What somebody has typed, with `#` before a key that is clicked, and pauses. `asked` is the question that comes of it. */
 test.each([
   ["ti84", "1 0 C 4 Backspace 3 Enter", "10 nCr 3"],
   ["ti84", "1 0 C #3 Enter", ""],
   ["ti84", "1 0 3 ArrowLeft C Enter", ""],
   ["ti84", "#math #right 1 0 C 3 Enter", ""],
   ["ti84", "#yeq 1 0 C 3 Enter", ""],
-  ["ti84", "2 + + Enter 1 1 0 C 3 Enter", "10 nCr 3"],
+  ["ti84", "2 + + Enter 1 pause 1 0 C 3 Enter", "10 nCr 3"],
+  // An error's menu takes 1 and 2 for a choice, and the others for nothing.
+  ["ti84", "7 / 0 Enter 2 5 * 4 Enter", "25*4"],
+  ["ti84", "7 / 0 Enter 1 2 * 3 Enter", "12*3"],
+  ["ti84", "7 / 0 Enter 3 6 + 6 Enter 3 6 + 6 Enter", "36+6"],
+  ["ti84", "7 / 0 Enter 2 pause * 4 Enter", ""],
+  ["ti84", "7 / 0 Enter s i n ( 0 ) Enter", ""],
   ["ti30", "2 + + Enter 1 0 C 3 Enter", "10 nCr 3"],
   ["casio991", "2 + + Enter | 3 - 5 | Enter", "| | abs(3-5)"],
   ["ti30", "1 Enter ArrowUp 1 0 C 3 Enter", ""],
@@ -319,13 +266,13 @@ test.each([
 ])("on %s, what is asked of %j is %j", async (model, keys, asked) => {
   const { machine, typist, type, said } = await calculator(model);
   for (const key of keys.split(" ")) {
-    if (!key.startsWith("#")) {
-      type([key]);
-      continue;
-    }
-    typist.leave(key.slice(1));
-    pressKeys(machine, [key.slice(1)]);
+    if (key.startsWith("#")) {
+      typist.leave(key.slice(1));
+      pressKeys(machine, [key.slice(1)]);
+    } else if (key === "pause") vi.useFakeTimers({ now: Date.now() + 1500 });
+    else type([key]);
   }
+  vi.useRealTimers();
   expect(said.join(" ")).toBe(asked);
 });
 
@@ -514,4 +461,64 @@ test.each([
   type(keys.split(" "));
   vi.unstubAllGlobals();
   expect(lastLine(machine)).toBe("9");
+});
+
+/** Keys to the menus of functions, those that choose there, and keys to lines of each kind. */
+test.each([
+  [
+    "ti30",
+    "math, math right, math left, prb, prb right, 2nd prb, 2nd prb right, 2nd pi",
+    "1 2 3 4 5 6 7 8",
+    ", table, data",
+    29,
+  ],
+  ["casio991", "optn, optn 1, optn 2", "1 2 3 4 5 6 7 8 9", ", menu 9, menu neg 2 2", 14],
+  ["casio991", "menu 2 optn", "1 2 3 4 5 6 7", "menu 2", 5],
+  ["casio991", "menu 3 optn", "1 2 3 4 5 6", "menu 3", 6],
+  ["casio991", "menu 4 optn", "3 4 5 6 7 8 9 neg", "menu 4", 8],
+  ["casiocg", "f1, f1 f6, f1 f6 f6, f2, f2 f6, f2 f6 f6", "f1 f2 f3 f4 f5", ", menu 3, menu 2", 27],
+  ["casiocg", "f3, f5, f6 f1, f6 f2, f6 f2 f6, f6 f3", "f1 f2 f3 f4 f5 f6", ", menu 3, menu 5 f3", 20],
+])("%s: what the menus behind %j list can be typed by name", async (model, menus, choices, places, count) => {
+  const lineBehind = async (keys: string, typed = "") => {
+    const { machine, typist, type } = await calculator(model);
+    pressKeys(machine, keys.split(" ").filter(Boolean));
+    type([...typed]);
+    typist.leave();
+    return cursorLine(machine.screen())?.text ?? "";
+  };
+  const listed = new Set<string>();
+  for (const menu of menus.split(", "))
+    for (const choice of choices.split(" ")) {
+      const name = (await lineBehind(`${model === "casiocg" ? "optn " : ""}${menu} ${choice}`)).trim();
+      // Templates show no name. The typed one of Abs opens |…|, too.
+      if (/\p{L}{2}/u.test(name) && !/[,|_]|^Abs/.test(name)) listed.add(name);
+    }
+  expect(listed.size).toBe(count);
+  for (const place of places.split(", "))
+    for (const name of listed) {
+      const typed = name.replace(/[►→]/g, ">").replaceAll("◄", "<");
+      expect(await lineBehind(place, typed), `${place} ${typed}`).toContain(name);
+    }
+});
+
+/** Keys, what is then typed, and the end of the display. */
+test.each([
+  // Behind S for SHIFT, the I brings its own ALPHA, and no letter stays locked.
+  ["casiocg", "", "SI+sin(0)", "I+sin(0)"],
+  ["casiocg", "", "SIN(0)+COS(0", "sin(0)+cos(0"],
+  ["casiocg", "", "Frac(3.7)^2⏎", "49/100"],
+  ["casiocg", "", "Int 3.7*2⏎", "6"],
+  ["casiocg", "menu 3 xt sq exe menu 1", "Y1(4)/2+max(3,5)⏎", "13"],
+  ["casiocg", "", "d/dx(x^2,3)⏎", "6"],
+  ["ti30", "", "5->y⏎MAX(y,3)+TAN(45)⏎", "6"],
+  ["ti30", "", "35°24'36\"⏎", "35.41"],
+  ["casio991", "", "12.5⏎>DMS⏎", "12°30'0\""],
+  ["casio991", "menu 3", "0b101+hF⏎", "20"],
+  ["casio991", "menu", "a", "2:Polynomial"],
+  ["casio991", "menu", "b", "on this model"],
+])("on %s behind %j, %j leads to %j", async (model, keys, typed, shown) => {
+  const { machine, type } = await calculator(model);
+  pressKeys(machine, keys.split(" ").filter(Boolean));
+  type(Array.from(typed, (sign) => (sign === "⏎" ? "Enter" : sign)));
+  expect(lastLine(machine)).toBe(shown);
 });

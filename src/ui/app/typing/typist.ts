@@ -1,5 +1,5 @@
-import type { HistoryEntry } from "../../../machines/contract.ts";
-import type { Screen } from "../../../machines/screen.ts";
+import type { HistoryEntry, Machine } from "../../../machines/contract.ts";
+import type { Screen, ScreenIndicators } from "../../../machines/screen.ts";
 import { superscriptNumber } from "../../../numeric/typed/raisedDigits.ts";
 import type { ModelPack } from "../../../packs/pack.ts";
 import type { TypedKey } from "../keys/computerKeys.ts";
@@ -9,7 +9,7 @@ import { LoneNumber } from "./loneNumber.ts";
 import type { Notice } from "./notices.ts";
 import { RefusedNames } from "./refusedNames.ts";
 import { isPlainLetter, Signs } from "./signs.ts";
-import { SpelledNames } from "./spelledNames.ts";
+import { placeOf, SpelledNames } from "./spelledNames.ts";
 import { TypedLine } from "./typedLine.ts";
 import { entryLine, TypedNumber } from "./typedNumber.ts";
 
@@ -27,8 +27,26 @@ export interface TypingHost {
   readonly isGuided: () => boolean;
 }
 
+/** What puts a machine back into its present state. */
+export function stateOf(machine: Machine): () => void {
+  const undo = machine.snapshot?.();
+  if (undo) return undo;
+  const state = machine.serialize();
+  return () => machine.restore(state);
+}
+
+/** A key that the page has pressed itself: the screen before it, and what takes it back. */
+export interface TakenKey {
+  readonly screen: Screen | null;
+  readonly undo: () => void;
+}
+
 /** Programmers write 0b101 for a number in another base, which would be a product with 0. */
 const basePrefix = /(?<![\p{L}\d.])(0[bho])[\da-f]$/iu;
+
+/** Whether a layer is on for the next key, so that letters are no names. */
+const isArmed = (sign: string, ind: ScreenIndicators): boolean =>
+  ind.shift === true || ind.alpha === true || isPlainLetter(sign, ind);
 
 /** Reads what is typed on one model as a whole: names, numbers, and signs that it has no key for. */
 export class Typist {
@@ -39,6 +57,7 @@ export class Typist {
   private readonly number: TypedNumber;
   private readonly loneNumber: LoneNumber;
   private readonly line = new TypedLine();
+  private taken: TakenKey | undefined;
   /** What failed with the last key, until the next value is typed. */
   private failed: string | undefined;
 
@@ -47,35 +66,39 @@ export class Typist {
     this.host = host;
     this.signs = new Signs(pack);
     this.names = pack.dpad
-      ? new SpelledNames(pack, (ids) => this.takeBack(ids), host.screen)
-      : new RefusedNames(this.signs.map.get("π"), host.remember);
+      ? new SpelledNames(
+          pack,
+          { screen: () => this.taken?.screen ?? host.screen(), remember: this.remember },
+          this.find,
+        )
+      : new RefusedNames(this.signs.map.get("π"), this.remember);
     this.number = new TypedNumber(pack, this.signs.map.has(" "));
     this.loneNumber = new LoneNumber(pack, this.signs.map, host);
   }
 
   /** `isTaken`: the page has pressed the key already, if a table has it. */
-  take(typed: TypedKey, isTaken = false): void {
+  take(typed: TypedKey, isTaken = false, taken?: TakenKey): void {
     const { host, line } = this;
     if (typed.sign === "Enter" && !isTaken && !host.isGuided()) this.typeAskedLine();
     const screen = host.screen();
     const ind = screen?.ind ?? {};
     const isPressed = isTaken && typed.ids !== undefined;
-    const key = isPressed ? typed : this.signs.read(typed, ind);
+    const key = isPressed ? typed : this.find(typed);
     if (host.isGuided() || ind.busy) {
       this.leave("");
       if (key.ids && !isPressed) host.press(key);
       return;
     }
-    const isLayer = ind.shift || ind.alpha || isPlainLetter(key.sign, ind);
+    const isLayer = !isPressed && isArmed(key.sign, ind);
     if (isPressed) line.leave();
     else line.look(screen);
     if (!/^[\d.,]$/.test(key.sign)) this.readNumber();
     if (this.failed && [...key.sign].length === 1) host.say({ failed: this.failed });
     this.failed = undefined;
     const history = host.history();
-    const isInName = this.names instanceof RefusedNames && this.names.hasBegun;
-    const keys = isLayer && !isInName ? [...this.names.end(key), key] : this.names.read(key);
-    for (const next of keys) this.press(next, isPressed);
+    this.taken = taken;
+    for (const next of this.names.read(key, isLayer)) this.press(next, isPressed);
+    this.taken = undefined;
     // Behind a shift key a digit is a function.
     if (isLayer) this.number.end();
     if (!line.isWhole) this.failed = failedCell(screen, host.screen());
@@ -100,9 +123,17 @@ export class Typist {
    */
   private typeAskedLine(): void {
     const asked = this.host.asked();
-    if (!asked || !this.line.isCut(asked)) return;
+    if (!asked || !this.line.isSinceMenu(asked)) return;
     for (const sign of ["Escape", ...asked]) this.take({ sign, ids: this.signs.map.get(sign) });
   }
+
+  /** Answers what puts the calculator back, with the number that is being typed: the e of 2e^ could begin 2e5. */
+  private readonly remember = (): (() => void) => {
+    const undos = [this.taken?.undo ?? this.host.remember(), this.loneNumber.remember()];
+    return () => {
+      for (const undo of undos) undo();
+    };
+  };
 
   private press(key: TypedKey, isPressed = false): void {
     const { host } = this;
@@ -122,7 +153,8 @@ export class Typist {
   private readSign({ sign, ids = [] }: TypedKey, before: readonly HistoryEntry[]): void {
     const { host, line, pack } = this;
     if (sign === "Enter" || (sign === "=" && ids.join() === this.signs.map.get("Enter")?.join())) {
-      const entered = line.isWhole && enteredLine(pack, line.text, before, host.history(), host.screen());
+      const { typed } = line;
+      const entered = typed && enteredLine(pack, typed, before, host.history(), host.screen());
       if (entered) host.say({ entered });
       line.end();
       return;
@@ -143,14 +175,12 @@ export class Typist {
       host.say({ meant: `${factor}x${superscriptNumber(exponent)}` });
   }
 
-  /** Keys that put others in the place of the last one, or only take it away. */
-  private takeBack(ids: readonly string[] | undefined): readonly string[] {
+  /** The keys of a sign, as the calculator is now. */
+  private readonly find = (typed: TypedKey): TypedKey => {
     const screen = this.host.screen();
-    const line = screen?.kind === "text" && screen.lines.find(({ cursorKind }) => cursorKind);
-    const keys = (name: string) => this.signs.map.get(name) ?? [];
-    if (!line) return [...keys("Backspace"), ...(ids ?? [])];
-    // There a key overwrites what the cursor stands on, and a step back ends the insertion.
-    const insertsAgain = line.cursorKind === "insert" ? keys("Insert") : [];
-    return [...keys("ArrowLeft"), ...(ids ?? keys("Delete")), ...insertsAgain];
-  }
+    const ind = screen?.ind ?? {};
+    const key = this.signs.read(typed, ind);
+    const ids = isArmed(key.sign, ind) ? undefined : placeOf(screen).letters?.[key.sign];
+    return ids ? { sign: key.sign, ids } : key;
+  };
 }

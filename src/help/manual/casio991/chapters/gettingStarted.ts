@@ -147,7 +147,8 @@ export const gettingStarted: ManualChapter = {
           [
             ["0 to 9", "The digits"],
             ["The arrow keys", "{{left}} {{right}} {{up}} {{down}}"],
-            ["Enter or =", "{{eq}}"],
+            ["Enter", "{{eq}}"],
+            ["=", "{{eq}}, or {{alpha calc}} behind an x"],
             ["Backspace or Delete", "{{del}}"],
             ["Esc", "{{ac}}"],
             ["+ −", "{{add}} {{sub}}"],

@@ -191,7 +191,6 @@ export const gettingStarted: ManualChapter = {
             ["=", "{{alpha dot}} for an equation"],
             ["Backspace or Delete", "{{del}}"],
             ["Esc", "{{exit}}"],
-            ["Home", "{{ac}}"],
             ["+ −", "{{add}} {{sub}}"],
             ["* :", "{{mul}} {{div}}"],
             ["/", "{{frac}}"],
