@@ -244,8 +244,7 @@ export class CasioCgMachine extends NaturalMachine implements Machine {
   }
 
   protected override changingParts(): readonly object[] {
-    const view = this.topView();
-    return [...super.changingParts(), this.runHolder, ...(view instanceof ListEditor ? [view.grid] : [])];
+    return [...super.changingParts(), this.runHolder, this.topView()?.changingPart ?? []];
   }
 
   protected homeLines(): readonly ScreenLine[] {

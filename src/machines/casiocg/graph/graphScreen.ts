@@ -10,6 +10,7 @@ import { type PlotFunction, plotFunctions, sampleCurve, withinTime } from "./plo
 import { sketchItems } from "./sketch.ts";
 import { solveItems } from "./solve.ts";
 import { Tracer } from "./tracer.ts";
+import type { TypedValue } from "./typedValue.ts";
 import { openViewWindow } from "./viewWindow.ts";
 import { checkWindow, round12 } from "./window.ts";
 import { zoomItems } from "./zoom.ts";
@@ -138,6 +139,10 @@ export class GraphScreen extends CgView {
   private showKeys(items: readonly SoftKeyItem[]): void {
     this.leaveMode();
     this.bar = softKeyBar(items, this.rootBar);
+  }
+
+  override get changingPart(): TypedValue | undefined {
+    return this.mode?.typed;
   }
 
   typedLine(): MathEditor | undefined {

@@ -1,12 +1,13 @@
 import { type DecNum, expectReal } from "../../../numeric/index.ts";
+import { opensGroup } from "../../natural/editor/items.ts";
 import { MathEditor } from "../../natural/editor/mathEditor.ts";
 import type { ScreenLine } from "../../screen.ts";
 import type { CasioCgMachine } from "../machine.ts";
 import { typedLine } from "../views/typedLine.ts";
 
-/** What a number can begin with. */
+/** What a number can begin with, besides brackets and functions. */
 const isStart = (action: string): boolean =>
-  /^\d$/.test(action) || ["dot", "neg", "sub", "pi", "lparen", "ans"].includes(action);
+  /^\d$/.test(action) || ["dot", "neg", "sub", "pi", "sqrt", "ans"].includes(action);
 
 /** A number that is typed on the graph. */
 export class TypedValue {
@@ -33,7 +34,8 @@ export class TypedValue {
   key(action: string, take: (value: DecNum) => void): boolean {
     const { machine } = this;
     if (!this.ed) {
-      if (!isStart(action)) return false;
+      const [item] = [machine.itemFor(action, new MathEditor()) ?? []].flat();
+      if (!isStart(action) && !(item && opensGroup(item))) return false;
       this.open();
     }
     const ed = this.ed!;

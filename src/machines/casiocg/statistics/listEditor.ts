@@ -17,7 +17,7 @@ const numbers = Array.from({ length: LIST_COUNT }, (_, i) => i + 1);
 /** The six lists, and everything that is computed from them: the first screen of Statistics. */
 export class ListEditor extends CgView {
   private readonly machine: CasioCgMachine;
-  readonly grid: GridView;
+  private readonly grid: GridView;
 
   constructor(machine: CasioCgMachine) {
     super();
@@ -93,6 +93,10 @@ export class ListEditor extends CgView {
     const { ed, row, col } = grid;
     if (ed && !ed.isEmpty()) grid.set(row, col, machine.evalSrc(ed.linearize()));
     grid.ed = null;
+  }
+
+  override get changingPart(): GridView {
+    return this.grid;
   }
 
   typedLine(): MathEditor | undefined {

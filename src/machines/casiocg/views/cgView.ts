@@ -13,6 +13,10 @@ export abstract class CgView implements CustomView, BarHolder {
   beforeF(): void {}
   /** Called after every key while the view is on top. */
   after(): void {}
+  /** What keys change in place, besides the view itself. */
+  get changingPart(): object | undefined {
+    return undefined;
+  }
   /** Whether the soft keys have no line on the display for now. */
   get hideBar(): boolean {
     return false;

@@ -27,8 +27,8 @@ function moveToCurve(machine: NspireMachine, direction: -1 | 1): void {
   graph.trace = { fi: next?.i ?? traced.i, x: graph.trace.x };
 }
 
-/** What a number can begin with. */
-const startsNumber = /^(\d|neg|sub|dot|pi|lparen|frac|sqrt)$/;
+/** What a number can begin with. The letters may spell a function. */
+const startsNumber = /^(\d|[a-z]|neg|sub|dot|pi|lparen|frac|sqrt|sin|cos|tan|ln|log)$/;
 
 function plotAction(machine: NspireMachine, action: string): void {
   switch (action) {

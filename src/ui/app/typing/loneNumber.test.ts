@@ -98,6 +98,8 @@ test.each([
   ["ti30 data", "250,000BackspaceBackspaceBackspaceBackspace1", "L1(1)=2501"],
   ["ti30 data", "1,23BackspaceBackspace5", "L1(1)=1.5"],
   ["ti84 stat 1", "1,234eBackspace5", "L1(1)=1.2345"],
+  // Blanks part thousands, too, except between the numbers of a command line.
+  ["ti84 stat 1", "1 500,5", "L1(1)=1500.5"],
   ["ba2", "250,000Backspace", "250.00"],
   ["hp12c", "250#chs,000", "-250,000"],
   ["hp12c", "12,5Backspace3", "3"],
@@ -140,7 +142,8 @@ test.each([
   ["ti30 data", "5+Enter#clear1", ""],
   ["ba2", "12,15,18Enter", ","],
   ["ba2", "2e+", "e"],
-  ["ba2", "3,142", "comma"],
+  ["ba2", "3,142Enter", "comma"],
+  ["ba2", "3,1416Enter", ""],
   ["hp12c f rs", "2,500", ","],
   ["hp12c f rs", "2,5*1.25", ""],
 ])("at %s, whoever types %s is told %j", async (place, typed, told) => {

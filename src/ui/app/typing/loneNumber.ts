@@ -14,10 +14,10 @@ interface LoneNumberHost {
 }
 
 /** What a number consists of while it is being typed. */
-const beginning = /^-?(?:[\d.,]|(?<=\d)')*(?:(?<=\d[.,]?)e-?\d*)?$/i;
+const beginning = /^-?(?:[\d.,]|(?<=\d)'|(?<=\d) (?=\d{3}))*(?:(?<=\d[.,]?)e-?\d*)?$/i;
 
 /** Calculators write their numbers otherwise. */
-const isOwnWriting = (written: string): boolean => /[,'e]|\..*\./.test(written);
+const isOwnWriting = (written: string): boolean => /[,'e]|\..*\./i.test(written);
 
 /** The comma stands for thousands or for decimals. */
 const unclearComma = /^-?[1-9]\d{0,2},\d{3}$/;
@@ -110,8 +110,7 @@ export class LoneNumber {
     this.written += sign;
     const { written } = this;
     // 12,15,18 is no number, and stays as it is.
-    this.show(this.meaningOf(written) ?? (this.hasComma && !/['e]/.test(written) ? written : undefined));
-    if (unclearComma.test(written) && !this.shown?.includes(".")) this.host.say("comma");
+    this.show(this.meaningOf(written) ?? (this.hasComma && !/['e]/i.test(written) ? written : undefined));
     return true;
   }
 
@@ -125,11 +124,12 @@ export class LoneNumber {
     return true;
   }
 
-  /** The number has ended. Something of it may stand nowhere. */
+  /** The number has ended. Something of it may stand nowhere, and its comma may have been meant otherwise. */
   end(): void {
     const { lost, shown, written } = this;
-    const isWhole = this.meaningOf(written) === shown && !/e-?$/.test(written);
+    const isWhole = this.meaningOf(written) === shown && !/e-?$/i.test(written);
     if (lost && shown !== undefined && !isWhole) this.host.say({ sign: lost });
+    else if (unclearComma.test(written) && shown?.includes(".") === false) this.host.say("comma");
     this.written = "";
     this.shown = undefined;
     this.lost = undefined;
@@ -193,7 +193,7 @@ export class LoneNumber {
 
   /** The number as the calculator writes it, as far as it has been typed: 250. for 250, */
   private meaningOf(written: string): string | undefined {
-    const number = this.hasExponent ? written : written.replace(/e-?$/, "");
+    const number = this.hasExponent ? written : written.replace(/e-?$/i, "");
     const isOpen = /[.,]$/.test(number);
     const typed = readTypedNumber(isOpen ? `${number}0` : number, "measured");
     if (!typed) return undefined;

@@ -12,7 +12,8 @@ const name = /(?:[^\s:=][:=]|\?) *$/;
 /** On a command line, blanks part numbers. */
 const otherNumbers = /^(?:[-\d.E]+ +)*$/;
 
-const numberAtEnd = /^(.*?)([-−⁻]?[\d.,]*(?:[eEᴇ][-−⁻]?\d*)?)$/;
+/** Behind a name, blanks part the thousands of 1 250. */
+const numberAtEnd = /^(.*?)([-−⁻]?(?:[\d.,]|(?<=[:=] *[-−⁻]?\d[\d ]*) (?=\d{3}))*(?:[eEᴇ][-−⁻]?\d*)?)$/;
 
 /** Where a number is being typed beside which no other value can stand. */
 export interface NumberPlace {

@@ -136,6 +136,7 @@ const lines = {
     2ln ==> x: 2.0000 ! ln
     2s ==> x: 2.0000
     2sin ==> x: 2.0000 ! sin
+    2exp ==> x: 2.0000 ! exp
     2pi ==> x: 3.1416
   `,
   hp15c: `

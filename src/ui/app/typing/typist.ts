@@ -31,8 +31,12 @@ export interface TypingHost {
 export function stateOf(machine: Machine): () => void {
   const undo = machine.snapshot?.();
   if (undo) return undo;
-  const state = machine.serialize();
-  return () => machine.restore(state);
+  // The text has all that changes in place, but no question that a key has opened.
+  const [fields, state] = [{ ...machine }, machine.serialize()];
+  return () => {
+    Object.assign(machine, fields);
+    machine.restore(state);
+  };
 }
 
 /** A key that the page has pressed itself: the screen before it, and what takes it back. */
