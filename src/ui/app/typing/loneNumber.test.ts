@@ -12,7 +12,7 @@ afterEach(() => {
 async function typedAt(place: string, typed: string) {
   const [model = "", ...start] = place.split(" ");
   const { machine, typist, type, said } = await calculator(model);
-  if (start[0] === "prgm") machine.setProgram?.("A", 'Input "AGE ",A');
+  if (start[0] === "prgm") machine.setProgram?.("A", 'Input "AGE ",A:Input Str1');
   const click = (key: string) => {
     typist.leave(key);
     pressKeys(machine, [key]);
@@ -113,8 +113,9 @@ test.each([
   ["ti84", "{1,2}", "{1,2}"],
   ["casiocg menu 3", "2,[0,5]", "Y1=2,[0,5]"],
   ["ti84 2nd vars 2", "1,2", "upper:2"],
-  // A program asks for one value, with any words.
+  // A program asks for one value, with any words, or for a text.
   ["ti84 prgm enter enter", "15,5", "AGE 15.5"],
+  ["ti84 prgm enter enter", "15,5Enter1,5", "?1,5"],
   // 2.718… in a formula
   ["ti84 yeq", "2e-3X", "■Y1=2e−3X"],
   ["ti84 stat 1", "2e+3", "L1(1)=2e+3"],
@@ -146,6 +147,7 @@ test.each([
   ["ba2", "3,1416Enter", ""],
   ["hp12c f rs", "2,500", ","],
   ["hp12c f rs", "2,5*1.25", ""],
+  ["hp12c f rs", "1E3*", ""],
 ])("at %s, whoever types %s is told %j", async (place, typed, told) => {
   vi.stubGlobal("navigator", { language: "en-US" });
   expect((await typedAt(place, typed)).said.join(" ")).toBe(told);

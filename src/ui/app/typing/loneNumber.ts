@@ -157,8 +157,8 @@ export class LoneNumber {
   private followSteps(written: string): void {
     if (!beginning.test(written)) return;
     this.written = written;
-    const number = this.meaningOf(written)?.toLowerCase();
-    const isOther = number !== undefined && number !== written.replace(",", ".");
+    const number = this.meaningOf(written);
+    const isOther = number !== undefined && number !== written.replace(",", ".").toUpperCase();
     if (isOther) this.host.say({ sign: written.includes(",") ? "," : "." });
   }
 

@@ -101,3 +101,12 @@ test("the first key, which the page has pressed itself, may begin a name", async
   type([..."ax(3,5)", "Enter"]);
   expect(lastLine(machine)).toBe("5");
 });
+
+test("the line that begins with it is asked about like every other", async () => {
+  const { machine, said, type, typist } = await calculator("ti84");
+  const taken = { screen: machine.screen(), undo: stateOf(machine) };
+  pressKeys(machine, ["2"]);
+  typist.take({ sign: "2", ids: ["2"] }, true, taken);
+  type([..."+1,5", "Enter"]);
+  expect(said).toEqual(["2+1.5"]);
+});

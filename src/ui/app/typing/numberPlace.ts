@@ -1,7 +1,9 @@
 import type { Screen } from "../../../machines/screen.ts";
 import type { ModelPack } from "../../../packs/pack.ts";
+import { placeOf } from "./spelledNames.ts";
 import { cursorLine } from "./typedLine.ts";
 import { entryLine } from "./typedNumber.ts";
+import { holdsText } from "./vocabulary.ts";
 
 /** Behind an open bracket, a comma parts values; a text has any sign. */
 const withoutOpenBracket = /^(?:[^"([{«]|\([^()]*\)|\[[^[\]]*\])*$/;
@@ -38,7 +40,7 @@ export function numberPlace(
   pack: ModelPack,
   question: string | undefined,
 ): NumberPlace | undefined {
-  if (!screen || screen.ind.shift || screen.ind.alpha) return undefined;
+  if (!screen || screen.ind.shift || screen.ind.alpha || holdsText(placeOf(screen))) return undefined;
   const line = cursorLine(screen);
   const shown = line ? line.text.slice(0, line.cursorCol) : cursorlessEntry(screen, pack);
   // A mark may stand for the cursor, too.

@@ -84,7 +84,7 @@ export class Typist {
   take(typed: TypedKey, isTaken = false, taken?: TakenKey): void {
     const { host, line } = this;
     if (typed.sign === "Enter" && !isTaken && !host.isGuided()) this.typeAskedLine();
-    const screen = host.screen();
+    const screen = taken ? taken.screen : host.screen();
     const ind = screen?.ind ?? {};
     const isPressed = isTaken && typed.ids !== undefined;
     const key = isPressed ? typed : this.find(typed);
@@ -94,7 +94,7 @@ export class Typist {
       return;
     }
     const isLayer = !isPressed && isArmed(key.sign, ind);
-    if (isPressed) line.leave();
+    if (isPressed && !taken) line.leave();
     else line.look(screen);
     if (!/^[\d.,]$/.test(key.sign)) this.readNumber();
     if (this.failed && [...key.sign].length === 1) host.say({ failed: this.failed });

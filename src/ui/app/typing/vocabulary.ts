@@ -164,6 +164,9 @@ class Vocabulary {
 
 export type { Vocabulary };
 
+/** Whether a text is being typed, in which letters and digits are no more than that. */
+export const holdsText = ({ letters }: TypingPlace): boolean => letters?.a !== undefined;
+
 /** What a screen offers. People type " and " between blanks, but Then alone. */
 function addOffered(vocabulary: Vocabulary, offered: TypedNames, isText: boolean): void {
   for (const [text, ids] of Object.entries(offered)) {
@@ -194,7 +197,7 @@ export class Vocabularies {
   at({ names, letters }: TypingPlace): Vocabulary | undefined {
     const place = names ?? letters ?? nothingOffered;
     if (place === nothingOffered && this.keyNames.length === 0) return undefined;
-    const vocabulary = this.made.get(place) ?? this.make(names, letters?.a !== undefined);
+    const vocabulary = this.made.get(place) ?? this.make(names, holdsText({ letters }));
     this.made.set(place, vocabulary);
     return vocabulary;
   }
