@@ -15,7 +15,7 @@ import { useStableCallback, useStableRecord } from "../ui/stable.ts";
 import { analyzeDocument } from "./analysis/index.ts";
 import { ShownView } from "./canvas/shownView.ts";
 import type { GraphItem } from "./document/graphDocument.ts";
-import { loadCurrentGraph, onSavedGraphRemoved } from "./document/storedGraphs.ts";
+import { loadCurrentGraph, loadSavedPlace, onSavedGraphRemoved } from "./document/storedGraphs.ts";
 import { userFunctionSignatures } from "./language/index.ts";
 import type { ListControl } from "./list/listControl.ts";
 import { CanvasArea } from "./page/CanvasArea.tsx";
@@ -70,7 +70,7 @@ function ExamNotice() {
 export default function GraphPage() {
   useLanguage();
   const isAllowed = isFeatureAllowed("library", useExam());
-  const [work] = useState(() => new GraphWork(loadCurrentGraph()));
+  const [work] = useState(() => new GraphWork(loadCurrentGraph(), loadSavedPlace()));
   const [shown] = useState(() => new ShownView(work.document.view));
   const { document, canUndo, canRedo, opened } = useSyncExternalStore(work.subscribe, work.state);
   const { items, settings, challenge } = document;
@@ -83,8 +83,8 @@ export default function GraphPage() {
     translate("grapher.menu.full", { name: title || translate("grapher.untitled") }),
   );
   const [announcement, announce] = useAnnouncement();
-  const { place, actions, startAt } = useListActions(work, announce, showToast);
-  const page = usePageControl({ work, document, analysis, userFns, showToast, startAt });
+  const { place, actions, startList } = useListActions(work, announce, showToast);
+  const page = usePageControl({ work, document, analysis, userFns, showToast, startList });
   const isDark = useDarkTheme();
 
   useEffect(() => {
@@ -193,7 +193,7 @@ export default function GraphPage() {
         onUndo={() => work.undo()}
         onRedo={redo}
         keypad={isCoarsePointer() ? keypad.isOn : undefined}
-        onKeypad={keypad.toggle}
+        onKeypad={() => keypad.toggle(place.keypadTarget)}
         openSheet={page.openSheet}
       />
       <main ref={area} className="gc-area" tabIndex={-1} style={{ "--gc-split": split } as CSSProperties}>

@@ -1,4 +1,5 @@
 import { KeySequence } from "../keypad/index.ts";
+import { WholeFormulas } from "../ui/math/WholeFormulas.tsx";
 import { componentOnDemand } from "../ui/page/index.ts";
 import { splitManualText, texToPlain } from "./manualText.ts";
 import "./manualRichText.css";
@@ -22,7 +23,12 @@ export function ManualRichText({ model, text }: ManualRichTextProps) {
   return (
     <span lang="en">
       {spans.map((span, index) => {
-        if ("text" in span) return index > 0 ? span.text.replace(closingMarks, "") : span.text;
+        if ("text" in span)
+          return (
+            <WholeFormulas key={index}>
+              {index > 0 ? span.text.replace(closingMarks, "") : span.text}
+            </WholeFormulas>
+          );
         const next = spans[index + 1];
         const marks = next && "text" in next ? closingMarks.exec(next.text)?.[0] : undefined;
         return (

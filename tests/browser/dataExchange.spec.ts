@@ -34,7 +34,8 @@ test("columns copied from a spreadsheet become lists with the right regression",
 
 test("a web table with paragraphs in its cells is pasted with its columns", async ({ page }) => {
   const row = (...cells: string[]) => `<tr>${cells.map((cell) => `<td><p>${cell}</p></td>`).join("")}</tr>`;
-  await page.setContent(`<table>${row("time", "height")}${row("1", "")}${row("2", "5.5")}</table>`);
+  const headings = "<tr><th>time</th><th>height</th></tr>";
+  await page.setContent(`<table>${headings}${row("1", "")}${row("2", "5.5")}</table>`);
   await page.keyboard.press("Control+a");
   await page.keyboard.press("Control+c");
   await openCalculator(page);

@@ -2,6 +2,7 @@ import type { Locator, Page } from "@playwright/test";
 import { expectNoAxeViolations } from "./support/accessibility.ts";
 import { screenText } from "./support/calculator.ts";
 import { expect, test } from "./support/test.ts";
+import { swipe } from "./support/touch.ts";
 
 interface Opened {
   readonly lines?: readonly string[];
@@ -59,7 +60,7 @@ async function drag(
 
 test("lines of every kind are typed, described in words and kept over a reload", async ({ page }) => {
   await openGraph(page);
-  await line(page, 1).click();
+  await expect(line(page, 1)).toBeFocused();
   const lines = [
     "y=2x+1",
     "f(x)=x^2-4",
@@ -129,14 +130,15 @@ test("a shared link opens in a second window, which keeps the graph that was the
   await press(page, "Share");
   const field = page.getByRole("textbox", { name: "Share link" });
   await expect(field).toHaveValue(/#graph=/);
-  const hash = new URL(await field.inputValue()).hash;
+  // Nothing is published yet, so it leads to this page.
+  const link = await field.inputValue();
   await expectNoAxeViolations(page);
   await page.keyboard.press("Escape");
   await line(page, 1).fill("y=sin(x)");
   await expect.poll(() => page.evaluate(() => localStorage["varnolt:graph:current"])).toContain("sin");
 
   const second = await context.newPage();
-  await second.goto(`./${hash}`);
+  await second.goto(link);
   await expect(line(second, 1)).toHaveValue("y=x^3");
   expect(new URL(second.url()).hash).toBe("#graph");
   // From now on the other graph is the stored one, so the first window puts its own aside.
@@ -182,6 +184,35 @@ test("a saved graph that is changed in two windows keeps both versions", async (
   }
   await expect.poll(() => stored("saved")).toMatch(/y=2.*y=3|y=3.*y=2/);
   await second.close();
+});
+
+test("no window takes another one's graph away, and a playing slider fills no list", async ({
+  page,
+  context,
+}) => {
+  await openGraph(page);
+  const stored = (name: string) => page.evaluate((key) => localStorage[`varnolt:graph:${key}`] ?? "", name);
+  const draw = async () => {
+    const second = await context.newPage();
+    await second.goto("./#graph");
+    await line(second, 1).fill("a=1");
+    await expect.poll(() => stored("current")).toContain("a=1");
+    return second;
+  };
+  await (await draw()).close();
+  await line(page, 1).fill("y=1");
+  await expect.poll(() => stored("saved")).toContain("a=1");
+
+  const second = await draw();
+  // Stored twice a second, it takes the place of the first window's graph after each change there.
+  await press(second, "Play");
+  for (const text of ["y=12", "y=123", "y=1234"]) {
+    await line(page, 1).fill(text);
+    await expect.poll(() => stored("saved")).toContain(`"${text}"`);
+  }
+  await second.close();
+  await press(page, "Menu");
+  await expect(page.getByRole("dialog").getByRole("listitem")).toHaveCount(3);
 });
 
 test("a challenge made of a saved graph leaves that graph in My graphs", async ({ page }) => {
@@ -337,5 +368,30 @@ test.describe("on a phone", () => {
     await expectNoAxeViolations(page);
     await tap("New line");
     await expect(line(page, 2)).toBeFocused();
+    // To the system's keyboard and back, the line keeps its cursor.
+    await tap("ABC");
+    await expect(keypad).toHaveCount(0);
+    await page.getByRole("button", { name: "Math keypad" }).tap();
+    await expect(line(page, 2)).toBeFocused();
+    await tap("7");
+    await expect(line(page, 2)).toHaveValue("7");
+  });
+
+  test("scrolling leaves the sliders alone, and what is opened below the lines comes into sight", async ({
+    page,
+  }) => {
+    const lines = ["a=1", "y=ax", ...Array.from({ length: 12 }, (_, n) => `y=x+${n}`)];
+    await openGraph(page, { lines, width: 390, height: 844 });
+    const slider = page.getByRole("slider", { name: "Slider for a" });
+    await swipe(slider, [4, -120], 0.9);
+    await expect(slider).not.toBeInViewport();
+    await expect(line(page, 1)).toHaveValue("a=1");
+    await expect(page.getByRole("button", { name: "Undo" })).toBeDisabled();
+    await swipe(slider, [60, 4]);
+    await expect(line(page, 1)).toHaveValue(/^a = [3-9]/);
+    await slider.tap();
+    await expect(line(page, 1)).toHaveValue(/^a = -?0/);
+    await press(page, "Describe the graph in words");
+    await expect(page.getByRole("heading", { name: "Graph description" })).toBeInViewport();
   });
 });

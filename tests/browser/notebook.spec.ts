@@ -85,6 +85,17 @@ test("a lab report is computed, comes back after a reload and from its file, and
   await reader.close();
 });
 
+test("a pasted formula of 400 levels stands in one line, also when the notebook is opened again", async ({
+  page,
+}) => {
+  await openNotebook(page);
+  await addCell(page, "Math", `${"2^(".repeat(400)}x${")".repeat(400)}`);
+  await page.keyboard.press("Shift+Enter");
+  await expect(page.locator(".nb-value").last()).toHaveText(/^(2\^\(){399}2\^x/);
+  await page.reload();
+  await expect(page.locator(".nb-value").last()).toHaveText(/^(2\^\(){399}2\^x/);
+});
+
 test("nothing in a foreign notebook runs, neither in the page nor in its export", async ({
   page,
   context,

@@ -2,6 +2,7 @@ import type { Page } from "@playwright/test";
 import { expectNoAxeViolations } from "./support/accessibility.ts";
 import { openCalculator, pressKeys, screenText } from "./support/calculator.ts";
 import { expect, test } from "./support/test.ts";
+import { swipe } from "./support/touch.ts";
 
 async function openEntry(page: Page, name: string): Promise<void> {
   await page.getByRole("button", { name: "Reference library" }).click();
@@ -54,6 +55,26 @@ test("each key counts, and what turns out to be no number brings the old value b
   await expect(page.getByRole("status", { name: "Root x1 Result" })).toHaveText("17.38238017");
   await page.getByRole("slider", { name: "c slider" }).press("ArrowRight");
   await expect(page.getByRole("textbox", { name: "c value" })).toHaveValue("-249.5");
+});
+
+test.describe("on a phone", () => {
+  test.use({ hasTouch: true, isMobile: true });
+
+  test("scrolling leaves the sliders alone, and sliding moves them", async ({ page }) => {
+    await openCalculator(page, { width: 390, height: 700 });
+    await page.getByRole("button", { name: "Tools" }).click();
+    await page.getByRole("menuitem", { name: /Reference library/ }).click();
+    await page.getByRole("searchbox").fill("quadratic formula");
+    await page.getByRole("button", { name: "Open Quadratic formula", exact: true }).click();
+    const slider = page.getByRole("slider", { name: "b slider" });
+    const value = page.getByRole("textbox", { name: "b value" });
+    const before = await value.inputValue();
+    await swipe(slider, [0, -450], 0.9);
+    await expect(slider).not.toBeInViewport();
+    await expect(value).toHaveValue(before);
+    await swipe(slider, [40, 0], 0.9);
+    await expect(value).not.toHaveValue(before);
+  });
 });
 
 test("a model that takes no typed input leaves the sheet open with what has been typed", async ({ page }) => {

@@ -61,6 +61,16 @@ dsolve(x''+4x=0 and x(0)=1, x(t)) ==> args dsolve
 dsolve(x''+4x=0, x(t), x(0)=1 and x'(0)=0) ==> x(t)=cos(2·t)
 dsolve(y''+y=0, y(x), y(0)=0 and y(π)=1) ==> notimpl
 dsolve(y'''+y=0, y(x), y(0)=1 and y'(0)=-1 and y''(0)=1) ==> y(x)=e^(-x)
+dsolve(x''+4x=0, x(t), x(0)=1, x'(0)=0) ==> x(t)=cos(2·t)
+dsolve(p'=0.3*p*(1-p/100), p(t), p(0)=10) ==> p(t)=100/(1+9·e^(-0.3·t))
+dsolve(p'=0.3*p*(1-p/100), p(t), p(0)=0) ==> p(t)=0
+dsolve(p'=k*p*(m-p), p(t)) ==> p(t)=m/(C1·e^(-k·m·t)+1)
+dsolve(v'=10-0.1*v^2, v(t), v(0)=0) ==> v(t)=10·tanh(t)
+dsolve(v'=10-0.1*v^2, v(t), v(0)=10) ==> v(t)=10
+dsolve(v'=g-k*v^2, v(t), v(0)=0) ==> v(t)=√g·tanh(√g·√k·t)/√k
+dsolve(v'=-g-k*v^2, v(t), v(0)=0) ==> v(t)=-√g·tan(√g·√k·t)/√k
+dsolve(h'=-0.2*√(h), h(t), h(0)=4) ==> h(t)=0.01·(t-20)^2
+dsolve(x*y'+y=x, y(x), y(0)=8) ==> notimpl
 dsolve(i'+10*i=5, i(t)) ==> i(t)=C1·e^(-10·t)+1/2
 dsolve(e'=-2e, e(t)) ==> e(t)=C1·e^(-2·t)
 y'''''''''''=0 ==> prime
@@ -119,6 +129,15 @@ solve((x^(4/3)-x)/x^(1/3)=0, x) ==> x=1
 csolve(x^(2/3)=4, x) ==> x=8
 solve(x^3-3x+1=0, x) ==> x=-2·cos(π/9) or x=2·cos(4·π/9) or x=2·cos(2·π/9)
 solve(x^4-10x+5=0, x) ==> x=0.506586 or x=1.95208
+solve(x+5/(x-3)=3+5/(x-3), x) ==> false # nosol
+solve(x+√(x-5)-√(x-5)=4, x) ==> false # nosol
+csolve(x+√(x-5)=4+√(x-5), x) ==> x=4
+solve(x+a/(x-2)=2+a/(x-2), x) ==> false # nosol
+solve(x+√(a-x)=100+√(a-x), x) ==> x=100
+solve(sin(2x)+tan(x)=tan(x), x) ==> x=π·n # int
+solve({x+√(x-5)=4+√(x-5), y=x}, {x,y}) ==> false # nosol
+solve(x+i=3+i, x) ==> x=3
+solve(x^2/x=0, x) ==> x=0
 solve(0.1x^2+0.3x=1, x) ==> x=-5 or x=2
 solve(a*x=b, x) ==> x=b/a
 solve(t=2π*√(l/g), g) ==> g=4·π^2·l/t^2

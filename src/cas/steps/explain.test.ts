@@ -22,6 +22,10 @@ test.each([
   ["2^(-1)", "negativeExponent 1/2"],
   ["(2/3)^2", "evaluatePower 4/9"],
   ["5/(1/2)", "invertAndMultiply multiply 10"],
+  ["5/6-1/(3/2)", "invertAndMultiply commonDenominator addNumerators 1/6"],
+  ["5/6*(-1)", "multiplyFractions -5/6"],
+  ["1*5/6", "multiplyFractions 5/6"],
+  ["3^2*(-1)", "evaluatePower multiply -9"],
   ["expand(3(x+2))", "distributeConst 3·x+6"],
   ["1/2-2^2", "evaluatePower commonDenominator addNumerators -7/2"],
   ["expand((x+1)(x+2)(x+3))", "foil combineLike distribute combineLike x^3+6·x^2+11·x+6"],
@@ -75,6 +79,12 @@ test.each([
   ["solve(x²=2,x)", "x=-1.41421 or x=1.41421", true],
   ["x²=9", "x=3", true],
   ["x²=9", "x=2", false],
+  // A model of algebra repeats an equation, with the values that it knows: here x=2, and y=3.
+  ["2x+3=7", "2·x+3=7", true],
+  ["x+y=10 and x=y+2", "x+y=10 and x=y+2", true],
+  ["2x+3=7", "true", false],
+  ["2x+3=2x+4", "false", false],
+  ["x+y=10 and x=y+2", "x+3=10 and x=5", false],
   // Where f is x² and angles are degrees.
   ["deriv(f(x),x)", "2·x", false],
   ["d/dx(sin(x))", "π·cos(x)/180", false],

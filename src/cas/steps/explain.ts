@@ -52,7 +52,7 @@ export function canExplain(text: string, modelAnswer?: string): boolean {
   const known = answers.get(key);
   if (known !== undefined) return known;
   const explanation = modelAnswer === undefined && MEMORY.test(entry) ? null : explain(entry);
-  const answer = explanation !== null && agreesWithModel(explanation.result, modelAnswer ?? "");
+  const answer = explanation !== null && agreesWithModel(explanation.result, modelAnswer ?? "", parse(entry));
   if (answers.size > MOST_REMEMBERED) answers.clear();
   answers.set(key, answer);
   return answer;

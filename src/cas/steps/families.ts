@@ -13,7 +13,7 @@ import { explainRationalCancel } from "./laws/explainRationalCancel.ts";
 import { explainRationalSum } from "./laws/explainRationalSum.ts";
 import { explainLimit } from "./limits/explainLimit.ts";
 import type { Problem, ProblemKind, ProblemOf } from "./problem.ts";
-import type { ExplainOptions, Explanation, StepVars } from "./records.ts";
+import type { ExplainOptions, Explanation, Step, StepVars } from "./records.ts";
 
 /*
  * How a family of explanations plugs in:
@@ -73,6 +73,40 @@ function lettersOf(problem: Problem): StepVars {
   return { x, y };
 }
 
+/** What the formulas of the sentences call their own numbers and functions. */
+const formulaLetters: ReadonlyMap<string, string> = new Map([
+  ["standardForm", "abc"],
+  ["quadraticFormula", "ab"],
+  ["quadraticFormulaDouble", "ab"],
+  ["standardFormSystem", "abc"],
+  ["powerRule", "n"],
+  ["chainExp", "u"],
+  ["expBaseRule", "a"],
+  ["chainExpBase", "au"],
+  ["constantIntegral", "k"],
+  ["powerRuleInt", "n"],
+  ["integrationByParts", "uv"],
+  ["arctanForm", "a"],
+  ["arcsinForm", "a"],
+]);
+
+/** With the problem's n, the power rule would read d/dn nⁿ = n·nⁿ⁻¹. There it speaks of x. */
+function sentenceVars({ ruleKey, vars }: Step, letters: StepVars): StepVars {
+  const all = { ...letters, ...vars };
+  const own = Object.values(letters);
+  if (!own.some((letter) => formulaLetters.get(ruleKey)?.includes(letter))) return all;
+  const words = /\p{L}[\p{L}\p{N}_]*/gu;
+  const used = new Set(Object.values(all).flatMap((text) => text.match(words) ?? []));
+  const free = ["x", "y", "z", "t"].filter((letter) => own.includes(letter) || !used.has(letter));
+  const renamed = new Map(own.map((letter, i) => [letter, free[i] ?? letter]));
+  return Object.fromEntries(
+    Object.entries(all).map(([name, text]) => [
+      name,
+      text.replace(words, (word) => renamed.get(word) ?? word),
+    ]),
+  );
+}
+
 export function explainProblem<K extends ProblemKind>(
   problem: ProblemOf<K>,
   options: ExplainOptions,
@@ -82,7 +116,7 @@ export function explainProblem<K extends ProblemKind>(
     const explanation = family(problem, options);
     if (!explanation) continue;
     const letters = lettersOf(problem);
-    const steps = explanation.steps.map((step) => ({ ...step, vars: { ...letters, ...step.vars } }));
+    const steps = explanation.steps.map((step) => ({ ...step, vars: sentenceVars(step, letters) }));
     return { ...explanation, steps };
   }
   return null;

@@ -39,7 +39,7 @@ const roughText = (x: Expr): string =>
   withFloatFormat({ mode: "float", digits: 3 }, () => toDisplayText(approximate(x)));
 
 /** The same for an answer with letters: in f(x)+a the model may know what f and a are. */
-function agreesWithForm(result: Expr, answer: string): boolean {
+function agreesWithForm(result: Expr, answer: string, entry: Expr | null): boolean {
   let shown: Expr | null;
   try {
     shown = tryExactValue(parse(answer));
@@ -47,20 +47,27 @@ function agreesWithForm(result: Expr, answer: string): boolean {
     // A form of answer that only the model writes.
     return true;
   }
-  if (shown === null || equivalent(result, shown)) return true;
+  if (shown === null) return true;
+  const reads = (value: Expr): boolean => roughText(value) === roughText(shown);
+  if (entry?.k === "rel" || entry?.k === "logic") {
+    // A model of algebra repeats an equation that is typed alone; once x has a value, it says whether that is true.
+    const repeated = tryExactValue(entry);
+    if (repeated !== null && reads(repeated)) return true;
+    if (shown.k === "bool") return false;
+  }
+  if (equivalent(result, shown)) return true;
   // A solver that looks for one root shows x=3, where the steps lead to −3, too.
   const solutions = result.k === "logic" && result.op === "or" ? result.a : [];
-  const text = roughText(shown);
-  return [result, ...solutions].some((each) => roughText(each) === text);
+  return [result, ...solutions].some(reads);
 }
 
 /**
  * Whether an explained result is what the model answered. A model may have worked in degrees, with a number stored
  * in X, or from left to right without precedence; then the textbook's steps lead elsewhere.
  */
-export function agreesWithModel(result: Expr, answer: string): boolean {
+export function agreesWithModel(result: Expr, answer: string, entry: Expr | null = null): boolean {
   const shown = readNumber(answer);
-  if (!shown) return agreesWithForm(result, answer);
+  if (!shown) return agreesWithForm(result, answer, entry);
   try {
     const value = evalReal(result);
     return Math.abs(value - shown.value) <= shown.rounding + NUMERIC_ERROR * Math.abs(value);

@@ -59,6 +59,19 @@ test("a newer version's graphs wait in the list, also the one that was open", ()
   expect(entries.map(({ doc }) => doc)).toEqual([newer, expect.objectContaining({ v: 1 }), newer]);
 });
 
+test("another window's graph goes into its place in My graphs before this one's is stored", () => {
+  const [theirs, own] = [newGraphDoc([newExprItem("y=2x")]), newGraphDoc([newExprItem("y=3x")])];
+  saveGraph("a", newGraphDoc([newExprItem("y=x")]), 1);
+  const left = { current: theirs, savedKey: "a", savedAt: 1 };
+  for (const [name, value] of Object.entries(left))
+    stored.set(`varnolt:graph:${name}`, JSON.stringify(value));
+  for (const document of [own, { ...own, title: "Mine" }]) {
+    saveCurrentGraph(document);
+    flushWrites();
+  }
+  expect(listSavedGraphs()).toMatchObject([{ key: "a", doc: theirs }]);
+});
+
 test("a graph that found no room in storage is missing from the answer", () => {
   saveGraph("old", newGraphDoc());
   isFull = true;

@@ -1,11 +1,14 @@
-import { isRecord, storedList, storedRecord } from "../../base/checks.ts";
+import { isNumber, isRecord, isText, storedList, storedRecord } from "../../base/checks.ts";
 import { Listeners } from "../../base/listeners.ts";
-import { readJson, readRaw, writeJson, writeLater } from "../../ui/services/storage.ts";
+import { readJson, readRaw, watchStored, writeJson, writeLater } from "../../ui/services/storage.ts";
 import type { GraphDocument } from "./graphDocument.ts";
 import { newGraphDoc } from "./items.ts";
 import { normalizeGraphDoc } from "./normalizeGraphDoc.ts";
 
 const CURRENT_KEY = "graph:current";
+/** Where the current graph stands in My graphs, if it does. */
+const PLACE_KEY = "graph:savedKey";
+const PLACE_TIME = "graph:savedAt";
 const SAVED_KEY = "graph:saved";
 const MOST_SAVED = 50;
 
@@ -26,29 +29,8 @@ function read(value: unknown): GraphDocument | undefined {
   }
 }
 
-const storedGraph = () => read(readJson<unknown>(CURRENT_KEY, null));
-
-/** Whether a graph is open that this version can read. */
-export const hasCurrentGraph = (): boolean => storedGraph() !== undefined;
-
 /** An entry of "My graphs" as someone has last seen it. */
 export type SavedPlace = Pick<SavedGraph, "key" | "at">;
-
-/** The document that was open last, or a new one. */
-export function loadCurrentGraph(): GraphDocument {
-  return storedGraph() ?? newGraphDoc();
-}
-
-export function saveCurrentGraph(doc: GraphDocument): void {
-  writeLater(
-    CURRENT_KEY,
-    () => {
-      keepUnreadable();
-      return JSON.stringify(doc);
-    },
-    500,
-  );
-}
 
 /** The list as it is stored. A newer version's graphs stand in it too, and stay until they can be read again. */
 function storedEntries(): readonly unknown[] {
@@ -64,20 +46,13 @@ function savedGraphOf(value: unknown): SavedGraph | undefined {
 
 const readableEntry = (value: unknown): SavedGraph | [] => savedGraphOf(value) ?? [];
 
-/** Another graph is about to take the place of one that can't be read. */
-function keepUnreadable(): void {
-  const doc = readJson<unknown>(CURRENT_KEY, readRaw(CURRENT_KEY));
-  if (doc === null || read(doc)) return;
-  writeJson(SAVED_KEY, [{ key: newSavedGraphKey(), title: "", at: Date.now(), doc }, ...storedEntries()]);
-}
-
 /** The newest first. */
 export function listSavedGraphs(): SavedGraph[] {
   return storedEntries().flatMap(readableEntry);
 }
 
 /** Whether something else has been saved in the place since then. */
-export function isTaken({ key, at }: SavedPlace): boolean {
+function isTaken({ key, at }: SavedPlace): boolean {
   return storedEntries().some((entry) => isRecord(entry) && entry.key === key && entry.at !== at);
 }
 
@@ -115,4 +90,131 @@ export function deleteSavedGraph(key: string): SavedGraph[] {
 
 export function newSavedGraphKey(): string {
   return `g-${Date.now().toString(36)}-${Math.floor(Math.random() * 1e6).toString(36)}`;
+}
+
+export function isEmptyGraph({ items }: GraphDocument): boolean {
+  return items.every((item) => (item.type === "expr" || item.type === "note") && item.text.trim() === "");
+}
+
+/** What counts as work; a view alone doesn't. */
+function workIn(document: unknown): string {
+  const {
+    items,
+    title = "",
+    settings,
+    challenge = null,
+  } = normalizeGraphDoc(JSON.parse(JSON.stringify(document)));
+  return JSON.stringify({ items, title, settings, challenge });
+}
+
+function isSameWork(one: unknown, other: unknown): boolean {
+  try {
+    return workIn(one) === workIn(other);
+  } catch {
+    return false;
+  }
+}
+
+/** Where to save the document: what another window has put into its place since then would be lost. */
+export const keyFor = (place: SavedPlace | null): string =>
+  place === null || isTaken(place) ? newSavedGraphKey() : place.key;
+
+/** The entry of My graphs that holds the document's work, or else the key to save it under. */
+export function findPlace(document: GraphDocument, place: SavedPlace | null): SavedPlace | string {
+  const key = keyFor(place);
+  const mayHold = (entry: SavedPlace) => key !== place?.key || entry.key === key;
+  return listSavedGraphs().find((entry) => mayHold(entry) && isSameWork(entry.doc, document)) ?? key;
+}
+
+/** Null when storage is full or forbidden. */
+export function saveToList(key: string, document: GraphDocument): SavedPlace | null {
+  const entry = saveGraph(key, document).find((saved) => saved.key === key);
+  return entry && isSameWork(entry.doc, document) ? entry : null;
+}
+
+/** The page that a graph is open on. */
+export interface GraphHolder {
+  /** Where its graph stands in My graphs now. */
+  readonly place: () => SavedPlace | null;
+  /** Whether nothing would be lost with a graph. */
+  readonly isSpare: (document: GraphDocument, place: SavedPlace | null) => boolean;
+}
+
+const plainHolder: GraphHolder = { place: () => null, isSpare: isEmptyGraph };
+
+/** Puts a graph into My graphs because another window's takes its place in storage. Answers where it stands there. */
+function putAside(
+  document: GraphDocument,
+  place: SavedPlace | null,
+  { isSpare }: GraphHolder,
+): SavedPlace | null {
+  if (isSpare(document, place)) return place;
+  const found = findPlace(document, place);
+  return (typeof found === "string" ? saveToList(found, document) : found) ?? place;
+}
+
+/** The current graph as this window has last read or stored it. Another text is another window's work. */
+let ownText: string | null = null;
+
+function readText(text: string | null): GraphDocument | undefined {
+  try {
+    return normalizeGraphDoc(JSON.parse(text ?? "null"));
+  } catch {
+    return undefined;
+  }
+}
+
+/** The document that was open last, or a new one. */
+export function loadCurrentGraph(): GraphDocument {
+  ownText = readRaw(CURRENT_KEY);
+  return readText(ownText) ?? newGraphDoc();
+}
+
+/** Where the document that was open last stands in My graphs. */
+export function loadSavedPlace(): SavedPlace | null {
+  const key = readJson<unknown>(PLACE_KEY, null);
+  // A graph that can't be read has given way to a new one, which mustn't replace what was saved of it.
+  if (!isText(key) || !readText(readRaw(CURRENT_KEY))) return null;
+  const at = readJson<unknown>(PLACE_TIME, null);
+  return isNumber(at) ? { key, at } : (listSavedGraphs().find((entry) => entry.key === key) ?? null);
+}
+
+/** Another graph is about to take the place of the stored one. */
+function keepStoredGraph(holder: GraphHolder): void {
+  const text = readRaw(CURRENT_KEY);
+  if (text === null) return;
+  const graph = readText(text);
+  if (!graph) {
+    const doc = readJson<unknown>(CURRENT_KEY, text);
+    writeJson(SAVED_KEY, [{ key: newSavedGraphKey(), title: "", at: Date.now(), doc }, ...storedEntries()]);
+  } else if (text !== ownText && !isSameWork(graph, readText(ownText)))
+    putAside(graph, loadSavedPlace(), holder);
+}
+
+/** Stores the document together with its place in My graphs, by which another window keeps it there. */
+export function saveCurrentGraph(doc: GraphDocument, holder = plainHolder): void {
+  writeLater(
+    CURRENT_KEY,
+    () => {
+      keepStoredGraph(holder);
+      const place = holder.place();
+      writeJson(PLACE_KEY, place?.key ?? null);
+      writeJson(PLACE_TIME, place?.at ?? null);
+      ownText = JSON.stringify(doc);
+      return ownText;
+    },
+    500,
+  );
+}
+
+/**
+ * Calls back with the place of this window's graph in My graphs once another window's graph is the stored one. That
+ * window has mostly put it there: knowing the entry, both go on in one entry each. Answers the function that ends this.
+ */
+export function onGraphReplaced(holder: GraphHolder, tell: (place: SavedPlace | null) => void): () => void {
+  return watchStored(CURRENT_KEY, () => {
+    const own = readText(ownText);
+    const text = readRaw(CURRENT_KEY);
+    if (own && text !== null && !isSameWork(own, readText(text))) tell(putAside(own, holder.place(), holder));
+  });
 }

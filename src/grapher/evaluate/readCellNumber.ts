@@ -12,17 +12,26 @@ const PLAIN = /^-?(?:\d+|\d*\.\d+)$/;
 
 const dateParts: Readonly<Record<string, string>> = {
   Y: "(?:19|20)\\d\\d",
+  // 2000 may as well be no year: 10/2000 is computed.
+  N: "(?:19|20)(?!00)\\d\\d",
   y: "\\d\\d",
   M: "(?:0?[1-9]|1[0-2])",
-  m: "(?:0[1-9]|1[0-2])",
+  m: "1[0-2]",
   D: "(?:0?[1-9]|[12]\\d|3[01])",
-  ".": "\\.",
+  ".": "\\. ",
 };
-/** Days and months, which would be differences and quotients. 20-3-5, 1/2 and 10/2000 are. */
-const dateForms = ["Y-M-D", "Y/M/D", "D-D-Y", "D/D/Y", "D/D/y", "D. D. Y", "Y-m", "0\\d/Y"];
+const dateForms = "Y-M-D Y/M/D D-D-Y D/D/Y D/D/y D.D.Y Y-m M-N M/N".split(" ");
 const calendarDate = new RegExp(
-  `^(?:${dateForms.map((form) => form.replace(/[YyMmD.]/g, (part) => dateParts[part]!)).join("|")})$`,
+  `^(?:${dateForms.map((form) => form.replace(/[a-z.]/gi, (part) => dateParts[part]!)).join("|")})$`,
 );
+/** 05 is the number of a day or month, never one to compute with. */
+const withLeadingZero = /^(?=.*\b0\d)\d+([-/])\d+(?:\1\d+)?$/;
+
+/** Days and months would be differences and quotients. 20-3-5 and 1/2 are. */
+function isDate(text: string): boolean {
+  const typed = withPlainSigns(text).trim();
+  return calendarDate.test(typed) || withLeadingZero.test(typed);
+}
 
 /** A product is computed: 1.5 × 10−3 is 12 and 0.5 345 is 172.5 in graphs that people have kept. */
 const readNumber = (text: string, decimalComma = false) =>
@@ -51,7 +60,7 @@ export function readCellNumber(text: string, scope: GraphScope = EMPTY_SCOPE): n
   // In a line of the list, 1.6e-19 would be 1.6 times e, minus 19.
   const withPower = readNumber(text);
   if (withPower) return numberOf(withPower);
-  if (isLate() || calendarDate.test(withPlainSigns(text).trim())) return Number.NaN;
+  if (isLate() || isDate(text)) return Number.NaN;
   try {
     return toNumber(evaluateNode(parseLine(text, { userFns: new Set(scope.fns.keys()) }), scope));
   } catch {

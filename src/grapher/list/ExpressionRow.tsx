@@ -164,7 +164,7 @@ export function ExpressionRow(row: RowProps<ExprItem>) {
             aria-label={translate("grapher.lineN", { n })}
             aria-invalid={problem !== undefined}
             aria-describedby={messageId}
-            placeholder={n === 1 && !isFocused ? translate("grapher.placeholder") : undefined}
+            placeholder={n === 1 ? translate("grapher.placeholder") : undefined}
             onChange={(event) => write(event.target.value)}
             onPaste={onPaste}
             onKeyDown={onKeyDown}

@@ -1,5 +1,6 @@
 import { useState } from "react";
 import { clamp } from "../../base/clamp.ts";
+import { Slider } from "../../ui/controls/index.ts";
 import { GraphPauseIcon, GraphPlayIcon } from "../../ui/icons/index.ts";
 import { translate } from "../../ui/services/texts.ts";
 import { formatSliderBound, plainNumber } from "../describe/index.ts";
@@ -95,15 +96,14 @@ export function SliderRow({ item, value, isPlaying, list }: SliderRowProps) {
           {isPlaying ? <GraphPauseIcon size={18} /> : <GraphPlayIcon size={18} />}
         </button>
         {bound("min")}
-        <input
-          type="range"
+        <Slider
           min={range.min}
           max={range.max}
           step={fineStep(range)}
           value={clamp(value, range.min, range.max)}
           aria-label={translate("grapher.sliderFor", { name: leftSide(text) })}
-          onChange={(event) => {
-            const next = writeSlider(text, event.target.valueAsNumber, range);
+          onChange={(chosen) => {
+            const next = writeSlider(text, chosen, range);
             list.update(id, { text: next, ...(!slider && { slider: range }) }, true);
           }}
         />

@@ -42,6 +42,9 @@ test.each([
   ["{x<0: -x, x}", "{−xx<0xotherwise"],
   ["sum(n^2,n,1,10)", "10Σn=1n^2"],
   ["(x", "(x"],
+  [`x${"/2".repeat(60)}`, `x${"/2".repeat(60)}`],
+  [`x${"*2".repeat(100)}`, `x${"·2".repeat(100)}`],
+  [`x${"*2".repeat(900)}`, `x${"*2".repeat(900)}`],
 ])("%s is typeset as %s", (text, signs) => {
   expect(signsOf(text)).toBe(signs);
 });

@@ -1,4 +1,4 @@
-import { useEffect, useMemo, useState } from "react";
+import { useEffect, useMemo, useRef, useState } from "react";
 import { translate } from "../../ui/services/texts.ts";
 import { useStableCallback } from "../../ui/stable.ts";
 import type { DocAnalysis, ItemAnalysis } from "../analysis/index.ts";
@@ -64,11 +64,16 @@ export function DescriptionPanel({ items, analysis, shown, announce }: Descripti
     });
   }, [items, analysis, view]);
   const sentences = bullets.map(({ text }) => text).join(" ") || translate("grapher.a11y.nothing");
-  const announceAll = useStableCallback(() => announce(sentences));
+  const panel = useRef<HTMLElement>(null);
+  const show = useStableCallback(() => {
+    announce(sentences);
+    // It stands below the lines, often out of sight.
+    panel.current?.scrollIntoView({ block: "nearest" });
+  });
   // Only when it is switched on: later changes can be read in the list.
-  useEffect(announceAll, [announceAll]);
+  useEffect(show, [show]);
   return (
-    <section className="gc-description" aria-labelledby="gc-description">
+    <section ref={panel} className="gc-description" aria-labelledby="gc-description">
       <h2 id="gc-description">{translate("grapher.a11y.description")}</h2>
       {bullets.length === 0 && <p>{translate("grapher.a11y.nothing")}</p>}
       <ul>

@@ -1,7 +1,8 @@
 import { Listeners } from "../../base/listeners.ts";
 import type { GraphDocument } from "../document/graphDocument.ts";
-import { saveCurrentGraph } from "../document/storedGraphs.ts";
+import { type GraphHolder, type SavedPlace, saveCurrentGraph } from "../document/storedGraphs.ts";
 import { UndoHistory } from "../document/undoHistory.ts";
+import { isSpare } from "./keepGraph.ts";
 
 /** Changes that come no later than this after each other are one step. */
 const TYPING_PAUSE = 700;
@@ -12,6 +13,8 @@ export interface WorkState {
   readonly canRedo: boolean;
   /** How many documents have been opened on the page. */
   readonly opened: number;
+  /** The entry of My graphs that the document belongs to. */
+  readonly place: SavedPlace | null;
 }
 
 /** What undo brings back: the view stays where it is. */
@@ -20,14 +23,14 @@ type Step = Omit<GraphDocument, "view">;
 const stepOf = ({ view: _view, ...step }: GraphDocument): Step => step;
 
 /** The document in work, stored after every change, with its undo history. */
-export class GraphWork {
+export class GraphWork implements GraphHolder {
   #state: WorkState;
   readonly #history = new UndoHistory<Step>();
   readonly #listeners = new Listeners();
   #isDragging = false;
 
-  constructor(document: GraphDocument) {
-    this.#state = { document, canUndo: false, canRedo: false, opened: 0 };
+  constructor(document: GraphDocument, place: SavedPlace | null = null) {
+    this.#state = { document, canUndo: false, canRedo: false, opened: 0, place };
     this.#history.reset(stepOf(document));
   }
 
@@ -37,6 +40,10 @@ export class GraphWork {
   }
 
   readonly state = (): WorkState => this.#state;
+
+  readonly place = (): SavedPlace | null => this.#state.place;
+
+  readonly isSpare = isSpare;
 
   readonly subscribe = this.#listeners.add;
 
@@ -73,6 +80,12 @@ export class GraphWork {
     this.#show(document, this.#state.opened + 1);
   }
 
+  /** Another entry of My graphs is the document's own, or none. Stored with the next change. */
+  moveTo(place: SavedPlace | null): void {
+    this.#state = { ...this.#state, place };
+    this.#listeners.call();
+  }
+
   undo(): void {
     this.#travel(this.#history.undo());
   }
@@ -87,8 +100,8 @@ export class GraphWork {
 
   #show(document: GraphDocument, opened = this.#state.opened): void {
     const { canUndo, canRedo } = this.#history;
-    this.#state = { document, canUndo, canRedo, opened };
-    saveCurrentGraph(document);
+    this.#state = { ...this.#state, document, canUndo, canRedo, opened };
+    saveCurrentGraph(document, this);
     this.#listeners.call();
   }
 }

@@ -6,10 +6,19 @@ import { useStoredChoice } from "./useStoredChoice.ts";
 interface KeypadChoice {
   /** Whether fields are typed into with the page's keypad. */
   readonly isOn: boolean;
-  readonly toggle: () => void;
+  /** Back from the system's keyboard, the field goes on with the page's keypad. */
+  readonly toggle: (target: KeypadTarget | null) => void;
   /** For this once, the system's keyboard; the stored choice stays. */
   readonly openSystemKeyboard: (target: KeypadTarget | null) => void;
   readonly isSystemKeyboardOpen: boolean;
+}
+
+/** Phones look at the kind of keyboard only when a field gets the focus. */
+function typeWith(inputMode: "none" | "text", target: KeypadTarget | null): void {
+  if (!target) return;
+  target.el.inputMode = inputMode;
+  target.el.blur();
+  target.el.focus({ preventScroll: true });
 }
 
 /** The keyboard of a touch screen: the page's own or the system's. */
@@ -22,17 +31,14 @@ export function useKeypadChoice(): KeypadChoice {
   const isOn = isTouch && isWanted && !usesSystemKeyboard;
   return {
     isOn,
-    toggle() {
+    toggle(target) {
       choose(!isOn);
       setUsesSystemKeyboard(false);
+      if (usesSystemKeyboard) typeWith("none", target);
     },
     openSystemKeyboard(target) {
       setUsesSystemKeyboard(true);
-      if (!target) return;
-      // Phones look at the kind of keyboard only when a field gets the focus.
-      target.el.inputMode = "text";
-      target.el.blur();
-      target.el.focus({ preventScroll: true });
+      typeWith("text", target);
     },
     isSystemKeyboardOpen: isTouch && usesSystemKeyboard,
   };

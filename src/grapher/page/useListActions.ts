@@ -2,10 +2,12 @@ import { useState } from "react";
 import { flushSync } from "react-dom";
 import type { ShowToast } from "../../ui/page/index.ts";
 import { warningTime } from "../../ui/page/toast.tsx";
+import { isCoarsePointer } from "../../ui/services/coarsePointer.ts";
 import { preferredLocale, translate } from "../../ui/services/texts.ts";
-import type { GraphItem } from "../document/graphDocument.ts";
+import type { GraphDocument, GraphItem } from "../document/graphDocument.ts";
 import { newExprItem, newTableItem } from "../document/items.ts";
 import { documentLimits } from "../document/normalizeGraphDoc.ts";
+import { isEmptyGraph } from "../document/storedGraphs.ts";
 import { withSubscripts } from "../list/errorText.ts";
 import type { KeypadTarget, ListActions } from "../list/listControl.ts";
 import { rowOrder } from "../list/rowOrder.ts";
@@ -21,7 +23,18 @@ export interface Place {
   readonly keypadTarget: KeypadTarget | null;
 }
 
-const nowhere: Place = { selected: null, focusId: null, playing: new Set(), keypadTarget: null };
+/** The line to type in at once: a phone's keyboard would cover what was opened. */
+function firstFocus(document: GraphDocument): string | null {
+  if (isCoarsePointer() || !(document.challenge || isEmptyGraph(document))) return null;
+  return document.items.find((item) => item.type === "expr" && item.text.trim() === "")?.id ?? null;
+}
+
+const startIn = (document: GraphDocument): Place => ({
+  selected: null,
+  focusId: firstFocus(document),
+  playing: new Set(),
+  keypadTarget: null,
+});
 
 /** The nearest line above another one, or below it. Those of a closed folder have no row to go to. */
 function nextLine(items: readonly GraphItem[], id: string, direction: 1 | -1): string | undefined {
@@ -40,8 +53,8 @@ function nextDeleteButton(id: string): HTMLElement | null | undefined {
 interface ListState {
   readonly place: Place;
   readonly actions: ListActions;
-  /** After another document has been opened; the item takes the focus. */
-  readonly startAt: (focusId: string | null) => void;
+  /** After another document has been opened. */
+  readonly startList: (document: GraphDocument) => void;
 }
 
 export function useListActions(
@@ -49,8 +62,8 @@ export function useListActions(
   announce: (text: string) => void,
   showToast: ShowToast,
 ): ListState {
-  const [place, setPlace] = useState(nowhere);
-  const [{ actions, startAt }] = useState(() => {
+  const [place, setPlace] = useState(() => startIn(work.document));
+  const [{ actions, startList }] = useState(() => {
     const change = (fields: Partial<Place>) => setPlace((before) => ({ ...before, ...fields }));
     const made: ListActions = {
       update: (id, patch, isTyping) =>
@@ -132,7 +145,7 @@ export function useListActions(
       releaseInput: (el) =>
         setPlace((before) => (before.keypadTarget?.el === el ? { ...before, keypadTarget: null } : before)),
     };
-    return { actions: made, startAt: (focusId: string | null) => setPlace({ ...nowhere, focusId }) };
+    return { actions: made, startList: (document: GraphDocument) => setPlace(startIn(document)) };
   });
-  return { place, actions, startAt };
+  return { place, actions, startList };
 }

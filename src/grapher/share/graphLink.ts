@@ -1,6 +1,6 @@
 import { clamp } from "../../base/clamp.ts";
 import { base64UrlDecode, base64UrlEncode } from "../../ui/services/base64Url.ts";
-import { site } from "../../ui/services/site.ts";
+import { linkAddress } from "../../ui/services/linkAddress.ts";
 import type { GraphDocument, ViewRect } from "../document/graphDocument.ts";
 import { normalizeGraphDoc } from "../document/normalizeGraphDoc.ts";
 import { transformBytes } from "./transformBytes.ts";
@@ -86,7 +86,7 @@ export async function decodeGraphLink(payload: string): Promise<GraphDocument> {
   }
 }
 
-export function buildGraphLink(payload: string, address: string = site.address): string {
+export function buildGraphLink(payload: string, address = linkAddress()): string {
   return `${address.split(/[?#]/)[0]}#graph=${payload}`;
 }
 

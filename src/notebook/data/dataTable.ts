@@ -90,7 +90,10 @@ export function parseDataTable(
   return { columns, rows: dataRows.length };
 }
 
-/** -1 when no column has this key or label. Beside a time t, the temperature T is found as it is written. */
+/**
+ * -1 when no column has this key or label. Beside a time t, the temperature T is found as it is written. "Mass, kg" can do
+ * without its unit.
+ */
 export function findColumn({ columns }: DataTable, name: string): number {
   const written = name.trim();
   const key = written.toLowerCase();
@@ -98,6 +101,7 @@ export function findColumn({ columns }: DataTable, name: string): number {
     (column) => column.key === written,
     (column) => column.label === written,
     (column) => column.key === key || column.label.toLowerCase() === key,
+    (column) => column.label.toLowerCase().startsWith(`${key},`),
   ];
   return fits.reduce((place, fit) => (place < 0 ? columns.findIndex(fit) : place), -1);
 }

@@ -1,4 +1,4 @@
-import { CasError, doneExpr, toDisplayText } from "../../cas/index.ts";
+import { CasError, doneExpr, toCasError, toDisplayText } from "../../cas/index.ts";
 import { withoutBarePoints } from "../numberText.ts";
 import type { MathLine, TextTable } from "./cellOutput.ts";
 import { decimalCompanion } from "./decimalCompanion.ts";
@@ -8,8 +8,10 @@ import { expandRegressions } from "./regressionCalls.ts";
 import { isPlotCommand, matchCall, splitArgs } from "./sourceText.ts";
 import { suggestAdvanced } from "./suggestAdvanced.ts";
 
+/** A text that uses up the stack fails in many ways, each with a sentence of the platform's own. */
 export function errorText(failure: unknown): string {
-  return (failure instanceof Error && failure.message) || "Error";
+  const error = toCasError(failure);
+  return error instanceof CasError ? error.message : "Too complex";
 }
 
 const MOST_ROWS = 2000;

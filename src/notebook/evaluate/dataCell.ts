@@ -53,11 +53,11 @@ export function evaluateDataCell({ src, name, data }: NotebookCell, run: Noteboo
   for (const { variable, cells } of columns)
     run.gappedColumns.set(variable, hasGaps ? gapsOf(cells) : undefined);
   // A column headed "Höhe" has the key hohe, and can be written as either. Of two, the key goes first. Beside a time t,
-  // the temperature T has the key t2, and is found as it is written.
-  const names = columns.flatMap(({ label, key }) => [
-    [columnName(label), key] as const,
-    [label, key] as const,
-  ]);
+  // the temperature T has the key t2, and is found as it is written. "Mass, kg" can do without its unit.
+  const names = [
+    ...columns.flatMap(({ label, key }) => [[columnName(label), key] as const, [label, key] as const]),
+    ...columns.map(({ label, key }) => [columnName(label.replace(/,.*/, "")), key] as const),
+  ];
   run.tables.set(tableName, new Map([...names.reverse(), ...columns.map(({ key }) => [key, key] as const)]));
   const others = table.columns.flatMap((column) =>
     column.numeric

@@ -82,6 +82,7 @@ test.each<[string[], string]>([
     "{-1/3,5/3,17/3} ≈ {-0.333333,1.66667,5.66667} | Dimension mismatch [texts] | {-4/3,-1/3,5/3} ≈ {-1.33333,-0.333333,1.66667} | {1,2,3} | {2,12,24}",
   ],
   [["data: Höhe in m\n1\n2", "math: t.Höhe_in_m"], "{1,2}"],
+  [["data: Mass, kg\n61\n72", "math: t.mass+t.mass_kg"], "{122,144}"],
   [
     ["data: t,T\n0,20\n10,25", "math: linreg(t.t,t.T)\nt.t+t.t2"],
     "0.5·x+20. (y = 0.5x + 20   r² = 1.0000) | {20,35}",
@@ -233,6 +234,10 @@ test.each<[string, string?]>([
     const [hint] = output?.kind === "math" ? (output.lines[0]?.hints ?? []) : [];
     expect(hint && `${hint.names?.a} ${hint.names?.b}`).toBe(spellings);
   }
+});
+
+test("what is nested too deeply to be computed says so in the notebook's own words", () => {
+  expect(runCells([`math: x${"!".repeat(100_000)}`])).toBe("Too complex");
 });
 
 test("the modes of a notebook hold for every line", () => {

@@ -1,3 +1,4 @@
+import { CasError } from "../../cas/index.ts";
 import { expReg, linRegAXB, quadReg } from "../../numeric/index.ts";
 import type { PlotFunction } from "../plots/plotSpec.ts";
 
@@ -12,14 +13,6 @@ export interface NotebookFit {
   readonly expr: string;
   /** The equation for people. */
   readonly label: string;
-}
-
-/** The message is what the person reads. */
-export class FitError extends Error {
-  constructor(message: string) {
-    super(message);
-    this.name = "FitError";
-  }
 }
 
 const largest = (values: readonly number[]): number =>
@@ -109,24 +102,23 @@ const models: Readonly<Record<FitKind, FitModel>> = {
   },
 };
 
-/** Throws a `FitError`. */
 export function fitNotebookRegression(
   kind: FitKind,
   xs: readonly number[],
   ys: readonly number[],
 ): NotebookFit {
-  if (xs.length !== ys.length) throw new FitError("Dimension mismatch");
+  if (xs.length !== ys.length) throw new CasError("Dimension mismatch");
   const isKept = xs.map((x, i) => Number.isFinite(x) && Number.isFinite(ys[i]));
   const keptXs = xs.filter((_, i) => isKept[i]);
   const keptYs = ys.filter((_, i) => isKept[i]);
   const model = models[kind];
-  if (keptXs.length < model.fewestPoints) throw new FitError("Not enough data");
+  if (keptXs.length < model.fewestPoints) throw new CasError("Not enough data");
   let curve: FittedCurve;
   try {
     curve = model.fit(keptXs, keptYs);
   } catch {
     const needsLogarithms = kind === "exp" && keptYs.some((y) => y <= 0);
-    throw new FitError(needsLogarithms ? "Exponential fit needs y > 0" : "Fit failed");
+    throw new CasError(needsLogarithms ? "Exponential fit needs y > 0" : "Fit failed");
   }
   const { f, coef, r2 = Number.NaN } = curve;
   const [a = 0, b = 0, c = 0] = coef;

@@ -1,3 +1,4 @@
+import { CasError } from "../../cas/index.ts";
 import type { FitKind } from "./fitRegression.ts";
 import { matchCall, plotSource, splitArgs } from "./sourceText.ts";
 
@@ -34,12 +35,7 @@ export type PlotCommand =
 
 export type PlotSyntaxFault = "expected" | "args" | "too-many" | "fit";
 
-export class PlotSyntaxError extends Error {
-  constructor(fault: PlotSyntaxFault) {
-    super(fault);
-    this.name = "PlotSyntaxError";
-  }
-}
+export class PlotSyntaxError extends CasError {}
 
 function fail(fault: PlotSyntaxFault): never {
   throw new PlotSyntaxError(fault);

@@ -1,6 +1,6 @@
 import { closingBracket } from "../../base/closingBracket.ts";
 import { CasError } from "../../cas/index.ts";
-import { FitError, type FitKind, fitNotebookRegression, r2Text } from "./fitRegression.ts";
+import { type FitKind, fitNotebookRegression, r2Text } from "./fitRegression.ts";
 import type { NotebookRun } from "./notebookRun.ts";
 import { splitArgs } from "./sourceText.ts";
 
@@ -26,13 +26,9 @@ export function expandRegressions(text: string, run: NotebookRun): ExpandedText 
     const args = splitArgs(expanded.slice(open + 1, close));
     if (args.length !== 2) throw new CasError(args.length < 2 ? "Too few arguments" : "Too many arguments");
     const [xs, ys] = run.numericPair(args[0]!, args[1]!);
-    try {
-      const fit = fitNotebookRegression(fitKinds[call[1]!.toLowerCase()]!, xs, ys);
-      notes.push(`${fit.label}   ${r2Text(fit)}`);
-      expanded = expanded.slice(0, call.index) + fit.expr + expanded.slice(close + 1);
-    } catch (failure) {
-      throw failure instanceof FitError ? new CasError(failure.message) : failure;
-    }
+    const fit = fitNotebookRegression(fitKinds[call[1]!.toLowerCase()]!, xs, ys);
+    notes.push(`${fit.label}   ${r2Text(fit)}`);
+    expanded = expanded.slice(0, call.index) + fit.expr + expanded.slice(close + 1);
   }
   return { text: expanded, notes };
 }

@@ -4,8 +4,8 @@ import type { Term } from "./term.ts";
 /** What is read of one line in all its ways, so that nobody waits for it. */
 const mostSigns = 6000;
 
-/** What a calculator has no room for. */
-const mostRoom = 1e100;
+/** A calculator has no room for it. */
+const tooLarge = 1e100;
 
 export type Around = Omit<Surroundings, "decide">;
 
@@ -28,7 +28,7 @@ function* readings(text: string, around: Around): Generator<Reading | undefined>
 
 function agrees(paper: Term, shown: Term): boolean {
   const size = Math.max(Math.abs(paper.value), Math.abs(shown.value));
-  return size < mostRoom && Math.abs(paper.value - shown.value) <= paper.doubt + shown.doubt + 1e-9 * size;
+  return size < tooLarge && Math.abs(paper.value - shown.value) <= paper.doubt + shown.doubt + 1e-9 * size;
 }
 
 /** The likeliest reading; nothing where one of them agrees with the result, or where the line can't be read surely. */
@@ -41,7 +41,7 @@ export function otherReading(
   for (const text of texts)
     for (const reading of readings(text, around)) {
       // Not tan 90°, nor 9^999.
-      if (!reading || !(Math.abs(reading.term.value) < mostRoom)) return undefined;
+      if (!reading || !(Math.abs(reading.term.value) < tooLarge)) return undefined;
       if (shown !== "noNumber" && agrees(reading.term, shown)) return undefined;
       likeliest ??= reading;
     }

@@ -1,7 +1,8 @@
 import { useId, useState } from "react";
+import { Slider } from "../../ui/controls/index.ts";
 import type { VariableDef } from "../library/item.ts";
 import { labText } from "../strings/labText.ts";
-import { parseLabAmount, parseLabNumber } from "../widgets/index.ts";
+import { parseLabAmount, parseLabNumber, parsePureNumber } from "../widgets/index.ts";
 import { useTypedNumber } from "../widgets/useTypedNumber.ts";
 import "../widgets/widgets.css";
 
@@ -23,7 +24,8 @@ function sliderRange({ unit, default: start, min, max }: VariableDef, value: num
 
 /** The typed number; NaN where the variable can't have it. */
 function readValue(text: string, { unit, min, isAmount }: VariableDef): number {
-  const value = (isAmount ? parseLabAmount : parseLabNumber)(text);
+  const parse = isAmount ? parseLabAmount : unit === "plain" ? parsePureNumber : parseLabNumber;
+  const value = parse(text);
   const isPossible =
     unit === "count" ? Number.isInteger(value) && value >= min : value > 0 || min < 0 || value === min;
   return isPossible ? value : Number.NaN;
@@ -59,14 +61,12 @@ export function VariableField({ def, value, onChange }: VariableFieldProps) {
         <i>{key === "theta" ? "θ" : key}</i>
         {words !== undefined && wordsBehind(key, words)}
       </span>
-      <input
-        type="range"
+      <Slider
         {...sliderRange(def, value)}
         value={value}
         aria-label={labText("ui.sliderAria", { name })}
-        onChange={(event) => {
+        onChange={(chosen) => {
           endTyping();
-          const chosen = Number(event.target.value);
           // The slider of a length begins at 0.
           onChange(min > 0 ? Math.max(min, chosen) : chosen);
         }}

@@ -1,6 +1,7 @@
 import { type ComponentProps, type ReactNode, useId } from "react";
 import { parseLocaleNumber } from "../../numeric/typed/typedNumber.ts";
-import { ChoiceGroup } from "../../ui/controls/index.ts";
+import { ChoiceGroup, Slider } from "../../ui/controls/index.ts";
+import { withoutUnit } from "./numberText.ts";
 import "./widgets.css";
 
 /** One choice; its value comes back as it was given, a text or a number. */
@@ -24,10 +25,6 @@ export interface NumberFieldProps {
   /** How the text becomes a number; the field is marked where it is none. */
   readonly read?: (text: string) => number;
 }
-
-/** 12% as 12 where the unit stands beside the field, as it is copied from a spreadsheet. */
-const withoutUnit = (text: string, unit = ""): string =>
-  unit !== "" && text.trimEnd().endsWith(unit) ? text.trimEnd().slice(0, -unit.length) : text;
 
 export function NumberField(props: NumberFieldProps) {
   const { label, value, onChange, field, unit, hint, wide, name, text } = props;
@@ -79,15 +76,14 @@ export function LabSlider({ label, value, min, max, step, onChange, fmt = String
       <output htmlFor={id} dir="ltr">
         {fmt(value)}
       </output>
-      <input
+      <Slider
         id={id}
-        type="range"
         min={min}
         max={max}
         step={step}
         value={value}
         aria-valuetext={fmt(value)}
-        onChange={(event) => onChange(Number(event.target.value))}
+        onChange={onChange}
       />
     </div>
   );

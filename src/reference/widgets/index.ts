@@ -16,6 +16,7 @@ export {
   formatLabFixed,
   formatLabNumber,
   parseLabAmount,
+  parsePureNumber,
   timesPowerOfTen,
   withMinusSign,
 } from "./numberText.ts";

@@ -1,4 +1,5 @@
 import { superscriptNumber } from "../../numeric/index.ts";
+import { withPlainSigns } from "../../numeric/typed/plainSigns.ts";
 import { numberOf, readTypedNumber } from "../../numeric/typed/typedNumber.ts";
 
 export const withMinusSign = (text: string): string => text.replace("-", "−");
@@ -21,12 +22,26 @@ export function formatLabNumber(x: number, digits = 6): string {
 /** An amount of money, which may have its currency: ₹2,50,000. */
 export const parseLabAmount = (text: string): number => numberOf(readTypedNumber(text, "money"));
 
+/** A number without a unit: 8.5% is 0.085. */
+export const parsePureNumber = (text: string): number => numberOf(readTypedNumber(text, "pure"));
+
+/** 12% and ١٢٪ as 12 where the unit stands beside the field, as it is copied from a spreadsheet. */
+export function withoutUnit(text: string, unit = ""): string {
+  const plain = withPlainSigns(text).trimEnd();
+  return unit !== "" && plain.endsWith(unit) ? plain.slice(0, -unit.length) : text;
+}
+
 /** With all its decimals, as amounts of money are written. */
 export function formatLabFixed(x: number, decimals = 2): string {
   if (!Number.isFinite(x)) return "—";
   // A loan without interest must not cost "-0.00".
   const value = Number(x.toFixed(decimals)) === 0 ? 0 : x;
-  const digits = { minimumFractionDigits: decimals, maximumFractionDigits: decimals };
+  const digits = {
+    minimumFractionDigits: decimals,
+    maximumFractionDigits: decimals,
+    // Those of all other numbers here, and of the calculators.
+    numberingSystem: "latn",
+  };
   try {
     // The browser's language, whose decimal sign typed numbers have too.
     return new Intl.NumberFormat(navigator.language || "en", digits).format(value);

@@ -10,8 +10,10 @@ import {
   formatLabNumber,
   niceTicks,
   parseLabAmount,
+  parsePureNumber,
   SegmentedControl,
 } from "./index.ts";
+import { withoutUnit } from "./numberText.ts";
 
 test.each([
   [0, "0"],
@@ -27,10 +29,12 @@ test.each([
   expect(formatLabNumber(value)).toBe(text);
 });
 
-test("amounts follow the browser's language, and a rounded zero has no sign", () => {
+test("amounts follow the browser's language, but for its digits, and a rounded zero has no sign", () => {
   vi.stubGlobal("navigator", { language: "de" });
   expect(formatLabFixed(1234.5)).toBe("1.234,50");
   expect(formatLabFixed(-0.001)).toBe("0,00");
+  vi.stubGlobal("navigator", { language: "ar-EG" });
+  expect(formatLabFixed(1234.5)).toBe("1,234.50");
   vi.stubGlobal("navigator", { language: "no locale" });
   expect(formatLabFixed(1234.5)).toBe("1234.50");
   vi.unstubAllGlobals();
@@ -65,6 +69,25 @@ test.each([
   vi.stubGlobal("navigator", { language });
   expect(parseLabAmount(text)).toBe(value);
   vi.unstubAllGlobals();
+});
+
+test.each([
+  ["12%", "12"],
+  ["١٢٪\u061c", "12"],
+  ["１．５％ ", "1.5"],
+  ["12,", "12,"],
+])("beside a percent sign, %s becomes %s", (typed, text) => {
+  expect(withoutUnit(typed, "%")).toBe(text);
+});
+
+test.each([
+  ["8.5%", 0.085],
+  ["%8,5", 0.085],
+  ["٨٫٥٪", 0.085],
+  ["0.085", 0.085],
+  ["8.5 €", Number.NaN],
+])("a rate of %s is %d", (text, value) => {
+  expect(parsePureNumber(text)).toBe(value);
 });
 
 test.each([

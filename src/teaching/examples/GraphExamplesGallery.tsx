@@ -1,6 +1,7 @@
 import { useLayoutEffect, useMemo, useRef, useState } from "react";
 import type { GraphSpec } from "../../machines/contract.ts";
 import { SpokenResults } from "../../ui/controls/SpokenResults.tsx";
+import { WholeFormulas } from "../../ui/math/WholeFormulas.tsx";
 import { translate, useLanguage } from "../../ui/services/texts.ts";
 import { findExamples } from "./findExamples.ts";
 import { GraphLesson } from "./GraphLesson.tsx";
@@ -44,9 +45,6 @@ function FilterChips({ chosen, onChoose }: { chosen: Filter; onChoose: (filter: 
     </fieldset>
   );
 }
-
-/** On a narrow card "y = 3" stays on one line. */
-const withWholeFormulas = (title: string): string => title.replace(/ (?=[=+−-] )|(?<= [=+−-]) /g, "\u00a0");
 
 /** Ready-made graphs from a flat line to polar roses, each with a lesson of its own. */
 export function GraphExamplesGallery(props: GraphExamplesGalleryProps) {
@@ -103,7 +101,9 @@ export function GraphExamplesGallery(props: GraphExamplesGalleryProps) {
         {found.map(({ id, spec, titleKey, descKey }) => (
           <button key={id} type="button" data-example={id} onClick={() => onLesson(id)}>
             <GraphThumb spec={spec} />
-            <strong>{withWholeFormulas(translate(titleKey))}</strong>
+            <strong>
+              <WholeFormulas>{translate(titleKey)}</WholeFormulas>
+            </strong>
             <span>{translate(descKey)}</span>
           </button>
         ))}

@@ -1,5 +1,6 @@
 import { useEffect, useRef } from "react";
 import type { GraphSpec } from "../../machines/contract.ts";
+import { WholeFormulas } from "../../ui/math/WholeFormulas.tsx";
 import { translate } from "../../ui/services/texts.ts";
 import { GraphThumb } from "./GraphThumb.tsx";
 import type { GraphExample } from "./graphExamples.ts";
@@ -45,7 +46,8 @@ export function GraphLesson({ example, onBack, onPick, onShow }: GraphLessonProp
         <GraphThumb spec={spec} zoom={2} />
         <div>
           <h3>
-            {translate(titleKey)} <span className="badge">{translate(`graphEx.level${level}`)}</span>
+            <WholeFormulas>{translate(titleKey)}</WholeFormulas>{" "}
+            <span className="badge">{translate(`graphEx.level${level}`)}</span>
           </h3>
           <p>{translate(descKey)}</p>
         </div>

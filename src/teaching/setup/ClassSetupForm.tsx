@@ -16,7 +16,7 @@ import { LONGEST_TITLE, setupGraphModels } from "./classSetup.ts";
 import { buildSetupLink, fitsLink } from "./packSetup.ts";
 import { type SetupFieldsProps, SetupGraphFields } from "./SetupGraphFields.tsx";
 import { SetupLink } from "./SetupLink.tsx";
-import { emptySetupForm, type SetupForm, setupLinkBase, setupOfForm } from "./setupForm.ts";
+import { emptySetupForm, type SetupForm, setupOfForm } from "./setupForm.ts";
 import "../exam/examSetup.css";
 import "./classSetup.css";
 
@@ -117,7 +117,7 @@ export function ClassSetupForm() {
       {setupGraphModels.includes(form.model) && <SetupGraphFields form={form} onForm={setForm} />}
       <ExamChoice form={form} onForm={setForm} />
       {fitsLink(setup) ? (
-        <SetupLink link={buildSetupLink(setup, setupLinkBase())} model={form.model} title={setup.title} />
+        <SetupLink link={buildSetupLink(setup)} model={form.model} title={setup.title} />
       ) : (
         <p className="setup-failure" role="alert">
           {translate("teacher.setup.tooLong")}

@@ -1,6 +1,6 @@
 import type { GraphSpec } from "../../machines/contract.ts";
 import { base64UrlEncode } from "../../ui/services/base64Url.ts";
-import { site } from "../../ui/services/site.ts";
+import { linkAddress } from "../../ui/services/linkAddress.ts";
 import { clampExamMinutes } from "../exam/clock.ts";
 import { type ExamRules, examRuleKeys } from "../exam/rules.ts";
 import {
@@ -89,6 +89,6 @@ export function fitsLink(setup: ClassSetup): boolean {
 }
 
 /** The link that opens the application with the setup; it stands in the link itself, so nothing is uploaded. */
-export function buildSetupLink(setup: ClassSetup, base: string = site.address): string {
+export function buildSetupLink(setup: ClassSetup, base = linkAddress()): string {
   return `${base.split(/[?#]/)[0]}?setup=${encodeSetup(setup)}`;
 }

@@ -5,7 +5,6 @@ import {
   emptySetupForm,
   refusedBounds,
   type SetupForm,
-  setupLinkBase,
   setupOfForm,
   typedFunctions,
   withBound,
@@ -103,11 +102,4 @@ test("each kind of graph keeps its own functions", () => {
   expect(polar.fns).toEqual([""]);
   const back = withMode({ ...polar, fns: ["θ"] }, "func");
   expect([back.fns, withMode(back, "pol").fns]).toEqual([["X^2-4"], ["θ"]]);
-});
-
-test("links lead to the published page, except from a page on the teacher's own computer", () => {
-  const baseOf = (address: string) => setupLinkBase(new URL(address) as unknown as Location);
-  expect(baseOf("http://localhost:5173/app/?lang=de#x")).toBe("http://localhost:5173/app/");
-  expect(baseOf("https://localhost/")).toBeUndefined();
-  expect(baseOf("http://school.example/")).toBeUndefined();
 });

@@ -151,9 +151,3 @@ export function setupOfForm(form: SetupForm): ClassSetup {
     ...(form.exam !== "none" && { exam: { preset: form.exam, timer: form.timer } }),
   };
 }
-
-/** The page's own address while somebody develops it; otherwise the published one. */
-export function setupLinkBase({ protocol, hostname, origin, pathname } = location): string | undefined {
-  const isLocal = protocol === "http:" && (hostname === "localhost" || hostname === "127.0.0.1");
-  return isLocal ? origin + pathname : undefined;
-}

@@ -1,5 +1,6 @@
 import { renderToStaticMarkup } from "react-dom/server";
 import { beforeAll, expect, test } from "vitest";
+import type { MathNode } from "../../base/mathNode.ts";
 import type { Screen, ScreenLine } from "../../machines/screen.ts";
 import type { ScreenSpec } from "../../packs/pack.ts";
 import { getSkin } from "../skins/skins.ts";
@@ -75,6 +76,17 @@ test("math is drawn for the eye and spoken as one text", () => {
   const page = draw({ kind: "text", ind: {}, lines: [{ text: "1/2", math: half }] }, "natural");
   expect(page).toContain('role="text" aria-label="1 over 2"');
   expect(page).toContain("mfrac");
+});
+
+test("math nested too deeply for a browser stands in one line, with its cursor", () => {
+  const nested = (levels: number): MathNode => (levels === 0 ? "x" : { t: "sqrt", c: nested(levels - 1) });
+  const drawn = (levels: number) =>
+    draw(
+      { kind: "text", ind: {}, lines: [{ text: "√(√(x", math: nested(levels), cursorCol: 5 }] },
+      "natural",
+    );
+  expect(drawn(50)).not.toContain("√(√(");
+  expect(drawn(400)).toContain('√(√(x<span class="text-cursor">');
 });
 
 test("a waiting prefix key is shown with the model's own mark", () => {

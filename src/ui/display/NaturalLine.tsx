@@ -2,6 +2,7 @@ import { type CSSProperties, type KeyboardEvent, memo, type UIEvent } from "reac
 import type { ScreenLine } from "../../machines/screen.ts";
 import { MathNodeView } from "../math/MathNodeView.tsx";
 import { mathNodeSpeech } from "../math/mathNodeSpeech.ts";
+import { isNestedTooDeep } from "../math/nesting.ts";
 import "./naturalLine.css";
 
 /** Arrows mark the sides where a line goes on: a digit cut in two would look like another one. */
@@ -101,7 +102,8 @@ export const NaturalLine = memo(function NaturalLine({ line }: { readonly line: 
   ]
     .filter(Boolean)
     .join(" ");
-  if (math === undefined) {
+  // The text has the cursor, too.
+  if (math === undefined || isNestedTooDeep(math)) {
     const isTyped = cursorCol !== undefined;
     return (
       <div className={className}>

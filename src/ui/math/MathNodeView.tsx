@@ -1,6 +1,8 @@
 import type { ReactNode } from "react";
 import { boundedSign, type MathNode } from "../../base/mathNode.ts";
 import { mathNodeSpeech } from "./mathNodeSpeech.ts";
+import { mathNodeText } from "./mathNodeText.ts";
+import { isNestedTooDeep } from "./nesting.ts";
 import "./math.css";
 
 export interface FractionViewProps {
@@ -143,7 +145,7 @@ export function MathNodeView({ node, className = "" }: MathNodeViewProps) {
     : ({ "aria-hidden": true } as const);
   return (
     <span className={`math-node ${className}`.trim()} {...access}>
-      {renderMathNode(node)}
+      {isNestedTooDeep(node) ? mathNodeText(node) : renderMathNode(node)}
     </span>
   );
 }

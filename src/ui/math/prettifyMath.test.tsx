@@ -55,11 +55,13 @@ test.each([
   expect(read(prettifyMath(text))).toBe(drawing);
 });
 
-test("text nested deeper than anyone writes stays plain inside", () => {
-  const nested = `${"(".repeat(40)}1/2${")".repeat(40)}`;
-  expect(read(prettifyMath(nested))).toBe(nested);
-  const chain = "1/".repeat(40);
-  expect(read(prettifyMath(chain))).toBe(chain);
+test.each([
+  `${"(".repeat(40)}1/2${")".repeat(40)}`,
+  "1/".repeat(40),
+  `${"1/(".repeat(30)}x${")".repeat(30)}`,
+  `${`(1${"/2".repeat(9)}+`.repeat(9)}x${")".repeat(9)}`,
+])("text nested deeper than anyone writes stays plain: %s", (text) => {
+  expect(read(prettifyMath(text))).toBe(text);
 });
 
 test.each([

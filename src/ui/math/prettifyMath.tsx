@@ -2,6 +2,7 @@ import { Fragment, type ReactNode } from "react";
 import { FractionView, OperatorView, RadicalView, ScriptView } from "./MathNodeView.tsx";
 import { dropSpaces, type MathToken, matrixRows, type OperandToken, tokenizeMath } from "./mathTokens.ts";
 
+/** More fractions, scripts or brackets in each other are written in one line: a browser gives up on hundreds of boxes. */
 const deepestNesting = 24;
 
 /** Lays out an inner text, one level deeper. */
@@ -187,31 +188,35 @@ function drawToken(token: MathToken, render: Render): ReactNode {
   return plainSigns[token.k];
 }
 
-/** In a/b/c each fraction stands inside the next; a browser gives up on a thousand of them. */
-function stacksTooHigh(tokens: readonly MathToken[]): boolean {
+/** How many fractions and scripts stand in each other, or brackets where those are too many. */
+function nesting(text: string, brackets = 0): number {
+  if (brackets > deepestNesting) return brackets;
+  let deepest = 0;
   let signs = 0;
-  return tokens.some(({ k }) => {
-    if (k === "slash" || k === "caret" || k === "under") signs += 1;
-    else if (k === "op" || k === "space" || k === "comma") signs = 0;
-    return signs > deepestNesting;
-  });
+  let inside = 0;
+  for (const token of dropSpaces(tokenizeMath(text))) {
+    if (token.k === "op" || token.k === "space" || token.k === "comma") signs = inside = 0;
+    // In a/b/c each fraction stands inside the next.
+    else if (token.k === "slash" || token.k === "caret" || token.k === "under") signs += 1;
+    else if (token.k === "operand" && token.group)
+      inside = Math.max(inside, nesting(token.src, brackets + 1));
+    deepest = Math.max(deepest, signs + inside);
+  }
+  return deepest;
 }
 
-function layOut(text: string, depth: number): ReactNode {
-  if (text === "" || depth > deepestNesting) return text;
-  const render: Render = (inner) => layOut(inner, depth + 1);
+function layOut(text: string): ReactNode {
   let tokens = dropSpaces(tokenizeMath(text));
-  if (stacksTooHigh(tokens)) return text;
-  tokens = applyRadicals(tokens, render);
-  tokens = applyScripts(tokens, "caret", render);
-  tokens = applyScripts(tokens, "under", render);
-  tokens = applyFractions(tokens, render);
-  return tokens.map((token, index) => <Fragment key={index}>{drawToken(token, render)}</Fragment>);
+  tokens = applyRadicals(tokens, layOut);
+  tokens = applyScripts(tokens, "caret", layOut);
+  tokens = applyScripts(tokens, "under", layOut);
+  tokens = applyFractions(tokens, layOut);
+  return tokens.map((token, index) => <Fragment key={index}>{drawToken(token, layOut)}</Fragment>);
 }
 
 /** Lays out a text such as (a+b)/2 in textbook style; what it can't lay out stays as it is. */
 export function prettifyMath(text: string): ReactNode {
-  return typeof text === "string" ? layOut(text, 0) : text;
+  return typeof text === "string" && nesting(text) <= deepestNesting ? layOut(text) : text;
 }
 
 /** Whether a text holds math that gains from being laid out. */

@@ -1,6 +1,11 @@
 import type { ClipboardEvent } from "react";
 
-const inOneLine = (text: string): string => text.replace(/\s+/g, " ").trim();
+/** The texts that hold something, whatever blanks they have. */
+const filled = (texts: readonly string[]): string =>
+  texts
+    .map((text) => text.replace(/\s/g, ""))
+    .filter((text) => text !== "")
+    .join("\n");
 
 /**
  * The copied text, with its columns where it is a table with paragraphs in its cells: browsers write each of these cells
@@ -8,19 +13,18 @@ const inOneLine = (text: string): string => text.replace(/\s+/g, " ").trim();
  */
 export function copiedColumns(clipboard: DataTransfer): string {
   const copied = clipboard.getData("text/plain");
-  const html = copied.includes("\t") ? "" : clipboard.getData("text/html");
+  const hasLoneCells = /^[^\t\r\n]+$/m.test(copied);
+  const html = hasLoneCells ? clipboard.getData("text/html") : "";
   const [table, another] = new DOMParser().parseFromString(html, "text/html").querySelectorAll("table");
   const cells = [...(table?.rows ?? [])].map((row) => [...row.cells]);
   if (!table || another || cells.flat().some(({ rowSpan }) => rowSpan > 1)) return copied;
-  const texts = cells.map((row) => row.map(({ textContent }) => inOneLine(textContent)));
   // Where other texts stand beside the table, or several lines in a cell, nobody can tell which line belongs to which cell.
-  const filled = texts.flat().filter((text) => text !== "");
-  const lines = copied.split(/[\r\n]+/).map(inOneLine);
-  if (filled.join("\n") !== lines.filter((line) => line !== "").join("\n")) return copied;
-  const rows = texts.map((row, at) =>
-    row.map((text, place) => text + "\t".repeat(cells[at]![place]!.colSpan - 1)),
-  );
-  return rows.map((row) => row.join("\t")).join("\n");
+  const texts = cells.flat().map(({ textContent }) => textContent);
+  if (filled(texts) !== filled(copied.split(/[\t\r\n]/))) return copied;
+  // Blanks that can't break stay: they part thousands.
+  const textOf = ({ textContent, colSpan }: HTMLTableCellElement) =>
+    textContent.replace(/[ \t\r\n]+/g, " ").trim() + "\t".repeat(colSpan - 1);
+  return cells.map((row) => row.map(textOf).join("\t")).join("\n");
 }
 
 /** Writes into the field, which has the focus. Only commands leave the browser's undo in order. */

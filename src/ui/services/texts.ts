@@ -33,5 +33,7 @@ export function preferredLocale(tags: readonly unknown[] = browserLanguages()): 
   const match = tags.find(
     (tag) => typeof tag === "string" && tag !== "" && languageOfTag(tag) === getLanguage(),
   );
-  return (match as string | undefined) ?? getLanguage();
+  const tag = (match as string | undefined) ?? getLanguage();
+  // Egypt has digits of its own, but all other texts of an Arabic page have 0–9.
+  return tag.startsWith("ar") ? tag.replace(/-u-.*|$/, "-u-nu-latn") : tag;
 }

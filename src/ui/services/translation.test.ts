@@ -39,6 +39,8 @@ test("numbers and dates follow the browser's region as far as it speaks the inte
   setLanguage("de");
   expect(preferredLocale(["", "en-GB", "de-AT", "de-DE"])).toBe("de-AT");
   expect(preferredLocale(["en-GB"])).toBe("de");
+  setLanguage("ar");
+  expect((1250).toLocaleString(preferredLocale(["ar-EG"]))).toBe("1,250");
 });
 
 test("placeholders are filled where there is a value", () => {

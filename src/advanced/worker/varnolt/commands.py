@@ -7,13 +7,15 @@ from functools import reduce
 import sympy as sp
 from sympy.core.function import AppliedUndef
 
+from .differential import solve_differential
 from .forms import FORMS
 from .functions import is_name
 from .integrals import definite_integral, integrate
 from .limits import MOST_ORDER, MOST_SYMBOLIC_ROWS, Refusal, refuse
 from .nodes import is_conjunction, is_equation, node_of, parts_of
 from .roots import MATRIX_COMMANDS
-from .solutions import NoConditions, conditions, solution_set
+from .solutions import NoConditions, conditions, solution_set, without_excluded
+from .trials import has_value
 from .values import SolutionSet, each, holds, is_matrix, join, without_other_cases
 
 SECONDS_FOR_ANOTHER_TRY = 5
@@ -223,6 +225,15 @@ def matrix(call):
 # Equations
 
 
+def possible(call, equations, domain):
+    """Tells whether a solution has a value in each term that cancels, such as the 1/x of 1/x+x=1/x."""
+    left = [x.lhs - x.rhs if isinstance(x, sp.core.relational.Relational) else x for x in equations]
+    terms = {x.as_coeff_Mul()[1] for x in call.request.terms if isinstance(x, sp.Expr) and not x.is_Add}
+    only_real = domain is sp.S.Reals and not any(term.has(sp.I) for term in terms)
+    lost = [term for term in terms if not any(x.has(term) for x in left)]
+    return lambda solution: all(term.is_polynomial(*solution) or has_value(term, solution, only_real) for term in lost)
+
+
 def no_solution(call):
     call.request.note("nosol")
     return sp.false
@@ -253,6 +264,8 @@ def solve_equation(call, equation, x, domain):
     if isinstance(equation, sp.Expr):
         equation = sp.Eq(equation, 0, evaluate=False)
     solutions = domain if equation is sp.true else solution_set(equation, x, domain)
+    is_possible = possible(call, [equation], domain)
+    solutions = without_excluded(solutions, lambda value: is_possible({x: value}))
     n = free_letter(equation)
     period = period_of_inequality(equation, x)
     try:
@@ -292,6 +305,7 @@ def solve_system(call, equations, variables, domain):
     found = sp.solve(equations, variables, dict=True)
     if domain is sp.S.Reals:
         found = [solution for solution in found if all(value.is_real is not False for value in solution.values())]
+    found = list(filter(possible(call, equations, domain), found))
     if not found:
         return no_solution(call)
     answers = [[sp.Eq(x, solution[x], evaluate=False) for x in variables if x in solution] for solution in found]
@@ -299,7 +313,8 @@ def solve_system(call, equations, variables, domain):
 
 
 def dsolve(call):
-    call.check_count(2, 3)
+    if len(call.args) < 2:
+        refuse("args", call.name)
     request = call.request
     equation, unknown = call.read(0), call.read(1)
     if call.node(1).get("k") != "fn" or not isinstance(unknown, AppliedUndef) or unknown.args != (request.ivar,):
@@ -307,16 +322,15 @@ def dsolve(call):
     if not isinstance(equation, (sp.Expr, sp.Eq)):
         # A list of the equation and its starting values, which belong behind the unknown function.
         refuse("args", "dsolve")
-    given = parts_of(call.args[2]) if len(call.args) == 3 else []
+    given = [part for values in call.args[2:] for part in parts_of(values)]
     if not all(map(is_equation, given)):
         refuse("args", "dsolve")
-    values = {request.read(x["a"], call.depth): request.read(x["b"], call.depth) for x in given}
-    try:
-        answer = sp.dsolve(equation, unknown, ics=values or None)
-    except (ValueError, TypeError, AttributeError) as failure:
-        # Its methods fail in many ways where they don't fit.
-        raise NotImplementedError from failure
-    return join("or", answer) if isinstance(answer, list) else answer
+    values = {}
+    for x in given:
+        value = request.read(x["b"], call.depth)
+        if values.setdefault(request.read(x["a"], call.depth), value) != value:
+            refuse("args", "dsolve")
+    return join("or", solve_differential(equation, unknown, values))
 
 
 COMMANDS = {

@@ -32,6 +32,8 @@ class Request:
         self.symbols = {}
         self.real = set()
         self.positive = frozenset()
+        # Each term and side that the running command was typed with: SymPy drops the 1/x of 1/x+x=1/x.
+        self.terms = []
         # Within a command that needs exact numbers, and whether it has met decimals there.
         self.is_exact = False
         self.met_decimal = False
@@ -104,6 +106,7 @@ class Request:
 
     def read_add(self, node, depth):
         terms = self.read_all(node.get("a"), depth)
+        self.terms += terms
         return reduce(operator.add, terms) if any(map(is_matrix, terms)) else sp.Add(*terms)
 
     def read_mul(self, node, depth):
@@ -121,7 +124,9 @@ class Request:
 
     def read_rel(self, node, depth, evaluate=True):
         relation = RELATIONS.get(node.get("op")) or refuse("kind", "rel")
-        return relation(self.read(node.get("a"), depth), self.read(node.get("b"), depth), evaluate=evaluate)
+        sides = self.read_all([node.get("a"), node.get("b")], depth)
+        self.terms += sides
+        return relation(*sides, evaluate=evaluate)
 
     def read_list(self, node, depth):
         return self.read_all(node.get("a"), depth)
@@ -174,6 +179,13 @@ class Request:
         return to_decimal(value) if value.is_number and value.has(sp.Float) else value
 
     def command(self, call):
+        outer_terms, self.terms = self.terms, []
+        try:
+            return self.run_exactly(call)
+        finally:
+            self.terms = outer_terms
+
+    def run_exactly(self, call):
         """SymPy solves y''=-9.81 only with a fraction, and the rank of decimals is a matter of luck."""
         run = COMMANDS[call.name]
         if self.is_exact or call.name in KEEP_DECIMALS:

@@ -42,6 +42,18 @@ def solution_set(equation, x, domain):
     return sp.FiniteSet(*map(readable, solutions))
 
 
+def without_excluded(solutions, is_possible):
+    """Leaves out values that are impossible, and families such as π/2+πn of which no member is possible."""
+    if isinstance(solutions, sp.FiniteSet):
+        return sp.FiniteSet(*filter(is_possible, solutions))
+    if isinstance(solutions, sp.Union):
+        parts = [without_excluded(part, is_possible) for part in solutions.args]
+        return solutions if parts == list(solutions.args) else sp.Union(*parts)
+    if isinstance(solutions, sp.ImageSet) and solutions.base_sets == (sp.S.Integers,):
+        return solutions if any(is_possible(solutions.lamda(n)) for n in (1, 2)) else sp.S.EmptySet
+    return solutions
+
+
 def without_odd_roots(equation, x):
     """What may solve an equation with cube roots: SymPy finds their real values only where x is positive."""
     has_odd_root = any(is_odd_root(power) and power.has(x) for power in equation.atoms(sp.Pow))

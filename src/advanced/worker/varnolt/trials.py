@@ -11,6 +11,9 @@ NUMBERS = (1.37, 0.61, 11.3, 0.29, 4.19, 1.91, 0.83, 23.7)
 
 TOLERANCE = 1e-7
 
+# Exact numbers are that large only where SymPy divides by a 0 that it doesn't recognise.
+INFINITE = 1e100
+
 
 def trials(letters, signs=(1,)):
     """Several ways to give each letter a number."""
@@ -42,6 +45,17 @@ def is_real(number):
     return abs(number.imag) <= TOLERANCE * max(1, abs(number))
 
 
+def has_value(term, solution, only_real):
+    """Whether a term is a number where the solution is put in; true also where that can't be told."""
+    value = (with_real_roots(term) if only_real else term).subs(solution)
+    letters = {letter: sp.Rational(str(number)) for letter, number in trials(value.free_symbols)[0].items()}
+    number = number_at(value, letters)
+    if number is None:
+        return True
+    # Other letters may be chosen so that √(a-x) is real.
+    return abs(number) < INFINITE and (not only_real or len(letters) > 0 or is_real(number))
+
+
 def solves(value, x, equation, numbers, only_real=True):
     """Whether both sides are the same number; true also where that can't be told."""
     number = number_at(with_real_roots(value), numbers) if only_real else None
@@ -51,6 +65,18 @@ def solves(value, x, equation, numbers, only_real=True):
     sides = [number_at(side.subs(x, value), numbers) for side in sides]
     if None in sides:
         return True
-    left, right = sides
-    is_same = abs(left - right) <= TOLERANCE * max(1, abs(left), abs(right))
-    return is_same and (is_real(left) or not only_real)
+    return are_same(*sides) and (is_real(sides[0]) or not only_real)
+
+
+def are_same(left, right):
+    return abs(left - right) <= TOLERANCE * max(1, abs(left), abs(right))
+
+
+def may_agree(pairs):
+    """Whether the values of each pair are the same for some choice of their letters; true where that can't be told."""
+
+    def agree(numbers):
+        found = [[number_at(value, numbers) for value in pair] for pair in pairs]
+        return all(None in pair or are_same(*pair) for pair in found)
+
+    return any(map(agree, trials(set().union(*(value.free_symbols for pair in pairs for value in pair)))))

@@ -4,6 +4,7 @@ import { type Expr, isNegativeNumber, minusOneExpr, powOf, productOf, sumOf } fr
 import { isConstant, mapChildren } from "../../tree/traversal.ts";
 import type { Explanation, Step } from "../records.ts";
 import { groupOf, negativeOf, percentOf } from "./markers.ts";
+import { stepText } from "./stepText.ts";
 
 /*
  * The engine's display tidies what it prints: −1/2 + 1/4 becomes 1/4 − 1/2, (2 − 9)·(−4) becomes −(2 − 9)·4 and
@@ -52,5 +53,8 @@ export function typedExplanation(explanation: Explanation): Explanation {
       ...(step.focus && { focus: asTyped(step.focus) }),
     }),
   );
-  return { ...explanation, problem: asTyped(explanation.problem), steps };
+  // Behind 1/(3/2) = 2/3 nothing is left to multiply: nobody writes the 1 of 1·(2/3).
+  const isNews = ({ before, after }: Step, i: number): boolean =>
+    i === 0 || stepText(before) !== stepText(after);
+  return { ...explanation, problem: asTyped(explanation.problem), steps: steps.filter(isNews) };
 }

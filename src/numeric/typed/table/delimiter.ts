@@ -80,16 +80,17 @@ function haveFirstColumn(lines: readonly string[]): boolean {
  * columns of whole numbers, the language decides, or else the heading: Masse, kg names a single column.
  */
 function hasCommaNumbers(column: readonly string[], { decimalComma, writesCommas }: TextFacts): boolean {
-  const isOneColumn = column.length > 1 && namesOneColumn(column[0]!);
-  const lines = column.slice(Number(isOneColumn));
-  const withComma = lines.filter((line) => line.includes(","));
+  const lines = column.filter((line) => !namesOneColumn(line));
+  const isOneColumn = lines.length < column.length;
+  if (lines.length === 0) return false;
+  const withComma = lines.filter((line) => countDelimiter(line, ",") > 0);
   // A bookkeeper's brackets belong to no number, and those of the points (1,2),3 part no cells.
   const cells = withComma
     .flatMap((line) => line.split(/[\s;|]+|(?<!,)\(|\)(?!,)/))
     .filter((cell) => cell.includes(","));
   const isDecimal = decimalComma !== false && cells.every((cell) => isDataNumber(cell, true));
   if (!isDecimal && !cells.every((cell) => isDataNumber(cell))) return false;
-  const counts = new Set(lines.map((line) => line.split(",").length));
+  const counts = new Set(lines.map((line) => countDelimiter(line, ",")));
   // Cut at its commas, 1,5 2,5 would leave 5 2, and 10,000 or 950,00 a 000 or 00 that nobody writes for itself.
   const isCuttable =
     withComma.every((line) => line.split(",").every((cell) => cell === "" || isDataNumber(cell))) &&

@@ -5,6 +5,7 @@ import type { Rows } from "./rows.ts";
 const symbol = `(?:${[
   "[GMkKhdcmµμn]?(?:[msgtlLAKNJWVCFΩT]|mol|cd|Pa|Wh|Hz|eV|bar|cal)",
   "min|h|d|°[CF]?|%|‰|in|ft|yd|mi|lbs?|oz|gal|mph|psi|atm|mmHg|ha|ppm",
+  "[мкМГсд]?(?:[гмстлВАН]|Па|Гц|Дж|Вт|Ом)|мин|ч|руб\\.?",
   currencySign,
 ].join("|")})(?:[⁻¹²³]{1,2}|\\^?-?\\d)?`;
 const unit = `${symbol}(?:[/·*]${symbol}){0,3}`;
@@ -23,10 +24,10 @@ export function withWholeNames(rows: Rows): Rows {
   const [cells = [], ...others] = rows;
   const names: string[] = [];
   for (const cell of cells) {
-    if (names.length > 0 && isUnit.test(cell)) names.push(`${names.pop()}, ${cell}`);
+    if (/\p{L}/u.test(names.at(-1) ?? "") && isUnit.test(cell)) names.push(`${names.pop()}, ${cell}`);
     else names.push(cell);
   }
-  const isAboveAll = others.every((row) => row.slice(names.length).every((cell) => cell === ""));
-  if (names.length === cells.length || others.length === 0 || !isAboveAll) return rows;
+  if (names.length === cells.length || others.length === 0) return rows;
+  if (others.some((row) => row.slice(names.length).some((cell) => cell !== ""))) return rows;
   return [names, ...others.map((row) => row.slice(0, names.length))];
 }

@@ -66,6 +66,9 @@ function tableNumbers(text: string): readonly number[] | undefined {
 
 const pointInBrackets = /[([{]\s*\d+,\d+\s*[)\]}]/;
 
+/** 45,200 and 3,769,495, but 120,135,128 is rather three values. */
+const groupedByCommas = /^[-+−]?(?:[1-9]\d{0,2}|[1-9]\d?(?:,\d{3})+),\d{3}$/;
+
 /**
  * Whether the commas of 45,200 above 980 part thousands: as values of one list, 45 and 200 would lie too far apart. 120,135
  * above 98,128 is four values, and 1,234 567 in one line three.
@@ -73,8 +76,8 @@ const pointInBrackets = /[([{]\s*\d+,\d+\s*[)\]}]/;
 function haveThousands(text: string, pieces: readonly string[]): boolean {
   const withComma = pieces.filter((piece) => piece.includes(","));
   const isColumn = withComma.length > 1 || (pieces.length > 1 && text.trim().includes("\n"));
-  if (!isColumn || !withComma.every((piece) => /^[1-9]\d{0,2},\d{3}$/.test(piece))) return false;
-  const values = withComma.flatMap((piece) => piece.split(",").map(Number));
+  if (!isColumn || !withComma.every((piece) => groupedByCommas.test(piece))) return false;
+  const values = (withComma.join().match(/\d+/g) ?? []).map(Number);
   const least = values.reduce((a, b) => Math.min(a, b), Number.POSITIVE_INFINITY);
   return values.some((value) => value > 4 * least) && !pointInBrackets.test(text);
 }

@@ -38,6 +38,11 @@ test.each([
   ["derivative(sin(t)+e^t,t)", "The derivative of eᵗ is eᵗ"],
   ["integral(x*cos(x^2))", "Substitute u = x², so du = 2·x dx, which makes x dx = du/2"],
   ["integral(sin(t)^2,t)", "Use the identity (sin(t))² = (1−cos(2·t))/2"],
+  // The formula has letters of its own: there it speaks of x and y.
+  ["derivative(n^3,n)", "Power rule: d/dx xⁿ = n·xⁿ⁻¹ with n = 3"],
+  ["derivative(e^(2u),u)", "Chain rule: d/dx eᵘ = eᵘ·u′ with u = 2·x"],
+  ["a+b=10 and a=b+2", "Write each equation in the form ax + by = c"],
+  ["derivative(t^3,t)", "Power rule: d/dt tⁿ = n·tⁿ⁻¹ with n = 3"],
   ["derivative(∛(x))", "Write ∛x as a power"],
   ["limit(t^2,t,2)", "Substitute t = 2"],
 ])("%s is explained by the sentence: %s", (entry, sentence) => {
