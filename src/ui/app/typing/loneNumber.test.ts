@@ -100,6 +100,9 @@ test.each([
   ["ti84 stat 1", "1,234eBackspace5", "L1(1)=1.2345"],
   // Blanks part thousands, too, except between the numbers of a command line.
   ["ti84 stat 1", "1 500,5", "L1(1)=1500.5"],
+  // A mark of thousands or of minutes
+  ["casio991 menu 6 1", "1'250,5", "x1=1250.5"],
+  ["casio991 menu 6 1", "12'30'", "x1=12°30°"],
   ["ba2", "250,000Backspace", "250.00"],
   ["hp12c", "250#chs,000", "-250,000"],
   ["hp12c", "12,5Backspace3", "3"],

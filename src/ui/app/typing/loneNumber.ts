@@ -97,7 +97,7 @@ export class LoneNumber {
     if (/e/i.test(sign) && unclearComma.test(this.written)) this.show(this.written.replace(",", "."));
     const before = this.shown ?? "";
     // Behind a power of ten that can't be typed, a minus would subtract.
-    if (sign !== "'" && !(sign === "-" && !this.hasExponent)) press();
+    if (sign !== "-" || this.hasExponent) press();
     const place = this.place();
     if (!place?.text.startsWith(before) || place.name.trim() !== name.trim()) {
       // In some forms a comma goes to the next field.

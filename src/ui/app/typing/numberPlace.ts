@@ -14,8 +14,9 @@ const name = /(?:[^\s:=][:=]|\?) *$/;
 /** On a command line, blanks part numbers. */
 const otherNumbers = /^(?:[-\d.E]+ +)*$/;
 
-/** Behind a name, blanks part the thousands of 1 250. */
-const numberAtEnd = /^(.*?)([-−⁻]?(?:[\d.,]|(?<=[:=] *[-−⁻]?\d[\d ]*) (?=\d{3}))*(?:[eEᴇ][-−⁻]?\d*)?)$/;
+/** Behind a name, blanks part the thousands of 1 250. The ' of 1'250 types a mark of angles. */
+const numberAtEnd =
+  /^(.*?)([-−⁻]?(?:[\d.,]|(?<=\d)[°']|(?<=[:=] *[-−⁻]?\d[\d ]*) (?=\d{3}))*(?:[eEᴇ][-−⁻]?\d*)?)$/;
 
 /** Where a number is being typed beside which no other value can stand. */
 export interface NumberPlace {
@@ -51,6 +52,6 @@ export function numberPlace(
   const isNamed = name.test(before) || before === question || (isHp && otherNumbers.test(before));
   // Without arrow keys, the display holds one number.
   if (pack.dpad && !(isNamed && withoutOpenBracket.test(before))) return undefined;
-  const text = number.replace(/[−⁻]/g, "-").replace("ᴇ", "E");
+  const text = number.replace(/[−⁻]/g, "-").replaceAll("°", "'").replace("ᴇ", "E");
   return { name: before, text: isHp ? text.toUpperCase() : text, rest };
 }
