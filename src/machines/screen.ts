@@ -14,10 +14,10 @@ export interface TypingPlace {
   /**
    * Names of several letters, or of a sign that no key has. A machine may also take the name itself for a key.
    * - What stands at its end comes with it: "max(" presses max and its bracket, "Disp " its blank. Whoever goes on to type
-   *   that sign gets it once. "End:" is a statement of its own.
+   *   that sign gets it once. A colon marks commands that may stand alone or before any value: "End:", "Disp :".
    * - ► and → are typed as >, √ and the inverse functions as anybody writes them.
    * - Where letters are variables, MAX( and DISP count once the bracket, the blank or the end of the statement shows that
-   *   no product is meant. Elsewhere capitals make no difference.
+   *   no product is meant, DEGREE and Sin at once. Elsewhere capitals make no difference.
    */
   readonly names?: TypedNames;
   /**

@@ -7,6 +7,7 @@ import { courses } from "./courses.ts";
 import { formulaGuides } from "./formulaGuides.ts";
 import { guidesById } from "./guides.ts";
 import { type HelpSearchEntry, helpSearchEntries, searchHelp } from "./searchHelp.ts";
+import { unitGuides } from "./unitGuides.ts";
 
 /** What the page says about a guide or a model, in its language. */
 function describe(item: HelpSearchEntry): Described<HelpSearchEntry> {
@@ -35,8 +36,9 @@ export function searchInPageLanguage(question: string): readonly HelpSearchEntry
     getLanguage() === "en"
       ? [...searchHelp(askedPart(question)), ...own]
       : [...own, ...searchWithWordings(question, (wording) => searchHelp(wording))];
-  const ofFormula = formulaGuides(askedPart(question)).flatMap((id) =>
-    helpSearchEntries().filter(({ key }) => key === `g:${id}`),
-  );
-  return [...new Set([...ofFormula, ...found])].slice(0, 40);
+  const entriesOf = (guides: readonly string[]) =>
+    guides.flatMap((id) => helpSearchEntries().filter(({ key }) => key === `g:${id}`));
+  const { guides, areFirst } = unitGuides(askedPart(question));
+  const best = [...entriesOf(formulaGuides(askedPart(question))), ...(areFirst ? [] : found.slice(0, 1))];
+  return [...new Set([...best, ...entriesOf(guides), ...found])].slice(0, 40);
 }

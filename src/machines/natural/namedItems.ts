@@ -54,7 +54,9 @@ export function namedItems(choices: readonly MenuChoice[]): NamedItems {
     add(shown, typed);
     if (/^\p{L}{2,}$/u.test(label)) add(label + /[ (]?$/.exec(shown)![0], typed);
   }
-  return { items, names: Object.fromEntries([...items.keys()].map((name) => [name, [name]])) };
+  // A bracket may follow commands such as Int, too.
+  const offered = (name: string) => name.replace(/(?<=^\S.*) $/, " :");
+  return { items, names: Object.fromEntries([...items.keys()].map((name) => [offered(name), [name]])) };
 }
 
 /** Marks, conversions and operators such as nCr, which need a value before them. */

@@ -42,7 +42,11 @@ function once<Made>(make: () => Made): () => Made {
 const tokens = once(collectTokens);
 const commands = once(() => tokens().filter(isCommand));
 const capitals: readonly Token[] = [..."ABCDEFGHIJKLMNOPQRSTUVWXYZ"];
-const tokensByKey = once(() => new Map([...tokens(), ...capitals].map((token) => [keyOf(token), token])));
+/** They stand in no menu, and only in texts. */
+const textSigns: readonly Token[] = [..."#$%&';@_|~"];
+const tokensByKey = once(
+  () => new Map([...tokens(), ...capitals, ...textSigns].map((token) => [keyOf(token), token])),
+);
 
 /** Nothing is stored in a number: 5>3 compares. */
 const comparisons: TypedNames = Object.fromEntries([
@@ -58,7 +62,7 @@ const homeStatement = once(() => ({ ...named(commands()), ...formula() }));
 /** In a program, 5!=3 compares: nobody needs a factorial there that equals something. */
 const programFormula = once(() => ({ ...formula(), "!=": ["≠"] }));
 const programStatement = once(() => ({
-  ...named(commands(), (token) => (/[ (]$/.test(token) ? token : `${token}:`)),
+  ...named(commands(), (token) => (token.endsWith("(") ? token : `${token}:`)),
   ...programFormula(),
 }));
 
@@ -79,7 +83,7 @@ const formulaText = once(() => ({ ...text(), "e^": ["2nd", "div", "pow"], π: ["
 /** In texts and labels, where E is no power of ten and l no logarithm. The model has no small letters. */
 const letters: TypedNames = Object.fromEntries([
   ...capitals.flatMap((letter) => [letter, letter.toLowerCase()].map((typed) => [typed, [letter]] as const)),
-  [">", [">"]],
+  ...[">", ...textSigns].map((sign) => [sign, [sign]] as const),
 ]);
 
 /** What a name does that was typed. */

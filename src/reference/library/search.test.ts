@@ -31,6 +31,10 @@ test.each([
   ["exponent rules", "exp-product"],
   ["finding the area of a circle", "circle"],
   ["converting units", "lab-units"],
+  ["pounds", "lab-units"],
+  ["inches to cm", "lab-units"],
+  ["moles", "chemistry"],
+  ["second degree", "unit-circle"],
   ["how do I find the volume of a sphere", "sphere"],
   ["rombus", "rhombus"],
 ])("who calls it '%s' finds the %s", (query, id) => {

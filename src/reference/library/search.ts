@@ -1,5 +1,6 @@
 import { askedPart, searchableText, tellingWords } from "../../ui/services/questions.ts";
 import { type Described, rankedSearch } from "../../ui/services/ranking.ts";
+import { askedUnits } from "../../ui/services/unitPieces.ts";
 import { type LabKey, labText } from "../strings/labText.ts";
 import type { LabDef, ToolkitDef } from "./entries.tsx";
 import { libraryItems } from "./findItem.ts";
@@ -46,5 +47,9 @@ export function searchLibrary(query: string): ReadonlySet<string> {
   const entries = [...LABS, ...TOOLKITS].filter((entry) => matchesEntry(entry, query));
   const items = libraryItems.filter((item) => matchesItem(item, query));
   const found = [...entries, ...items].map(({ id }) => id);
-  return new Set(found.length > 0 ? found : searchTexts(query));
+  const asked = askedUnits(askedPart(query));
+  const others = found.length > 0 || asked?.isConversion ? found : searchTexts(query);
+  // Moles lead to the molar mass.
+  const ofUnits = asked && (asked.quantities.includes("amount") ? "chemistry" : "lab-units");
+  return new Set([...(ofUnits ? [ofUnits] : []), ...others]);
 }

@@ -14,7 +14,7 @@ export interface NumberFieldProps {
   readonly label: ReactNode;
   readonly value: string;
   readonly onChange: (text: string) => void;
-  readonly field?: Pick<ComponentProps<"input">, "onBlur" | "ref">;
+  readonly field?: Pick<ComponentProps<"input">, "dir" | "onBlur" | "ref">;
   readonly unit?: string;
   readonly hint?: string;
   /** Takes the whole width of its form. */

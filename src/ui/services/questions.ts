@@ -53,6 +53,10 @@ const littleWords: Readonly<Record<string, ReadonlySet<string>>> = Object.fromEn
   }).map(([language, words]) => [language, new Set(searchableText(words).split(" "))]),
 );
 
+/** Whether a word says little in English or in the page's language. */
+export const isLittleWord = (word: string): boolean =>
+  [littleWords.en, littleWords[getLanguage()]].some((words) => words?.has(searchableText(word)));
+
 /** Those of Chinese and Japanese are joined to the others: 圆的面积, 怎么算百分比, 方程式の解き方. */
 const joinedLittleWords =
   /怎[么麼]样?[算求做]?|如何|(?:の)?(?:解き方|求め方|やり方|計算方法|計算|出し方|方法)|(?:计算|計算)?方法|什[么麼]是|是什[么麼]|[的の]|의(?=\s)/g;

@@ -1,4 +1,5 @@
 import { useMemo } from "react";
+import { punctuation } from "../../../ui/services/texts.ts";
 import { exprNumber } from "../../formula/index.ts";
 import { labText } from "../../strings/labText.ts";
 import {
@@ -16,6 +17,7 @@ import { evaluateUnits, type UnitsResult } from "./evaluateUnits.ts";
 import { type Quantity, UnitsError } from "./quantity.ts";
 import { unitNumber } from "./unitNumber.ts";
 import { UNITS } from "./units.ts";
+import { usableUnits } from "./usableUnits.ts";
 import "./units.css";
 
 export const UNIT_EXAMPLES = [
@@ -43,7 +45,13 @@ function evaluate(text: string): Evaluation {
   } catch (thrown) {
     // Ten thousand parentheses exhaust the stack: no expression either.
     const { code, detail } = thrown instanceof UnitsError ? thrown : new UnitsError("syntax");
-    return { error: labText(`lab.units.err.${code}`, { detail }) };
+    const error = labText(`lab.units.err.${code}`, { detail });
+    const usable = code === "unknown" ? usableUnits(detail, text) : [];
+    if (usable.length === 0) return { error };
+    const { colon, fullStop } = punctuation();
+    // No line ends within "US gal".
+    const units = usable.map((symbol) => symbol.replaceAll(" ", "\u00a0")).join(", ");
+    return { error: `${error}${fullStop} ${labText("lab.units.known")}${colon}${units}` };
   }
 }
 
@@ -106,6 +114,8 @@ export function UnitCalculator({ expression, onChange, onCalculate }: UnitCalcul
               hint={labText("lab.units.hint")}
               value={expression}
               onChange={onChange}
+              // Units have Arabic names, too.
+              field={{ dir: "auto" }}
             />
           </div>
           <ExampleChips

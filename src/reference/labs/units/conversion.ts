@@ -18,22 +18,31 @@ function endOf(tokens: readonly UnitsToken[]): "number" | "measure" | undefined 
   return tokens[caret]?.text === "^" && tokens[caret - 1]?.kind !== "num" ? "measure" : "number";
 }
 
-function isLength(source: string, target: string): boolean {
+function hasSameUnits(source: string, target: string): boolean {
   try {
-    return (
-      readTokens(target)[0]?.kind === "id" && sameDimensions(parseQuantity(source).d, parseQuantity(target).d)
-    );
+    return sameDimensions(parseQuantity(source).d, parseQuantity(target).d);
   } catch (thrown) {
     if (thrown instanceof UnitsError) return false;
     throw thrown;
   }
 }
 
+const isLength = (source: string, target: string): boolean =>
+  readTokens(target)[0]?.kind === "id" && hasSameUnits(source, target);
+
+/** 1/2 in is one over two inches, but where it becomes millimetres, it is half an inch. */
+function withFraction(conversion: Conversion): Conversion {
+  const source = conversion.source.replace(/^\s*(\d+\/\d+)(?=\s*[\p{L}°])/u, "($1)");
+  const { target } = conversion;
+  const isMeant = !hasSameUnits(conversion.source, target) && hasSameUnits(source, target);
+  return isMeant ? { source, target } : conversion;
+}
+
 /**
  * What is to be converted into what. Behind a unit, "in" converts as "to" does. Behind a number it is an inch, as in
  * 10 in lbf, but 72 in ft also asks for feet. In 2 h 15 in min, the 15 lacks its unit.
  */
-export function findConversion(text: string): Conversion | undefined {
+function splitConversion(text: string): Conversion | undefined {
   const arrow = /\s(?:to|->|→)\s/.exec(text);
   if (arrow) {
     return { source: text.slice(0, arrow.index), target: text.slice(arrow.index + arrow[0].length).trim() };
@@ -49,4 +58,9 @@ export function findConversion(text: string): Conversion | undefined {
     if (end === "number" && tokens.at(-2)?.kind === "id") unfinished = { source: before, target };
   }
   return unfinished;
+}
+
+export function findConversion(text: string): Conversion | undefined {
+  const conversion = splitConversion(text);
+  return conversion && withFraction(conversion);
 }

@@ -1,5 +1,10 @@
 import { withDecimalPoints } from "../../../numeric/index.ts";
-import { unclearNumber, withJoinedDigits } from "../../../numeric/typed/formulaNumbers.ts";
+import {
+  unclearNumber,
+  withJoinedDigits,
+  withoutThousandsMarks,
+} from "../../../numeric/typed/formulaNumbers.ts";
+import { withMixedNumbers, withTypedFractions } from "../../../numeric/typed/fractions.ts";
 import { withPlainSigns } from "../../../numeric/typed/plainSigns.ts";
 import { findConversion } from "./conversion.ts";
 import { dimensions, dimensionText } from "./dimensions.ts";
@@ -8,7 +13,8 @@ import { type Quantity, quantity, requireSameUnits, UnitsError } from "./quantit
 import { quantityTex, writtenOutTex } from "./steps.ts";
 import { convertTemperature } from "./temperature.ts";
 import { tokenizeUnits } from "./tokenizer.ts";
-import { lookupUnit, namedUnitFor } from "./units.ts";
+import { isUnitSymbol, lookupUnit, namedUnitFor } from "./units.ts";
+import { withSymbols } from "./writtenUnits.ts";
 
 export interface UnitsResult {
   readonly q: Quantity;
@@ -24,13 +30,20 @@ export interface UnitsResult {
 /** Beyond any expression; a pasted book would hold up the page. */
 const longestText = 2000;
 
-/** Throws a `UnitsError` for what can't be read or doesn't fit together. */
-export function evaluateUnits(typed: string, format: (value: number) => string): UnitsResult {
+/** What was typed, with the lab's own symbols and points for decimals. */
+export function readExpression(typed: string): string {
   if (typed.length > longestText) throw new UnitsError("syntax", "…");
   const plain = withPlainSigns(typed);
   const unclear = unclearNumber(plain);
   if (unclear) throw new UnitsError("syntax", unclear);
-  const text = withJoinedDigits(withDecimalPoints(plain));
+  const text = withTypedFractions(withJoinedDigits(withDecimalPoints(withoutThousandsMarks(plain))));
+  // In 2**2 1/2 the second 2 is an exponent.
+  return withSymbols(text.includes("**") ? text : withMixedNumbers(text), isUnitSymbol);
+}
+
+/** Throws a `UnitsError` for what can't be read or doesn't fit together. */
+export function evaluateUnits(typed: string, format: (value: number) => string): UnitsResult {
+  const text = readExpression(typed);
   const temperature = convertTemperature(text);
   if (temperature) {
     const { kelvin, target, value, toKelvinTex, fromKelvinTex } = temperature;

@@ -39,7 +39,7 @@ const scales: ReadonlyMap<string, TemperatureScale> = new Map([
 ]);
 
 const conversion =
-  /^\s*([-−+]?(?:\d+(?:\.\d*)?|\.\d+)(?:[eE][-−+]?\d+)?)\s*(degC|degF|°C|°F|K|C|F)\s+(?:to|in|->|→)\s+(degC|degF|°C|°F|K|C|F)\s*$/;
+  /^\s*([-−+]?(?:\d+(?:\.\d*)?|\.\d+)(?:[eE][-−+]?\d+)?)\s*(degC|degF|°C|°F|K|k|C|F)\s+(?:to|in|->|→)\s+(degC|degF|°C|°F|K|k|C|F)\s*$/;
 
 export interface TemperatureResult {
   readonly kelvin: number;
@@ -53,7 +53,8 @@ export interface TemperatureResult {
 export function convertTemperature(text: string): TemperatureResult | null {
   const match = conversion.exec(text);
   if (!match) return null;
-  const [, typed = "", from = "", to = ""] = match;
+  // Beside another scale, 300 k are no thousands.
+  const [typed = "", from = "", to = ""] = match.slice(1).map((part) => (part === "k" ? "K" : part));
   // Coulombs: they become nothing else here, farads least of all.
   if (from === to && /^[CF]$/.test(from)) return null;
   const number = typed.replaceAll("−", "-");

@@ -13,8 +13,9 @@ export type UnitsToken =
   | { readonly kind: "lp" | "rp"; readonly text: "(" | ")" };
 
 const number = /^(?:\d+(?:\.\d*)?|\.\d+)(?:[eE][+-]?\d+)?/;
-const temperature = /^°[CF]/;
-const identifier = /^[\p{L}°_][\p{L}\d_]*/u;
+/** °C, and the units with a blank in their symbol. */
+const specialName = /^(?:°[CF]|(?:US|imp) (?:gal|qt|pt|fl oz)(?![\p{L}\d_]))/u;
+const identifier = /^[\p{L}°_][\p{L}\p{M}\d_]*/u;
 const exponent = /^[⁻⁰¹²³⁴-⁹]+/;
 
 function raisedTokens(run: string): UnitsToken[] {
@@ -39,7 +40,7 @@ export function readTokens(typed: string): UnitsToken[] {
     let length = 1;
     const digits = number.exec(rest)?.[0];
     const raised = exponent.exec(rest)?.[0];
-    const name = (temperature.exec(rest) ?? identifier.exec(rest))?.[0];
+    const name = (specialName.exec(rest) ?? identifier.exec(rest))?.[0];
     if (/\s/.test(character)) {
       // Separates, nothing more.
     } else if (digits) {

@@ -11,10 +11,17 @@ interface UnitGroup {
   readonly counts?: { readonly angle?: 1; readonly hertz?: 1 };
   /** What one of each is in coherent SI units. */
   readonly units: Readonly<Record<string, number>>;
+  /** Those that are read and stand in no list. */
+  readonly others?: UnitGroup["units"];
 }
 
+const factorOf = (unit: CommonUnit): number => compileFormula(unitFactors[unit])({}).toNumber();
+
 const common = (...symbols: readonly CommonUnit[]): UnitGroup["units"] =>
-  Object.fromEntries(symbols.map((symbol) => [symbol, compileFormula(unitFactors[symbol])({}).toNumber()]));
+  Object.fromEntries(symbols.map((symbol) => [symbol, factorOf(symbol)]));
+
+const gallon = factorOf("gal");
+const imperialGallon = 0.00454609;
 
 const groups: readonly UnitGroup[] = [
   {
@@ -27,8 +34,14 @@ const groups: readonly UnitGroup[] = [
       au: 149597870700,
       ly: 9460730472580800,
     },
+    others: { hm: 100, dam: 10, dm: 0.1, ...common("pm"), nmi: 1852 },
   },
-  { d: { kg: 1 }, units: common("kg", "g", "mg", "t", "lb", "oz") },
+  { d: { m: 2 }, units: {}, others: { ha: 10000, acre: 4046.8564224 } },
+  {
+    d: { kg: 1 },
+    units: common("kg", "g", "mg", "t", "lb", "oz"),
+    others: { "\u00b5g": factorOf("ug"), st: 6.35029318 },
+  },
   {
     d: { s: 1 },
     units: {
@@ -43,10 +56,15 @@ const groups: readonly UnitGroup[] = [
       day: 86400,
       yr: 31557600,
     },
+    others: { week: 604800 },
   },
   { d: { A: 1 }, units: { A: 1, mA: 0.001 } },
   { d: { K: 1 }, units: { K: 1 } },
-  { d: { mol: 1 }, units: common("mol", "mmol") },
+  {
+    d: { mol: 1 },
+    units: common("mol", "mmol"),
+    others: { "\u00b5mol": factorOf("umol"), ...common("kmol") },
+  },
   { d: { cd: 1 }, units: { cd: 1 } },
   { d: force, units: { N: 1, kN: 1000, lbf: 4.4482216152605, dyn: 1e-5 } },
   {
@@ -59,11 +77,13 @@ const groups: readonly UnitGroup[] = [
       ...common("kWh"),
       erg: 1e-7,
     },
+    others: { Nm: 1, ...common("Btu") },
   },
   { d: { m: 2, kg: 1, s: -3 }, units: { W: 1, kW: 1000, MW: 1e6, hp: 745.69987158227 } },
   {
     d: { m: -1, kg: 1, s: -2 },
     units: { ...common("Pa", "kPa"), MPa: 1e6, ...common("bar", "atm", "psi", "mmHg") },
+    others: { hPa: 100, mbar: 100, ...common("torr") },
   },
   { d: { s: -1 }, counts: { hertz: 1 }, units: { Hz: 1, kHz: 1000, MHz: 1e6, GHz: 1e9 } },
   { d: { s: 1, A: 1 }, units: { C: 1, mC: 0.001, uC: 1e-6, "\u00b5C": 1e-6, nC: 1e-9 } },
@@ -76,22 +96,45 @@ const groups: readonly UnitGroup[] = [
   { d: { kg: 1, s: -2, A: -1 }, units: { T: 1, mT: 0.001 } },
   { d: { m: 2, kg: 1, s: -2, A: -2 }, units: { H: 1 } },
   { d: { m: 2, kg: 1, s: -2, A: -1 }, units: { Wb: 1 } },
-  { d: { m: 3 }, units: common("L", "mL") },
+  {
+    d: { m: 3 },
+    units: common("L", "mL"),
+    others: {
+      hL: 0.1,
+      dL: 1e-4,
+      cL: 1e-5,
+      "\u00b5L": factorOf("uL"),
+      "US gal": gallon,
+      "US qt": factorOf("qt"),
+      "US pt": gallon / 8,
+      "US fl oz": factorOf("floz"),
+      "imp gal": imperialGallon,
+      "imp pt": imperialGallon / 8,
+      "imp fl oz": imperialGallon / 160,
+    },
+  },
   { d: { m: 1, s: -1 }, units: { mph: 0.44704, kph: 1000 / 3600, knot: 1852 / 3600 } },
   {
     d: {},
     counts: { angle: 1 },
     units: { rad: 1, deg: Math.PI / 180, "°": Math.PI / 180, rev: 2 * Math.PI },
+    others: { arcmin: Math.PI / 10800, arcsec: Math.PI / 648000 },
   },
   { d: { s: -1 }, counts: { angle: 1 }, units: { rpm: (2 * Math.PI) / 60 } },
 ];
 
-/** By symbol; prefixes stand only where they are listed. */
-export const UNITS: ReadonlyMap<string, Quantity> = new Map(
-  groups.flatMap(({ d, counts, units }) =>
-    Object.entries(units).map(([symbol, factor]) => [symbol, quantity(factor, dimensions(d), counts)]),
-  ),
-);
+const quantitiesOf = (list: "units" | "others"): ReadonlyMap<string, Quantity> =>
+  new Map(
+    groups.flatMap(({ d, counts, [list]: units = {} }) =>
+      Object.entries(units).map(([symbol, factor]) => [symbol, quantity(factor, dimensions(d), counts)]),
+    ),
+  );
+
+/** Those that the lab lists, by symbol; prefixes stand only where they are listed. */
+export const UNITS = quantitiesOf("units");
+
+/** Those that people write besides. */
+export const OTHER_UNITS = quantitiesOf("others");
 
 /** Temperatures that don't begin at absolute zero; they are converted, never calculated with. */
 export const temperatureSymbols = ["degC", "°C", "degF", "°F"] as const;
@@ -102,9 +145,14 @@ const spellings: ReadonlyMap<string, string> = new Map([
   ["ml", "mL"],
 ]);
 
-export const findUnit = (symbol: string): Quantity | undefined =>
+export function findUnit(typed: string): Quantity | undefined {
+  const find = (symbol: string) => UNITS.get(symbol) ?? OTHER_UNITS.get(symbol);
   // The Greek letter looks exactly like the micro sign.
-  UNITS.get(symbol) ?? UNITS.get(spellings.get(symbol) ?? symbol.replace("\u03bc", "\u00b5"));
+  return find(typed) ?? find(spellings.get(typed) ?? typed.replace("\u03bc", "\u00b5"));
+}
+
+export const isUnitSymbol = (text: string): boolean =>
+  findUnit(text) !== undefined || affineSymbols.has(text);
 
 export function lookupUnit(symbol: string): Quantity {
   const unit = findUnit(symbol);

@@ -24,19 +24,16 @@ function readUnit(text: string): ChemUnit {
 const units = (table: string): readonly ChemUnit[] => table.split("; ").map(readUnit);
 
 export const CHEM_UNITS: Readonly<Record<Quantity, readonly ChemUnit[]>> = {
-  length: units("m; km; cm; mm; um: µm; nm; pm = 0.000000000001; A: Å = 0.0000000001; in; ft; yd; mi"),
-  mass: units(
-    "kg; g; mg; ug: µg = 0.000000001; t; u: u (Da) = 0.00000000000000000000000000166053906892; lb; oz",
-  ),
+  length: units("m; km; cm; mm; um: µm; nm; pm; A: Å = 0.0000000001; in; ft; yd; mi"),
+  mass: units("kg; g; mg; ug: µg; t; u: u (Da) = 0.00000000000000000000000000166053906892; lb; oz"),
   volume: units(
-    "L; mL; m3: m³ = 1; cm3: cm³ = 0.000001; dm3: dm³ = 0.001; uL: µL = 0.000000001; " +
-      "gal: gal (US) = 0.003785411784; qt: qt (US) = 0.003785411784/4; floz: fl oz (US) = 0.003785411784/128; " +
-      "in3: in³ = 0.0254^3",
+    "L; mL; m3: m³ = 1; cm3: cm³ = 0.000001; dm3: dm³ = 0.001; uL: µL; " +
+      "gal: gal (US); qt: qt (US); floz: fl oz (US); in3: in³ = 0.0254^3",
   ),
   temperature: units("C: °C; F: °F; K; R: °R"),
-  pressure: units("Pa; kPa; atm; bar; mmHg; torr = 101325/760; psi"),
-  energy: units("J; kJ; cal; kcal; eV; kWh; Btu = 1055.05585262"),
-  amount: units("mol; mmol; umol: µmol = 0.000001; kmol = 1000; particles = 1/602214076000000000000000"),
+  pressure: units("Pa; kPa; atm; bar; mmHg; torr; psi"),
+  energy: units("J; kJ; cal; kcal; eV; kWh; Btu"),
+  amount: units("mol; mmol; umol: µmol; kmol; particles = 1/602214076000000000000000"),
 };
 export const quantities = Object.keys(CHEM_UNITS) as Quantity[];
 

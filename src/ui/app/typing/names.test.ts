@@ -50,13 +50,14 @@ const home = "";
 const program = lines.program;
 const parametric = "mode down down down down right enter 2nd mode";
 
-/** Keys before a line that is typed, with ⌫ for Backspace and ⏎ for Enter, and the line that comes of it. */
+/** Keys before a line that is typed, with ⌫ for Backspace, ⏎ for Enter and ↑ for ArrowUp, and the line that comes of it. */
 test.each([
   // A name is corrected.
   [home, "{1,2,6}->L1⏎mea⌫an(L1)", "mean(L1)"],
   [program, "Dips⌫⌫sp 5", ":Disp 5"],
   [home, "5sin⌫+2", "5+2"],
-  [home, "5m⌫⌫7", "7"],
+  [home, "5m⌫7", "57"],
+  [program, "Emd⌫⌫nd:r8⌫and", ":End:rand"],
   // Capitals are variables, unless a bracket or a blank shows that no product is meant.
   [home, "4ABS(-2)+Sin(0)", "4abs(−2)+sin(0)"],
   [home, "Asin(3)+L*I+IS+1", "Asin(3)+L*I+IS+1"],
@@ -66,8 +67,13 @@ test.each([
   [home, "tmax(3,4)+5ncr2", "tan(max(3,4)+5 nCr 2"],
   [program, "PROMPT A", ":Prompt A"],
   [home, "degree", "Degree"],
+  [home, "RADIAN", "Radian"],
+  [home, "Sin 30+RandInt(1,6)", "sin(30+randInt(1,6)"],
+  [home, "A Xor B>frac", "A xor B►Frac"],
   [program, "THEN:CLRHOME:END", ":Then:ClrHome:END"],
   [program, "Disp OR:IF+2:ENDX", ":Disp OR:IF+2:ENDX"],
+  [program, 'IF(A):PAUSE:DISP"50%"', ':If (A):Pause :Disp "50%"'],
+  [program, "⏎STOP↑", ":Stop"],
   // E is a power of ten behind a digit alone, X the variable of the mode in equations alone.
   [home, "AE+2E3+[E]->E", "AE+2ᴇ3+[E]→E"],
   [parametric, 'X+"EXIT"', 'X+"EXIT"'],
@@ -89,17 +95,20 @@ test.each([
 ])("on ti84 behind %j, %j becomes %j", async (keys, typed, shown) => {
   const { machine, type } = await calculator("ti84");
   pressKeys(machine, keysOf(keys));
-  type(Array.from(typed, (sign) => ({ "⌫": "Backspace", "⏎": "Enter" })[sign] ?? sign));
+  type(Array.from(typed, (sign) => ({ "⌫": "Backspace", "⏎": "Enter", "↑": "ArrowUp" })[sign] ?? sign));
   expect(screenTexts(machine.screen())).toContain(shown);
 });
 
-test("the first key, which the page has pressed itself, may begin a name", async () => {
-  const { machine, type, typist } = await calculator("ti30");
+test.each([
+  ["ti30", "m", "mode", "ax(3,5)", "max(3,5)"],
+  ["ti84", "E", "2nd comma", "+1", "E+1"],
+])("on %s, the page has pressed the first key of %s itself: %s", async (model, sign, keys, typed, shown) => {
+  const { machine, type, typist } = await calculator(model);
   const taken = { screen: machine.screen(), undo: stateOf(machine) };
-  pressKeys(machine, ["mode"]);
-  typist.take({ sign: "m", ids: ["mode"] }, true, taken);
-  type([..."ax(3,5)", "Enter"]);
-  expect(lastLine(machine)).toBe("5");
+  pressKeys(machine, keysOf(keys));
+  typist.take({ sign, ids: keysOf(keys) }, true, taken);
+  type([...typed]);
+  expect(lastLine(machine)).toBe(shown);
 });
 
 test("the line that begins with it is asked about like every other", async () => {

@@ -37,11 +37,12 @@ function nameOf(word: readonly Letter[]): [letters: readonly Letter[], name: Spe
   const [{ key, vocabulary, spelled } = {}] = word;
   if (!vocabulary) return undefined;
   const text = wordOf(word);
-  const name = vocabulary.find(text, spelled !== undefined);
+  const goesOn = spelled !== undefined;
+  const name = vocabulary.find(text, goesOn);
   // A sign with a key of its own stays that key: r is the root, though statistics have an r as well.
   const ownKeys = word.length > 1 ? undefined : key?.ids;
   if (name && (!ownKeys || name.end)) return [word, { ...name, ids: ownKeys ?? name.ids }];
-  return vocabulary.mayBeProduct(text) ? nameOf(word.slice(1)) : undefined;
+  return vocabulary.mayBeProduct(text, goesOn) ? nameOf(word.slice(1)) : undefined;
 }
 
 /** More signs than any name has. */
@@ -78,7 +79,7 @@ export class SpelledNames {
   *read(key: TypedKey, isArmed: boolean): Generator<TypedKey> {
     // A mark that only steers how a text is shown.
     if (key.sign === "") return yield key;
-    if (key.sign === "Backspace" && this.takeBack()) return;
+    if (key.sign === "Backspace" && this.letters.length > 0) return yield* this.takeBack(key);
     yield* this.closeName(key.sign);
     if (this.isThere(key.sign)) {
       this.letters = [];
@@ -102,6 +103,7 @@ export class SpelledNames {
 
   /** The letters that wait, since no more are coming. */
   *end(): Generator<TypedKey> {
+    yield* this.closeName("Enter");
     const { letters } = this;
     this.letters = [];
     this.behind = "";
@@ -161,16 +163,14 @@ export class SpelledNames {
     for (const letter of spelled) yield this.find(letter.key);
   }
 
-  /** Takes the last letter back, if it is one. Nothing is on the display of one that has no key or still waits. */
-  private takeBack(): boolean {
-    const letters = this.letters.filter(({ state }) => state !== "told");
-    const last = letters.at(-1);
-    const isLetter = last !== undefined && (last.state === "waiting" || /\p{L}/u.test(last.key.sign));
-    if (!isLetter) return false;
-    this.letters = letters.slice(0, -1);
+  /** Takes back what was typed last. Nothing is on the display of a letter that has no key or still waits. */
+  private *takeBack(backspace: TypedKey): Generator<TypedKey> {
+    const last = this.letters.at(-1);
+    this.letters = this.letters.slice(0, -1);
     this.behind = "";
-    last.undo?.();
-    return true;
+    if (last?.state !== "pressed") return;
+    if (/\p{L}/u.test(last.key.sign)) last.undo?.();
+    else yield backspace;
   }
 
   /** Whether the sign has come with the name before it. */

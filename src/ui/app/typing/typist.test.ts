@@ -509,6 +509,7 @@ test.each([
   ["casiocg", "", "SIN(0)+COS(0", "sin(0)+cos(0"],
   ["casiocg", "", "Frac(3.7)^2⏎", "49/100"],
   ["casiocg", "", "Int 3.7*2⏎", "6"],
+  ["casiocg", "", "INT(3.7)⏎", "3"],
   ["casiocg", "menu 3 xt sq exe menu 1", "Y1(4)/2+max(3,5)⏎", "13"],
   ["casiocg", "", "d/dx(x^2,3)⏎", "6"],
   ["ti30", "", "5->y⏎MAX(y,3)+TAN(45)⏎", "6"],

@@ -83,6 +83,12 @@ export class Typist {
   /** `isTaken`: the page has pressed the key already, if a table has it. */
   take(typed: TypedKey, isTaken = false, taken?: TakenKey): void {
     const { host, line } = this;
+    // Here the sign has other keys than those that the page knows.
+    if (taken && placeOf(taken.screen).letters?.[typed.sign]) {
+      taken.undo();
+      this.take(typed);
+      return;
+    }
     if (typed.sign === "Enter" && !isTaken && !host.isGuided()) this.typeAskedLine();
     const screen = taken ? taken.screen : host.screen();
     const ind = screen?.ind ?? {};

@@ -20,7 +20,7 @@ type Names = readonly (readonly [name: string, SpelledName])[];
 const closingSigns: ReadonlyMap<string, readonly string[]> = new Map([
   [" ", [" "]],
   ["(", ["("]],
-  [":", [":", "Enter"]],
+  [":", [" ", "(", '"', ":", "Enter"]],
 ]);
 
 const trigonometry: ReadonlyMap<string, readonly string[]> = new Map([
@@ -31,8 +31,9 @@ const trigonometry: ReadonlyMap<string, readonly string[]> = new Map([
 
 /** Legend → how people write it on a computer's keyboard. */
 const written: ReadonlyMap<string, readonly string[]> = new Map([
+  ["ln", ["ln", "Ln"]],
   ["log", ["log", "lg"]],
-  ["π", ["pi"]],
+  ["π", ["pi", "Pi"]],
   ["√", ["√", "sqrt"]],
   ["≥", [">="]],
   ["≤", ["<="]],
@@ -133,7 +134,7 @@ class Vocabulary {
   add(spelled: string, name: SpelledName, closing?: readonly string[]): void {
     this.exact.add(spelled, name);
     // Small letters are no variables, except x. They may be shortcuts: l2 is log 2 and no list, tmax( the tangent of max(.
-    const isWord = /^[a-wyz]{3}/i.test(spelled) && !this.exact.get(spelled.slice(1));
+    const isWord = /^>?[a-wyz]{3}/i.test(spelled) && !this.exact.get(spelled.slice(1));
     if (closing || isWord || !this.hasVariables)
       this.anyCase.add(spelled.toLowerCase(), { ...name, closing });
   }
@@ -141,8 +142,13 @@ class Vocabulary {
   /** `goesOn`: the word begins with a name, behind which another may begin: rand and max( as well as randM( and ax. */
   find(word: string, goesOn: boolean): SpelledName | undefined {
     const small = word.toLowerCase();
-    const isProduct = this.hasVariables && (goesOn || word !== small);
+    const isProduct = this.hasVariables && !this.isWritten(word) && (goesOn || word !== small);
     return this.exact.get(word) ?? (isProduct ? undefined : this.anyCase.get(small));
+  }
+
+  /** Nobody multiplies as many variables as DEGREE has letters, nor what the shortcuts of Sin 30 would type. */
+  private isWritten(word: string): boolean {
+    return /^ ?(?:[A-Z]{5,}|[A-Z][a-z]{2,})$/.test(word) && this.exact.get(word.slice(1))?.end !== "(";
   }
 
   /** The name that a word in other letters turns out to be, now that `sign` follows. */
@@ -155,10 +161,12 @@ class Vocabulary {
     return this.exact.begins(word) || this.anyCase.begins(word.toLowerCase());
   }
 
-  /** Whether a name may begin behind the first letters, too: Asin is A times sin, but Abs a function. */
-  mayBeProduct(word: string): boolean {
-    const isMixed = word !== word.toLowerCase() && word !== word.toUpperCase();
-    return this.hasVariables && isMixed && !this.exact.begins(word);
+  /** Whether a name may begin behind the first letters, too: Asin is A times sin, but Abs and RandInt are functions. */
+  mayBeProduct(word: string, goesOn: boolean): boolean {
+    const small = word.toLowerCase();
+    const isMixed = word !== small && word !== word.toUpperCase();
+    const isName = this.exact.begins(word) || (goesOn && this.anyCase.begins(small));
+    return this.hasVariables && isMixed && !isName;
   }
 }
 
@@ -171,8 +179,8 @@ export const holdsText = ({ letters }: TypingPlace): boolean => letters?.a !== u
 function addOffered(vocabulary: Vocabulary, offered: TypedNames, isText: boolean): void {
   for (const [text, ids] of Object.entries(offered)) {
     // Of IS>( and Plot1( the bracket shows that they are no product. e^ alone takes the next number only.
-    const [, name = "", mark = ""] = /^(.+?)( |:|(?<![<>\d^])\()?$/u.exec(text) ?? [];
-    const end = mark === ":" ? "" : (mark as SpelledName["end"]);
+    const [, name = "", mark = ""] = /^(.+?)( ?:?|(?<![<>\d^])\()$/u.exec(text) ?? [];
+    const end = mark.replace(":", "") as SpelledName["end"];
     for (const spelled of new Set([name, name.trimStart()].flatMap(spellingsOf))) {
       if (!isText) vocabulary.add(spelled, { ids, end }, closingSigns.get(text.slice(-1)));
       else vocabulary.add(end === "(" ? `${spelled}(` : spelled, { ids, end: "" });
