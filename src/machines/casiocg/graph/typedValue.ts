@@ -5,9 +5,11 @@ import type { ScreenLine } from "../../screen.ts";
 import type { CasioCgMachine } from "../machine.ts";
 import { typedLine } from "../views/typedLine.ts";
 
-/** What a number can begin with, besides brackets and functions. */
-const isStart = (action: string): boolean =>
-  /^\d$/.test(action) || ["dot", "neg", "sub", "pi", "sqrt", "ans"].includes(action);
+/** Whether a number can begin so, also one that a function computes. */
+function beginsNumber(machine: CasioCgMachine, action: string): boolean {
+  const [item] = [machine.itemFor(action, new MathEditor()) ?? []].flat();
+  return /^(?:\d|dot|neg|sub|pi|sqrt|ans)$/.test(action) || (item !== undefined && opensGroup(item));
+}
 
 /** A number that is typed on the graph. */
 export class TypedValue {
@@ -34,8 +36,7 @@ export class TypedValue {
   key(action: string, take: (value: DecNum) => void): boolean {
     const { machine } = this;
     if (!this.ed) {
-      const [item] = [machine.itemFor(action, new MathEditor()) ?? []].flat();
-      if (!isStart(action) && !(item && opensGroup(item))) return false;
+      if (!beginsNumber(machine, action)) return false;
       this.open();
     }
     const ed = this.ed!;
