@@ -17,6 +17,7 @@ import {
   type GraphNode,
   isIdNode,
   numberValueOf,
+  partsOf,
   type RelationNode,
 } from "../language/index.ts";
 import { isFitFailure } from "../regression/index.ts";
@@ -109,7 +110,11 @@ class LineClassifier {
 
   #functionDefinition(name: string, { terms }: RelationNode): Findings {
     if (this.#functions.repeated.has(name)) {
-      const asksWhere = this.#functions.varying.has(name) && freeVariables(terms[1]!).size === 0;
+      const [left, right] = terms as [GraphNode, GraphNode];
+      const letters = freeVariables(right);
+      const isNumber = partsOf(left).every((input) => !isIdNode(input) || !letters.has(input.name));
+      const isOther = right.k === "call" && right.name !== name && this.#functions.fns.has(right.name);
+      const asksWhere = (isNumber || isOther) && this.#functions.varying.has(name);
       const error: ItemError = { key: "grapher.err.defTwice", vars: { name } };
       return { kind: "error", error, ...(asksWhere && { asksWhere }) };
     }

@@ -68,7 +68,7 @@ export interface ItemAnalysis {
   readonly error?: ItemError;
   /** Names that have to be defined before the line works. */
   readonly missing?: readonly string[];
-  /** The line gives a number to a function that another one defines: f(x)=0 is meant to find the zeros. */
+  /** The line compares a function that another one defines: f(x)=0 and f(x)=g(x) are meant to find places. */
   readonly asksWhere?: true;
   readonly value?: GraphValue;
   readonly slider?: { readonly name: string; readonly value: number };

@@ -142,7 +142,8 @@ function sameGraph(
   const [a, b] = [draw(target, view), draw(item, view)];
   if (target.kind === "region") return regionsAgree(a.region, b.region, COVERED);
   const cover = (one: readonly RasterPoint[], other: readonly RasterPoint[], least: number) =>
-    new PointGrid(one).shareNear(other) >= least && new PointGrid(other).shareNear(one) >= least;
+    new PointGrid(one).shareNear(other.filter(isWithin)) >= least &&
+    new PointGrid(other).shareNear(one.filter(isWithin)) >= least;
   if (a.points.length > 0 || b.points.length > 0)
     return a.points.length === b.points.length && cover(a.points, b.points, 1);
   return a.curves.length > 0 && b.curves.length > 0 && cover(a.curves, b.curves, COVERED);

@@ -23,4 +23,9 @@ export { parseLine } from "./graphParser.ts";
 export { tokenizableText } from "./tokenizableText.ts";
 export { type GraphToken, tokenizeGraphLine } from "./tokenizeGraphLine.ts";
 export { userFunctionSignatures } from "./userFunctions.ts";
-export { BRACKETLESS_FUNCTIONS, GRAPH_BUILTINS, PREFIX_FUNCTIONS } from "./vocabulary.ts";
+export {
+  BRACKETLESS_FUNCTIONS,
+  FUNCTION_ALIASES,
+  GRAPH_BUILTINS,
+  PREFIX_FUNCTIONS,
+} from "./vocabulary.ts";

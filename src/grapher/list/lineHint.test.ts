@@ -104,11 +104,16 @@ test.each([
   ["distance(t)=60t", "meant d_istance(t)=60t"],
   ["speed=5t", "meant s_peed(t)=5t"],
   ["KE=5", "meant K_E=5"],
+  ["MC=0,5x2+3", "decimal"],
+  ["cost=5x2", "meant c_ost(x)=5x^2"],
+  ["Qd=100-2p", "meant Q_d(p)=100-2p"],
+  ["PV=n*R*T", ""],
+  ["Epot=m*g*h", "meant E_pot=m*g*h"],
   ["MC=2y", ""],
   ["ab=x", ""],
   ["abx=5", ""],
   ["tg(x)=1", "trig"],
-  ["SIN(x)=1", ""],
+  ["SIN(x)=1", "meant sin(x)=1"],
   ["ksin(x)=1", ""],
   ["floor(x)=a", ""],
 ])("the hint for %s is %j", (text, hint) => {
@@ -126,8 +131,12 @@ test.each([
   ["g(t) = 2", "g(t)=t^2", "meant 2=g(x)"],
   ["f(x)=x^2", "f(x)=0", ""],
   ["f(x)=3", "f(x)=4", ""],
-])("the hint for %s above %s is %j", (line, other, hint) => {
-  expect(hintFor(line, other)).toBe(hint);
+  ["f(x)=k", "f(x)=x^2", "meant 0=f(x)-k"],
+  ["f(t)=g(t)", "f(t)=t^2; g(t)=2t", "meant 0=f(x)-g(x)"],
+  ["FG=m*g", "m=2; g=9.81", "meant F_G=m*g"],
+  ["AC(q)=TC(q)/q", "T_C(q)=100+5q", "meant A_C(q)=T_C(q)/q"],
+])("the hint for %s above %s is %j", (line, others, hint) => {
+  expect(hintFor(line, ...others.split("; "))).toBe(hint);
 });
 
 test.each([

@@ -6,8 +6,8 @@ import { withPlainSigns } from "../../numeric/typed/plainSigns.ts";
 import type { MessageKey } from "../../ui/services/texts.ts";
 import { graphVariables, type ItemAnalysis, type ItemError, readLine } from "../analysis/index.ts";
 import { freeVariables } from "../evaluate/index.ts";
-import { type GraphNode, isIdNode, partsOf } from "../language/index.ts";
-import { withIndexedName } from "./indexedName.ts";
+import { FUNCTION_ALIASES, GRAPH_BUILTINS, type GraphNode, isIdNode, partsOf } from "../language/index.ts";
+import { withIndexedName, withKnownNames } from "./indexedName.ts";
 import { canBeRead, meantLine } from "./meantLine.ts";
 
 export interface LineHint {
@@ -49,9 +49,14 @@ function pointIn(text: string, userFns: ReadonlySet<string>): string | undefined
 }
 
 /** Of a line that fails only because of its commas. */
-function commaHint(text: string, error: ItemError, hasDecimalCommas: boolean): LineHint | undefined {
+function commaHint(
+  text: string,
+  error: ItemError,
+  hasDecimalCommas: boolean,
+  isNamed: (line: string) => boolean,
+): LineHint | undefined {
   const mayMiss = error.key !== "grapher.err.missing";
-  const meant = meantByCommas(text, (line) => canBeRead(line, mayMiss), {
+  const meant = meantByCommas(text, (line) => canBeRead(line, mayMiss) || isNamed(line), {
     decimalComma: hasDecimalCommas,
     hasPoints: true,
   });
@@ -78,7 +83,13 @@ const schoolNames: Readonly<Record<string, string>> = {
   د: "f",
 };
 
-const schoolName = new RegExp(Object.keys(schoolNames).join("|"), "g");
+/** Calculators call their functions SIN and LN. */
+const functionsInCapitals = [...GRAPH_BUILTINS, ...Object.keys(FUNCTION_ALIASES)].join("|").toUpperCase();
+
+const schoolName = new RegExp(
+  `(?:${functionsInCapitals})(?=\\s*\\()|${Object.keys(schoolNames).join("|")}`,
+  "g",
+);
 
 /** What means something else here: the part of a line, and how this page has it. */
 const otherHabits: readonly (readonly [typed: RegExp, meant: string])[] = [
@@ -86,40 +97,51 @@ const otherHabits: readonly (readonly [typed: RegExp, meant: string])[] = [
   [/(?<![\p{L}\p{N}_.])([\d.]+)e([-−]?\d+)(?![\p{L}\d.(^])/gu, "$1E$2"],
   [/(?<!\p{L})lg(?=\s*\(|\s+[\dx])/gu, "log"],
   // Otherwise the cosine of a secant.
-  [/coss?ec/g, "csc"],
+  [/coss?ec/gi, "csc"],
   // The whole number below a value, which would be a list of one. 2[x+1] is a product, though.
   [/(?<![\p{L}_)\]}]\w*)\[(x)\]/gu, "floor($1)"],
   [/(?<=(?:^|[=+(,])\s*)\[([^[\],;]*x[^[\],;]*)\](?=\s*(?:$|[-−+),]))/gu, "floor($1)"],
 ];
 
+/** f(x)=0 as 0=f(x), which defines nothing. But k=f(x) and g(x)=f(x) do. */
+function equationIn(line: string): string {
+  const [, name, input, value = ""] = /^\s*(.*?)\s*\((.*?)\)\s*=\s*(.*?)\s*$/.exec(line) ?? [];
+  const isDefined = /^[a-z]\w*(?:\(\w\))?$/i.test(value) && value !== "y";
+  return isDefined ? `0=${name}(x)-${value.replace(`(${input})`, "(x)")}` : `${value}=${name}(x)`;
+}
+
 /** What helps with a line that follows other habits, where its message alone doesn't. */
 export function lineHint(
   typed: string,
-  { kind, error, asksWhere }: Pick<ItemAnalysis, "kind" | "error" | "asksWhere">,
+  analysis: Pick<ItemAnalysis, "kind" | "error" | "missing" | "asksWhere">,
   userFns: ReadonlySet<string>,
   hasDecimalCommas = usesDecimalComma(),
 ): LineHint | undefined {
+  const { kind, error, asksWhere } = analysis;
   const { node } = readLine(typed, userFns);
   const text = withPlainSigns(typed);
-  const asked = (line: string | undefined): LineHint | undefined => {
-    if (line === undefined || line === text || !canBeRead(line, true)) return undefined;
-    const meant = meantLine(line, undefined, userFns) ?? line;
-    const named = error && withIndexedName(meant, userFns);
-    return { key: "grapher.hint.meant", vars: { line: named ?? meant } };
-  };
+  const named = (line: string) => error && withIndexedName(line, analysis, userFns);
+  const hintOf = (line: string): LineHint => ({
+    key: "grapher.hint.meant",
+    vars: { line: named(line) ?? line },
+  });
+  const asked = (line: string): LineHint | undefined =>
+    line !== text && canBeRead(line, true) ? hintOf(meantLine(line, undefined, userFns) ?? line) : undefined;
   const copied = asked(withMixedNumbers(asPrinted(text)));
   if (copied) return copied;
-  const usual = asked(otherHabits.reduce((line, [part, meant]) => line.replace(part, meant), text));
+  // MC(x)=2x may define MC anew.
+  const known = /^\s*[A-Za-z]{2,}\d*\s*\([A-Za-z]\)\s*=/.test(text) ? text : withKnownNames(text, userFns);
+  const usual = asked(otherHabits.reduce((line, [part, meant]) => line.replace(part, meant), known));
   if (usual) return usual;
-  if (asksWhere) return asked(text.replace(/^\s*(.*?)\s*\(.*?\)\s*=\s*(.*?)\s*$/, "$2=$1(x)"));
+  if (asksWhere) return asked(equationIn(text));
   if (error) {
     const point = pointIn(text, userFns);
     if (point) return { key: "grapher.hint.point", vars: { point } };
-    const commas = commaHint(text, error, hasDecimalCommas);
+    const commas = commaHint(text, error, hasDecimalCommas, (line) => named(line) !== undefined);
     if (commas) return commas;
     // ρ means r where there is a θ.
     const polar = text.includes("θ") ? text.replaceAll("ρ", "r") : text;
-    const inLatin = asked(polar.replace(schoolName, (name) => schoolNames[name]!));
+    const inLatin = asked(polar.replace(schoolName, (name) => schoolNames[name] ?? name.toLowerCase()));
     if (inLatin) return inLatin;
   }
   // 2.500 is two and a half here, also where it is written for 2500.
@@ -130,9 +152,7 @@ export function lineHint(
     return { key: "grapher.hint.trig" };
   }
   const line = node && meantLine(text, error, userFns);
-  if (line !== undefined) return { key: "grapher.hint.meant", vars: { line } };
-  const named = error && asked(withIndexedName(text, userFns));
-  if (named) return named;
+  if (line !== undefined || named(text) !== undefined) return hintOf(line ?? text);
   if (!node) return undefined;
   const names = freeVariables(node);
   if ((kind === "implicit" || kind === "region") && names.has("r") && (names.has("x") || names.has("y"))) {

@@ -73,6 +73,7 @@ test.each([
   ["1; ENTER; 0; BIT?; 7", "x: 7.0000"],
   // Messages
   ["90; STO 05; VIEW 05; 1", "R05=90.0000"],
+  ["3E-5; ENTER; 4; COMPLEX; SCI 11; STO 05; VIEW 05", "R05=3.0000E-5 i4.0000E0"],
   ['"HI"; PROMPT; 1', "HI"],
   // Text
   ['"HELLO"; 76; POSA', "x: 2.0000"],

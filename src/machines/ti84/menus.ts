@@ -126,7 +126,7 @@ const switchPlots = (on: boolean) => (machine: Ti84Machine) => {
   machine.plots = machine.plots.map((plot) => ({ ...plot, on }));
   machine.gver++;
   // The menu may have been opened on a graph, which shows the plots as they were.
-  if (machine.top().id === "graph") machine.act({ t: "cmd", v: "graph" });
+  if (machine.top().id === "graph") machine.show("graph");
 };
 
 export function clearAllLists(machine: Ti84Machine): void {

@@ -32,8 +32,8 @@ const longVowel = "(?<=[ぁ-ヿ])ー";
 /** Arabic digits in groups: ١٬٢٥٠. Elsewhere, as in ١٬٥, it may be meant for the decimal mark. */
 const otherMark = "(?<!\\p{Nd})٬|٬(?!\\p{Nd}{3}(?!\\p{Nd}))";
 
-/** Turkish keyboards have an ı and an İ where others have i and I: sın(30), SİN(30). No column t.sın. */
-const turkishName = "(?<!(?![xtθ])\\p{L}|[._])(?:(?:a|arc)?s[ıİ]nh?|p[ıİ])(?![\\p{L}_])";
+/** Turkish keyboards have an ı and an İ where others have i and I: sın(30), SİN(30), bsın(x). No column t.sın. */
+const turkishName = "(?<!\\p{L}(?![xtθ])\\p{L}|[._])(?:(?:a|arc)?s[ıİ]nh?|p[ıİ])(?![\\p{L}_])";
 
 const otherSigns = new RegExp(
   `"[^"]*"|${turkishName}|${dressedSigns}|(?!\\d)\\p{Nd}|(?!${longVowel}|${otherMark})[${[...plainSigns.keys()].join("")}]`,
@@ -49,7 +49,9 @@ const plainDigit = (code: number): string => `${(code & 15) - (isDigit(code | 15
 export function withPlainSigns(text: string): string {
   return text.replace(otherSigns, (sign) => {
     if (sign.startsWith('"')) return sign;
-    if (/[ıİ]/.test(sign)) return sign.replace(/[ıİ]/, "i").toLowerCase();
+    if (sign.includes("İ")) return sign.replace("İ", "i").toLowerCase();
+    // The A of Asın(x) stays a factor.
+    if (sign.includes("ı")) return sign.replace("ı", "i");
     const plain = plainSigns.get(sign) ?? sign.normalize("NFKC");
     const code = plain.codePointAt(0) ?? 0;
     return code > 127 && isDigit(code) ? plainDigit(code) : plain;

@@ -25,10 +25,12 @@ export const parseLabAmount = (text: string): number => numberOf(readTypedNumber
 /** A number without a unit: 8.5% is 0.085. */
 export const parsePureNumber = (text: string): number => numberOf(readTypedNumber(text, "pure"));
 
-/** 12% and ١٢٪ as 12 where the unit stands beside the field, as it is copied from a spreadsheet. */
+/** 12%, ١٢٪ and the Turkish %12 as 12 where the unit stands beside the field, as they are copied from spreadsheets. */
 export function withoutUnit(text: string, unit = ""): string {
-  const plain = withPlainSigns(text).trimEnd();
-  return unit !== "" && plain.endsWith(unit) ? plain.slice(0, -unit.length) : text;
+  const plain = withPlainSigns(text).trim();
+  if (unit === "") return text;
+  if (plain.endsWith(unit)) return plain.slice(0, -unit.length);
+  return plain.startsWith(unit) ? plain.slice(unit.length) : text;
 }
 
 /** With all its decimals, as amounts of money are written. */

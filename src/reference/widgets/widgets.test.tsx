@@ -75,6 +75,7 @@ test.each([
   ["12%", "12"],
   ["١٢٪\u061c", "12"],
   ["１．５％ ", "1.5"],
+  ["%12", "12"],
   ["12,", "12,"],
 ])("beside a percent sign, %s becomes %s", (typed, text) => {
   expect(withoutUnit(typed, "%")).toBe(text);

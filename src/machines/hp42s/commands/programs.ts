@@ -4,7 +4,7 @@ import { getTarget, resolved, setTarget, targetName } from "../addresses.ts";
 import type { Hp42s } from "../machine.ts";
 import { findLabel } from "../programs/labels.ts";
 import { enterCall, jump, returnFrom, runFrom } from "../programs/run.ts";
-import { fmt, xText } from "../screen/valueText.ts";
+import { lineText, xText } from "../screen/valueText.ts";
 import { type Action, type CommandTable, plain, realOf, recorded, skipLine, untaped } from "./command.ts";
 
 const nothing: Action = () => {};
@@ -64,7 +64,7 @@ const input: Action = (m, { arg = "" }, frame) => {
   const target = resolved(m, arg);
   const value = valueOrZero(m, target);
   m.st.push(value);
-  m.inputPrompt = { arg: target, label: `${targetName(m, target)}?${fmt(m, value)}` };
+  m.inputPrompt = { arg: target, label: lineText(m, `${targetName(m, target)}?`, value) };
   if (frame) frame.done = true;
 };
 
@@ -81,7 +81,7 @@ export const programCommands: CommandTable = {
   GTO: plain(goTo),
   ISG: plain(count(1)),
   DSE: plain(count(-1)),
-  VIEW: plain(message((m, arg) => `${targetName(m, arg)}=${fmt(m, getTarget(m, arg))}`)),
+  VIEW: plain(message((m, arg) => lineText(m, `${targetName(m, arg)}=`, getTarget(m, arg)))),
   AVIEW: plain(message(({ alpha }) => alpha)),
   PROMPT: plain((m, _line, frame) => {
     m.msg = m.alpha;

@@ -9,7 +9,7 @@ import { readLine, typedLine } from "./fitLine.ts";
 import { MARK, MENU_ITEMS, menuLine } from "./menuLine.ts";
 import { programLine, typedProgramLine } from "./programLines.ts";
 import { promptText } from "./promptText.ts";
-import { entryText, fmt, xText, yText } from "./valueText.ts";
+import { entryText, lineText, yText } from "./valueText.ts";
 
 const baseNames: Readonly<Record<NumberBase, readonly string[]>> = {
   2: ["BIN"],
@@ -64,9 +64,8 @@ function typedText(m: Hp42s): string | undefined {
 function valueLine(m: Hp42s): ScreenLine {
   const typed = entryText(m);
   const { editor } = m;
-  const start = editor ? `${Math.floor(editor.i / editor.m.c) + 1}:${(editor.i % editor.m.c) + 1}=` : "x: ";
-  if (typed !== null) return typedLine(start + typed);
-  return readLine(editor ? start + fmt(m, m.st.x) : xText(m));
+  const name = editor ? `${Math.floor(editor.i / editor.m.c) + 1}:${(editor.i % editor.m.c) + 1}=` : "x: ";
+  return typed === null ? readLine(lineText(m, name, m.st.x)) : typedLine(name + typed);
 }
 
 function lineAboveMenu(m: Hp42s): ScreenLine {

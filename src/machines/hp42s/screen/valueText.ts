@@ -29,23 +29,24 @@ export function fmt(m: Hp42sState, value: Value42, isGrouped?: boolean): string 
 /** For the history, from where values are copied: many programs would take 1,234 for a little more than one. */
 export const ungroupedText = (m: Hp42sState, value: Value42): string => fmt(m, value, false);
 
-/** A register in a line of its own. */
-function registerText(m: Hp42sState, name: "x" | "y"): string {
-  const value = m.st[name];
-  const lineOf = (text: string) => `${name}: ${text}`;
-  if (value.t !== "c") return lineOf(fmt(m, value));
-  return v42FittingText(DISPLAY_COLUMNS, m.disp, v42FormatNumber, (partText) =>
-    lineOf(withChosenMarks(m, v42ComplexText(value, m.polar, m.angle, partText))),
+/** A value behind its name, as one line of the display shows it. */
+export function lineText(m: Hp42sState, name: string, value: Value42): string {
+  if (value.t !== "c") return name + fmt(m, value);
+  return v42FittingText(
+    DISPLAY_COLUMNS,
+    m.disp,
+    v42FormatNumber,
+    (partText) => name + withChosenMarks(m, v42ComplexText(value, m.polar, m.angle, partText)),
   );
 }
 
-export const xText = (m: Hp42sState): string => registerText(m, "x");
-export const yText = (m: Hp42sState): string => registerText(m, "y");
+export const xText = (m: Hp42sState): string => lineText(m, "x: ", m.st.x);
+export const yText = (m: Hp42sState): string => lineText(m, "y: ", m.st.y);
 
 /** All digits of X. */
 export function showText(m: Hp42sState): string {
   const { x } = m.st;
-  if (x.t !== "r") return fmt(m, x);
+  if (x.t !== "r") return lineText(m, "", x);
   const value = v42Round(x.v);
   const plain = value.toFixed();
   // Of a longer text the display would show the leading zeros only.
