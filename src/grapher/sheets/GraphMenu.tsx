@@ -7,6 +7,7 @@ import {
   type GraphIconProps,
   GraphTargetIcon,
 } from "../../ui/icons/index.ts";
+import { WholeFormulas } from "../../ui/math/WholeFormulas.tsx";
 import { preferredLocale, translate } from "../../ui/services/texts.ts";
 import type { GraphDocument, GraphSettings } from "../document/graphDocument.ts";
 import type { SavedGraph } from "../document/storedGraphs.ts";
@@ -69,7 +70,9 @@ function SavedGraphs({ saved, savedKey, onOpenSaved, onDeleteSaved }: GraphMenuP
               onClick={() => onOpenSaved(entry)}
             >
               <span className="gc-saved-name">
-                <bdi>{name}</bdi>
+                <bdi>
+                  <WholeFormulas>{name}</WholeFormulas>
+                </bdi>
               </span>
               <small>{line ?? date}</small>
               {isCurrent && <GraphCheckIcon size={18} />}

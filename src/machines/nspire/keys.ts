@@ -146,11 +146,10 @@ export function endsNumber(editor: MathEditor): boolean {
   return start < pos && !isName(editor.slot()[start - 1]);
 }
 
-/** Whether minutes or seconds stand before the cursor, as in 35°24. */
+/** Whether minutes or seconds stand before the cursor, as in 35° 24. */
 export function endsAngle(editor: MathEditor): boolean {
-  const { pos } = editor.cursor();
-  const start = digitsStart(editor.slot(), pos);
-  return start < pos && isToken(editor.slot()[start - 1], "°");
+  const before = editor.slot().slice(0, editor.cursor().pos);
+  return /°[\d., ]*\d$/.test(before.map((item) => (item.k === "tok" ? item.d : "(")).join(""));
 }
 
 /** Typed on an empty line, these go on from the last answer. */

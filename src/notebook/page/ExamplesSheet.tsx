@@ -1,5 +1,6 @@
 import { useState } from "react";
 import { PlusIcon } from "../../ui/icons/index.ts";
+import { WholeFormulas } from "../../ui/math/WholeFormulas.tsx";
 import { preferredLocale, translate } from "../../ui/services/texts.ts";
 import { Sheet } from "../../ui/sheet/index.ts";
 import type { NotebookDoc } from "../document/notebook.ts";
@@ -56,7 +57,9 @@ export function ExamplesSheet(props: ExamplesSheetProps) {
               }}
             >
               {entry.title ? (
-                <span dir="auto">{entry.title}</span>
+                <span dir="auto">
+                  <WholeFormulas>{entry.title}</WholeFormulas>
+                </span>
               ) : (
                 <span className="nb-untitled">
                   {translate("nb.untitled")} <span dir="auto">{firstLineOf(entry)}</span>

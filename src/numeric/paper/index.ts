@@ -1,7 +1,7 @@
 import type { PaperModel } from "./operations.ts";
 import { letterForTimes, plainLine } from "./plainLine.ts";
 import { type Around, isReadAs, otherReading } from "./readings.ts";
-import { shownResult } from "./shownResult.ts";
+import { isFailure, shownResult } from "./shownResult.ts";
 import type { Term } from "./term.ts";
 import { writtenLine } from "./writer.ts";
 
@@ -39,15 +39,24 @@ const startsAnew = /^-(?:log|lg|ln)/i;
 
 /** Letters that are no names of anybody's own, a power of ten among them. */
 const reservedNames =
-  /E(?=-?\d)|(?<!\d)0x[\da-fA-F]+|(?<!\p{L})(?:π|pi|ans|e(?!\d)|sin|cos|tan|ln|log)(?!\p{L})/gu;
+  /º|E(?=-?\d)|(?<!\d)0x[\da-fA-F]+|(?<!\p{L})(?:π|pi|ans|e(?!\d)|sin|cos|tan|ln|log)(?!\p{L})/gu;
 
 /** On some models an exponent goes on until the next operator, and what follows an x there belongs to it. */
 const longExponent = /(?<=\^)-?(?:\((?:[^()]|\([^()]*\))*\)|[^-−+*×·/÷:^()]|\^-?)+/g;
 
+/** A calculator opens a bracket behind a name, which nobody closes in cos30°x5. Some take the C of 10C3 for a cosine. */
+const withOpenBrackets = (line: string): string =>
+  line.replace(/(?<=\d ?)C(?= ?\d)/gi, "cos").replace(/(?<=\p{L}{2}|√) ?(?=[\d.π√])/gu, "(");
+
 /** Whether letters have values, which nobody here knows: then the result is left alone. */
-function hasVariables({ model, typed }: EnteredLine, around: Around, shown: Term | "noNumber"): boolean {
+function hasVariables(
+  { model, typed, shown: result }: EnteredLine,
+  around: Around,
+  shown: Term | "noNumber",
+): boolean {
   // x(3+4) is 7x there, and 2x ln(3) a term.
-  if (shown === "noNumber") return model === "nspire" && /^\s*x|\dx \p{L}{2}/iu.test(typed);
+  if (shown === "noNumber")
+    return model === "nspire" && !isFailure(result) && /^\s*x|\dx \p{L}{2}/iu.test(typed);
   // Without a value, no number comes of a name there.
   if (model === "nspire" && /\p{L}(?![\p{L}(])/u.test(typed.replace(reservedNames, ""))) return true;
   if (typed.search(letterForTimes) < 0) return false;
@@ -57,18 +66,30 @@ function hasVariables({ model, typed }: EnteredLine, around: Around, shown: Term
       .replace(letterForTimes, "*0*")
       .replace(/^\*/, "")
       .replace(/([\d.]+)%(?! ?[\d(])/g, "($1/100)");
-  return ![typed, typed.replace(longExponent, "($&)")].some((line) =>
+  return ![typed, typed.replace(longExponent, "($&)"), withOpenBrackets(typed)].some((line) =>
     isReadAs(plainLine(withZeros(line)), around, shown),
   );
 }
 
+/** What stores the value of a line: 2,5->A */
+const storing = /^()(.*?)(->[A-Z]\d?)?$/;
+/** Where variables have names: a:=2,5 */
+const namedStoring = /^([a-z]\w*:=)?(.*?)(->[a-z]\w*)?$/i;
+
 /** The whole line in the model's spelling, where its value on paper is another one than the result; else nothing. */
 export function meantLine(line: EnteredLine): string | undefined {
-  const { model, angle, decimalComma, rounded, isCut = false } = line;
+  const [, name = "", typed = "", target = ""] =
+    (line.model === "nspire" ? namedStoring : storing).exec(line.typed) ?? [];
+  const meant = meantValue({ ...line, typed });
+  return meant && name + meant + target;
+}
+
+function meantValue(line: EnteredLine): string | undefined {
+  const { model, angle, decimalComma, isCut = false } = line;
   const typed = plainLine(line.typed.slice(0, longestLine + 1));
-  const shown = shownResult(line.shown, angle, rounded);
+  const shown = shownResult(line.shown, line);
   if (typed === "" || typed.length > longestLine || !shown) return undefined;
-  const answer = shownResult(line.answer ?? "", angle, rounded);
+  const answer = shownResult(line.answer ?? "", line);
   const around = {
     angle,
     decimalComma,

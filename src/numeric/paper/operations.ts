@@ -76,7 +76,7 @@ const rounded = (value: number, scale: number): number =>
 
 function commonDivisor(a: number, b: number): number {
   if (!(Number.isSafeInteger(a) && Number.isSafeInteger(b))) return Number.NaN;
-  return b > 0 ? commonDivisor(b, a % b) : a;
+  return b === 0 ? Math.abs(a) : commonDivisor(b, a % b);
 }
 
 /** Under the names that the meanings in the table of habits use. */
@@ -104,6 +104,12 @@ export const operations = {
   asin: call("sin⁻¹(a)", ([a = 0], turn) => Math.asin(a) / turn, "arcsin(a)"),
   acos: call("cos⁻¹(a)", ([a = 0], turn) => Math.acos(a) / turn, "arccos(a)"),
   atan: call("tan⁻¹(a)", ([a = 0], turn) => Math.atan(a) / turn, "arctan(a)"),
+  sinh: call("sinh(a)", ([a = 0]) => Math.sinh(a)),
+  cosh: call("cosh(a)", ([a = 0]) => Math.cosh(a)),
+  tanh: call("tanh(a)", ([a = 0]) => Math.tanh(a)),
+  asinh: call("sinh⁻¹(a)", ([a = 0]) => Math.asinh(a), "arcsinh(a)"),
+  acosh: call("cosh⁻¹(a)", ([a = 0]) => Math.acosh(a), "arccosh(a)"),
+  atanh: call("tanh⁻¹(a)", ([a = 0]) => Math.atanh(a), "arctanh(a)"),
   mod: named(
     { ti84: "remainder(a,b)", ti30: "mod(a,b)", nspire: "remainder(a,b)" },
     ([a = 0, b = 0]) => a - b * wholePart(a / b),
@@ -115,7 +121,7 @@ export const operations = {
     rounded(a, 10 ** b),
   ),
   gcd: call("gcd(a,b)", ([a = 0, b = 0]) => commonDivisor(a, b)),
-  lcm: call("lcm(a,b)", ([a = 0, b = 0]) => (a / commonDivisor(a, b)) * b),
+  lcm: call("lcm(a,b)", ([a = 0, b = 0]) => Math.abs((a / commonDivisor(a, b)) * b)),
 } satisfies Readonly<Record<string, Operation>>;
 
 export type OperationName = keyof typeof operations;

@@ -26,7 +26,9 @@ export type Question =
   /** 1.234 as 1234, where points part thousands */
   | "pointParts"
   /** log(8,2) as a logarithm to the base 2, where decimals have commas */
-  | "commaParts";
+  | "commaParts"
+  /** int(-3.7) as -3 */
+  | "nameIsOther";
 
 export type AngleUnit = "deg" | "rad" | "grad";
 
@@ -92,9 +94,10 @@ export class Reader extends Scanner {
 
   /** What the habit means that takes so many values. */
   private meaning(habits: readonly Habit[], values: readonly Term[]): Term {
-    const habit = habits.find((row) => valuesOf(row) === values.length);
-    if (!habit) return this.unsure();
     const { around } = this;
+    const [usual, other] = habits.filter((row) => valuesOf(row) === values.length);
+    const habit = other && around.decide("nameIsOther") ? other : usual;
+    if (!habit) return this.unsure();
     const text = typeof habit.means === "string" ? habit.means : habit.means[around.angle];
     // Most names mean one operation, for which no text needs to be read.
     const [, name = ""] = /^(.+)\(a(?:,b)?\)$/.exec(text) ?? [];
@@ -124,9 +127,15 @@ export class Reader extends Scanner {
       left =
         isShare && left.value > 1
           ? this.habit(this.make("*", left, this.make(name, numberTerm("1"), right)))
-          : this.make(name, left, right);
+          : this.make(name, this.turned(left, right), this.turned(right, left));
     }
     return left;
+  }
+
+  /** The 180 of 180-35° has degrees, too. */
+  private turned(term: Term, other: Term): Term {
+    const isTurn = /^(?:90|180|270|360)$/.test(`${term.does}`) && hasDegrees(other);
+    return isTurn ? this.make("°", term) : term;
   }
 
   /** product = factor { ("*" | "%" | infix | nothing) factor | "/" chain | "÷" divisor } */
@@ -251,8 +260,11 @@ export class Reader extends Scanner {
   }
 
   private number(): Term {
-    const angle = this.take(/\d+° ?(?:\d+(?:\.\d+)?' ?)?(?:\d+(?:\.\d+)?")?(?<!° ?)/y);
-    if (angle) return this.habit(this.angle(angle));
+    // Elsewhere, 5'6" may be feet and inches.
+    if (this.isInAngle || this.text.includes("°")) {
+      const angle = this.take(/(?:\d+° ?)?(?:\d+(?:[.,]\d+)?' ?)?(?:\d+(?:[.,]\d+)?")?(?<!° ?)/y);
+      if (angle) return this.habit(this.angle(angle));
+    }
     // 0xFF, as in programs
     const coded = this.take(/0(?:x[\da-f]+|b[01]+|o[0-7]+)(?![\p{L}\d])/iuy);
     if (coded) return this.habit(numberTerm(`${Number(coded)}`));
@@ -291,7 +303,9 @@ export class Reader extends Scanner {
 
   /** 30°15'20" as the decimal that every model takes, with more digits than a display shows. */
   private angle(written: string): Term {
-    const [, degrees, minutes = 0, seconds = 0] = /(\d+)°(?: ?([\d.]+)')?(?: ?([\d.]+)")?/.exec(written)!;
+    const [, degrees = 0, minutes = 0, seconds = 0] = /(?:(\d+)° ?)?(?:([\d.]+)' ?)?(?:([\d.]+)")?/.exec(
+      written.replaceAll(",", "."),
+    )!;
     const value = Number(degrees) + Number(minutes) / 60 + Number(seconds) / 3600;
     const decimal = `${Number(value.toPrecision(12))}`.toUpperCase();
     const number = numberTerm(decimal, value, this.around.doubtOf(".") / 3600);
@@ -378,6 +392,17 @@ export class Reader extends Scanner {
 }
 
 const turns = { deg: radiansPer.DEG, rad: radiansPer.RAD, grad: radiansPer.GRAD };
+
+const arithmetic: ReadonlySet<unknown> = new Set([
+  operations["+"],
+  operations["-"],
+  operations["*"],
+  operations["/"],
+]);
+
+/** 35°, or what is worked out with it. */
+const hasDegrees = ({ does, parts }: Term): boolean =>
+  does === operations["°"] || (arithmetic.has(does) && parts.some(hasDegrees));
 
 /** On some models an e alone types the power of ten. */
 const lonelyE = "e^1";

@@ -1,3 +1,4 @@
+import type { PaperModel } from "./operations.ts";
 import { plainLine } from "./plainLine.ts";
 import { type AngleUnit, Reader } from "./reader.ts";
 import type { Term } from "./term.ts";
@@ -20,9 +21,21 @@ function roundingOf(number: string, isWholeRounded: boolean): number {
   return 0.51 * 10 ** (Number(exponent) - (decimals?.length ?? 0));
 }
 
-export function shownResult(shown: string, angle: AngleUnit, rounded = false): ShownResult {
+export const isFailure = (shown: string): boolean => /error|^err/i.test(shown);
+
+/** Shorter numbers aren't cut by the width of a display. */
+const shortNumber = /^[\d.]{2,8}(?![\d.])/;
+
+/** Where a result is shown, and whether it is rounded to few digits. */
+interface Shown {
+  readonly model: PaperModel;
+  readonly angle: AngleUnit;
+  readonly rounded?: boolean;
+}
+
+export function shownResult(shown: string, { model, angle, rounded = false }: Shown): ShownResult {
   if (otherResult.test(shown)) return undefined;
-  if (/error|^err|∞/i.test(shown) || /\p{L}/u.test(shown.replace(knownLetters, "("))) return "noNumber";
+  if (isFailure(shown) || /∞|\p{L}/u.test(shown.replace(knownLetters, "("))) return "noNumber";
   const line = plainLine(
     shown
       .replace(/×10\^/g, "E")
@@ -31,11 +44,13 @@ export function shownResult(shown: string, angle: AngleUnit, rounded = false): S
   );
   // In 7/2 and 2√3 all digits count.
   const isWholeRounded = rounded && /^-?\d+(?:E-?\d+)?$/.test(line);
+  // That calculator doesn't tell how many digits it is set to.
+  const hasAllDigits = !rounded && model !== "nspire";
   return new Reader(line, {
     angle,
     decimalComma: false,
     answer: undefined,
-    doubtOf: (number) => roundingOf(number, isWholeRounded),
+    doubtOf: (number) => (hasAllDigits && shortNumber.test(number) ? 0 : roundingOf(number, isWholeRounded)),
     decide: () => false,
   }).read()?.term;
 }

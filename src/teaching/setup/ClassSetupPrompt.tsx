@@ -1,4 +1,5 @@
 import { useEffect, useRef } from "react";
+import { WholeFormulas } from "../../ui/math/WholeFormulas.tsx";
 import { modelName } from "../../ui/services/modelNames.ts";
 import { punctuation, translate } from "../../ui/services/texts.ts";
 import type { ClassSetup } from "./classSetup.ts";
@@ -30,7 +31,11 @@ export function ClassSetupPrompt({ setup, onAccept, onDismiss }: ClassSetupPromp
   useEffect(() => accept.current?.focus(), []);
   return (
     <div className="setup-prompt">
-      {setup.title && <strong dir="auto">{setup.title}</strong>}
+      {setup.title && (
+        <strong dir="auto">
+          <WholeFormulas>{setup.title}</WholeFormulas>
+        </strong>
+      )}
       <ul>
         {changesOf(setup).map((change) => (
           <li key={change}>{change}</li>

@@ -1,4 +1,5 @@
 import { useEffect, useRef, useState } from "react";
+import { WholeFormulas } from "../../ui/math/WholeFormulas.tsx";
 import { copyText } from "../../ui/services/clipboard.ts";
 import { modelName } from "../../ui/services/modelNames.ts";
 import { translate } from "../../ui/services/texts.ts";
@@ -35,7 +36,9 @@ function ProjectorCard({ link, model, title, onClose }: SetupLinkProps & { reado
   useEffect(() => close.current?.focus({ preventScroll: true }), []);
   return (
     <div className="projector-card">
-      <h2 dir="auto">{title ?? translate("teacher.setup.scanTitle")}</h2>
+      <h2 dir="auto">
+        <WholeFormulas>{title ?? translate("teacher.setup.scanTitle")}</WholeFormulas>
+      </h2>
       <p>{translate("teacher.setup.scanSub", { model: modelName(model) })}</p>
       <QrCode text={link} size="100%" label={translate("teacher.setup.qrAria")} />
       <p className="setup-address" dir="ltr">

@@ -6,11 +6,14 @@ const operand = String.raw`(?!\p{L}{5})(?:${sign}|${group})+`;
 const operation = String.raw`${operand}(?:\s[-=<>≤≥≈+−×·÷]\s${operand})+`;
 const formula = new RegExp(String.raw`(?<!${sign})(${operation}(?<![.,;])|\(${operation}\))`, "u");
 
-/** A text in which a formula such as y = -x goes to the next line as a whole, if it fits there. */
+/** A longer one wouldn't fit beside anything, nor always on a phone. */
+const longestWhole = 16;
+
+/** A text in which a formula such as y = -x goes to the next line as a whole. */
 export function WholeFormulas({ children: text }: { readonly children: string }) {
   return text.split(formula).map((piece, index) =>
     index % 2 === 1 ? (
-      <bdi key={index} dir="ltr" className="whole-formula">
+      <bdi key={index} dir="ltr" className={piece.length > longestWhole ? undefined : "whole-formula"}>
         {piece}
       </bdi>
     ) : (
