@@ -80,12 +80,17 @@ export class CommandCall {
 
   private readExpression(variables: readonly (number | string)[]): Expr {
     const value = this.evaluator.ev(this.raw(0), this.bindArg(...variables));
-    if (!realCommands.has(this.name) || !hasImaginary(value)) return value;
+    if (!hasImaginary(value)) return value;
     const names = variables.flatMap((each) => {
       if (typeof each === "string") return [each];
       return each < this.args.length ? namesIn(this.args[each]) : freeVars(value);
     });
-    return withRealNames(value, names);
+    return this.inOwnNames(value, names);
+  }
+
+  /** An expression in the command's own variables, which many commands take for real numbers. */
+  inOwnNames(value: Expr, names: readonly string[]): Expr {
+    return realCommands.has(this.name) ? withRealNames(value, names) : value;
   }
 
   /** The same call with another value of its first argument, which stays as it was typed. */

@@ -1,4 +1,5 @@
 import type { Expr } from "../tree/expr.ts";
+import { withSettings } from "../tree/settings.ts";
 import type { CasContext, UserFunction } from "./context.ts";
 
 /** Long lists of decimals may be stored: only what is looked up is converted, and only once. */
@@ -25,5 +26,8 @@ export const contextInFractions = (
   inFractions: (value: Expr) => Expr,
 ): CasContext => ({
   vars: new ConvertedMap(vars, inFractions),
-  fns: new ConvertedMap<UserFunction>(fns, ({ params, body }) => ({ params, body: inFractions(body) })),
+  fns: new ConvertedMap<UserFunction>(fns, ({ params, body }) => ({
+    params,
+    body: withSettings({ letters: "any" }, () => inFractions(body)),
+  })),
 });

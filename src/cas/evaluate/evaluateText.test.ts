@@ -97,6 +97,8 @@ test("a letter counts as real, but a function may be called with any number", ()
     ["f(z):=abs(z)^2+abs(z^2+1) ⏎ f(2i) ⏎ f(x)", "Done ⏎ 7 ⏎ 2·x^2+1"],
     ["f(z):=conj(z)*z ⏎ g(w):=f(w+1)/f(w) ⏎ g(1+i)", "Done ⏎ Done ⏎ 5/2"],
     ["f(z):=sum(conj(z)^k,k,1,2) ⏎ f(i)", "Done ⏎ -1-i"],
+    ["f(z):=0.5*abs(z)^2 ⏎ solve(f(x+i)=2.5,x)", "Done ⏎ x=-2. or x=2."],
+    ["f(z):=ln(e^z) ⏎ f(2*π*i) ⏎ f(x)", "Done ⏎ 0 ⏎ x"],
     ["f(z):=abs((z-i)/(z+i)) ⏎ f(2i) ⏎ solve(f(x)=x,x)", "Done ⏎ 1/3 ⏎ x=1"],
     ["f(z):=when(imag(z)>0,1,2) ⏎ {f(i),f(-i)}", "Done ⏎ {1,2}"],
   ]);

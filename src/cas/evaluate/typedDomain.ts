@@ -66,7 +66,7 @@ function forgotten(simplified: Expr, names: readonly string[], found: readonly R
 
 const evaluatorOf = (call: CommandCall, names: readonly string[]): ((x: Expr) => Expr) => {
   const bound = call.bindArg(...names);
-  return (x) => call.evaluator.ev(x, bound);
+  return (x) => call.inOwnNames(call.evaluator.ev(x, bound), names);
 };
 
 /** What the first argument of a solving command asks of an unknown, as far as its simplified form forgot it. */

@@ -4,9 +4,14 @@ import { casSettings } from "../tree/settings.ts";
 import { hasImaginary, isConstant } from "../tree/traversal.ts";
 import { numSign } from "./numbers.ts";
 
+/** A letter may still bring an i. */
+export function isUntold(x: Expr): boolean {
+  return casSettings.letters === "any" && !isConstant(x);
+}
+
 /** An i is written, or a letter may still bring one. */
 export function mayHoldImaginary(x: Expr): boolean {
-  return hasImaginary(x) || (casSettings.letters === "any" && !isConstant(x));
+  return hasImaginary(x) || isUntold(x);
 }
 
 /** Positive by its form alone: a positive number, π, e, ∞, a positive symbol, or a real power of one of them. */
@@ -16,6 +21,6 @@ export function isKnownPositive(x: Expr): boolean {
   if (isPositiveSymbol(x)) return true;
   if (x.k !== "pow") return false;
   if (isPositiveSymbol(x.b)) return !hasImaginary(x.e);
-  if (isNumberNode(x.b)) return numSign(x.b) > 0 && !hasImaginary(x.e);
+  if (isNumberNode(x.b)) return numSign(x.b) > 0 && !mayHoldImaginary(x.e);
   return (x.b === eExpr || x.b === piExpr) && isConstant(x.e) && !hasImaginary(x.e);
 }

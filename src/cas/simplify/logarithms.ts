@@ -28,7 +28,7 @@ import { casSettings } from "../tree/settings.ts";
 import { containsKind, hasFloat, hasImaginary, isConstant } from "../tree/traversal.ts";
 import { evalReal, numericSign } from "../values/evaluate.ts";
 import { angleRule, splitImaginary } from "./complexParts.ts";
-import { isKnownPositive } from "./known.ts";
+import { isKnownPositive, isUntold, mayHoldImaginary } from "./known.ts";
 import { isPositiveExact } from "./numbers.ts";
 import { numericPower } from "./numericPower.ts";
 import { simplifyPower } from "./power.ts";
@@ -37,9 +37,9 @@ import { add, subtract } from "./sum.ts";
 
 /** ln(e^u): of all the logarithms that lie whole turns apart, the one whose imaginary part is between −π and π. */
 function principalLogarithm(u: Expr): Expr {
-  if (!hasImaginary(u)) return u;
+  if (!mayHoldImaginary(u)) return u;
   const [re, im] = splitImaginary(u);
-  const angle = evalReal(im);
+  const angle = isUntold(u) ? Number.NaN : evalReal(im);
   if (Number.isNaN(angle)) return fnOf("ln", powOf(eExpr, u));
   const turns = Math.ceil(angle / (2 * Math.PI) - 0.5 - 1e-12);
   return turns === 0 ? u : add(re, mul(subtract(im, mul(exactNum(2 * turns), piExpr)), iExpr));

@@ -218,7 +218,7 @@ function powerOfPower({ b: c, e: r }: PowNode, p: Expr): Expr | null {
     if (isOddRoot && casSettings.complex === "real") return simplifyPower(c, numOf(s));
   }
   const isPositiveBase = (c.k === "num" && ratSign(c.q) > 0) || c === eExpr || c === piExpr;
-  return isPositiveBase && !hasImaginary(r) ? simplifyPower(c, mul(r, p)) : null;
+  return isPositiveBase && !mayHoldImaginary(r) ? simplifyPower(c, mul(r, p)) : null;
 }
 
 /** Among complex numbers (c^r)^p with an odd r is c^(r·p) for a negative c only if whole turns lie between them. */

@@ -6,22 +6,40 @@ import { autoSimplify } from "../simplify/autoSimplify.ts";
 import { splitImaginary } from "../simplify/complexParts.ts";
 import { callFunction } from "../simplify/functions.ts";
 import { power } from "../simplify/power.ts";
-import { mul } from "../simplify/product.ts";
-import { type Expr, eExpr, exactNum, zeroExpr } from "../tree/expr.ts";
-import { freeVars, hasImaginary, isConstant, mapChildren, substitute } from "../tree/traversal.ts";
+import { divide, mul } from "../simplify/product.ts";
+import { type Expr, eExpr, exactNum, iExpr, zeroExpr } from "../tree/expr.ts";
+import { casSettings } from "../tree/settings.ts";
+import { freeOf, freeVars, hasImaginary, isConstant, mapChildren, substitute } from "../tree/traversal.ts";
 import { evalReal } from "../values/evaluate.ts";
-import { forEach, type SolveOptions, type SolverAnswer } from "./answer.ts";
+import { forEach, joinAnswers, type SolveOptions, type SolverAnswer } from "./answer.ts";
 import { dropSubsumedFamilies, joinFamilies, sortRoots } from "./families.ts";
+import { hyperbolicByPowers } from "./methods/exponentials.ts";
 import { integersIn, isNumberFamily } from "./parameters.ts";
 import { checkRoots, type Equation } from "./rootCheck.ts";
 import { solveConstant, solveZero } from "./solveZero.ts";
 import type { Solution } from "./systems/linearSystem.ts";
 import { solveSystem } from "./systems/solveSystem.ts";
 
-/** iˣ and 2^(i·x) as powers of e, which can be taken apart. */
+/** sinh(i·u) is i·sin(u), and so with tanh, but cosh(i·u) is cos(u). */
+const CIRCULAR = new Map([
+  ["sin", "sinh"],
+  ["cos", "cosh"],
+  ["tan", "tanh"],
+]);
+
+function functionByPowers(name: string, u: Expr): Expr | null {
+  const turned = casSettings.angle === "RAD" ? CIRCULAR.get(name) : undefined;
+  if (turned === undefined) return hyperbolicByPowers(name, u);
+  const value = hyperbolicByPowers(turned, mul(iExpr, u))!;
+  return name === "cos" ? value : divide(value, iExpr);
+}
+
+/** iˣ, 2^(i·x) and cos(i·x) by powers of e, which can be taken apart. */
 function withPowersOfE(e: Expr): Expr {
   if (!hasImaginary(e)) return e;
   const written = mapChildren(e, withPowersOfE);
+  if (written.k === "fn" && hasImaginary(written))
+    return functionByPowers(written.f, written.a[0]!) ?? written;
   return written.k === "pow" && written.b !== eExpr && isConstant(written.b) && !isConstant(written.e)
     ? power(eExpr, mul(written.e, callFunction("ln", written.b)))
     : written;
@@ -100,6 +118,21 @@ function commonRoots(
   return null;
 }
 
+/** A product vanishes where one of its factors does; null for anything else. */
+function rootsOfFactors(
+  equation: Equation,
+  numerator: Expr,
+  options: SolveOptions,
+  depth: number,
+): SolverAnswer {
+  const { x } = equation;
+  const factors = numerator.k === "mul" ? numerator.a.filter((factor) => !freeOf(factor, x)) : [];
+  if (factors.length < 2) return null;
+  const roots = joinAnswers(factors.map((factor) => solveZero(factor, x, options, depth + 1)));
+  const kept = roots && roots !== "all" ? checkRoots(equation, roots, options) : null;
+  return kept && joinFamilies(dropSubsumedFamilies(sortRoots(kept)));
+}
+
 /**
  * The real roots of an equation with i: both its halves vanish there. Where these don't tell, it is solved as it
  * stands. That finds n = 0 for (1 + i)ⁿ = 1, and leaves w·z = 1 + i open, whose w may not be real either. Without halves
@@ -113,6 +146,8 @@ export function solveHalves(
   solveWhole: () => SolverAnswer,
 ): SolverAnswer {
   const [numerator, denominator] = numDen(autoSimplify(e));
+  const byFactors = rootsOfFactors({ e, denominator, x }, numerator, options, depth);
+  if (byFactors !== null) return byFactors;
   const halves = halvesOf(numerator);
   const roots = halves && commonRoots(halves, denominator, x, options, depth);
   if (roots && (roots.length > 0 || isAbout(e, [x]))) return roots;

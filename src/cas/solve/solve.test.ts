@@ -95,6 +95,10 @@ test("a real unknown beside i solves both halves of the equation", () => {
     solve(x^2+i*x<4,x) ==> x=0
     solve(x+y*i=(1+i)^2,{x,y}) ==> x=0 and y=2
     zeros(abs(x+i)-2,x) ==> {-√3,√3}
+    solve(cos(i*x)=cosh(x),x) ==> true
+    solve(sin(i*x)=i*x,x) ==> x=0
+    solve((x-2)*(cos(x)+i*sin(x))=0,x) ==> x=2
+    solve(x/abs(x+i)=x/√(x^2+1),x) ==> true
     solve(i^n=-1,n) ==> n=4·n1+2
     solve((1+i)^n=16,n) ==> solve((1+i)^n=16,n)
     solve((1+i)^n=-1024,n) ==> solve((1+i)^n=-1024,n)

@@ -154,6 +154,15 @@ test("the edge of a function's own domain is an extremum unless the function goe
     ["fMin(√(x)+1/(x-3),x)", "x=5.12817"],
     ["fMin(when(x<0,-x,√(x)+1),x)", "No solution found"],
     ["fMax(√(x)*(x-3)^2,x)", "x=3/5"],
+    ["fMin((x-1)/√(x-1),x)", "No solution found"],
+  ]);
+});
+
+test("a corner is an extremum, too", () => {
+  expectAnswers([
+    ["fMin(x^(2/3),x)|x≥-1 and x≤8", "x=0"],
+    ["fMin(abs(x-2)+x/2,x)", "x=2"],
+    ["fMax(x^(1/3),x)", "No solution found"],
   ]);
 });
 

@@ -7,8 +7,8 @@ import { realOnly, type SolverAnswer } from "../../solve/answer.ts";
 import { familyOf, membersBetween } from "../../solve/families.ts";
 import { conjuncts, solveCondition } from "../../solve/inequalities.ts";
 import { integersIn } from "../../solve/parameters.ts";
-import { requirements } from "../../solve/realDomain.ts";
-import { asRelation } from "../../solve/solutionsInDomain.ts";
+import { areMet, requirements, requirementsOfPart } from "../../solve/realDomain.ts";
+import { asRelation, type TypedDomain } from "../../solve/solutionsInDomain.ts";
 import { solveZero } from "../../solve/solveZero.ts";
 import { inDomainOf } from "../../solve/zerosOf.ts";
 import { casFail } from "../../tree/errors.ts";
@@ -57,18 +57,30 @@ function membersOf(root: Expr, [lo, hi]: readonly [lo: number, hi: number]): rea
   return [...aroundZero, ...above, ...[...below].reverse()];
 }
 
-/** Where the slope is zero the curvature decides, or else the values on both sides. */
+/** Where the slope is zero the curvature decides. */
 function turns(direction: 1 | -1, f: Expr, x: string, place: Expr): boolean {
   const curvature = numericSign(
     autoSimplify(substitute(differentiate(differentiate(f, x), x), new Map([[x, place]]))),
   );
-  if (curvature === 1 || curvature === -1) return curvature === direction;
+  return curvature === 1 || curvature === -1 ? curvature === direction : standsOut(direction, f, x, place);
+}
+
+/** Whether the function is higher on both sides (direction 1), or lower (−1). */
+function standsOut(direction: 1 | -1, f: Expr, x: string, place: Expr): boolean {
   const value = compileReal(f, x);
   const at = evalReal(place);
   return NEARBY.every((h) => {
     const rises = [-h, h].map((step) => direction * (value(at + step) - value(at)));
     return rises.every((rise) => rise >= 0) && rises.some((rise) => rise > 0);
   });
+}
+
+/** What is zero where a slope jumps or has no value, as that of |x| and of x^(2/3) for 0. */
+function cornersOf(slope: Expr, x: string): readonly Expr[] {
+  if (freeOf(slope, x)) return [];
+  const own = slope.k === "fn" && slope.f === "sign" ? slope.a : [];
+  const poles = requirementsOfPart(slope, x).flatMap(({ is, of }) => (is === "notZero" ? [of] : []));
+  return [...own, ...poles, ...children(slope).flatMap((part) => cornersOf(part, x))];
 }
 
 /** With letters in it only a single turning point can be told from the others. */
@@ -151,25 +163,28 @@ function turningPoints(direction: 1 | -1, f: Expr, x: string, interval: Interval
   const [lo, hi] = boundsOf(interval);
   const options = Number.isFinite(hi - lo) ? { ...realOnly, within: { x, lo, hi } } : realOnly;
   const { pieces, edges } = formulasOf(f, x);
-  const zeros = [...pieces.map((piece) => differentiate(piece, x)), ...edges].map(
-    (e) => solveZero(e, x, realOnly) ?? solveZero(e, x, options),
-  );
+  const slopes = pieces.map((piece) => differentiate(piece, x));
+  const zeros = [...slopes, ...edges].map((e) => solveZero(e, x, realOnly) ?? solveZero(e, x, options));
   if (zeros.includes(null)) return null;
-  return (zeros as Exclude<SolverAnswer, null>[])
-    .flatMap((roots) => (roots === "all" ? [] : roots))
-    .flatMap((root) => membersOf(root, boundsOf(interval)))
-    .filter((place) => interval.ends.every(({ op, b }) => simplifyRelation(op, place, b) === trueExpr))
-    .filter((place) => turns(direction, f, x, place));
+  const corners = slopes.flatMap((slope) => cornersOf(slope, x)).map((e) => solveZero(e, x, realOnly));
+  const placesOf = (answers: readonly SolverAnswer[]): readonly Expr[] =>
+    answers
+      .flatMap((roots) => (roots === "all" || roots === null ? [] : roots))
+      .flatMap((root) => membersOf(root, boundsOf(interval)))
+      .filter((place) => interval.ends.every(({ op, b }) => simplifyRelation(op, place, b) === trueExpr));
+  return [
+    ...placesOf(zeros).filter((place) => turns(direction, f, x, place)),
+    ...placesOf(corners).filter((place) => standsOut(direction, f, x, place)),
+  ];
 }
 
 const CHOOSING_BY_CONDITION = ["when", "piecewise"];
 
-/** The condition together with the function's own domain, where √x begins. A pole is no edge. */
-function withOwnDomain(condition: Expr, call: CommandCall, f: Expr, x: string): Expr {
+/** What the function asks of x as it was typed. */
+function ownDomain(call: CommandCall, f: Expr, x: string): TypedDomain {
   // Each branch has a domain of its own.
-  if (CHOOSING_BY_CONDITION.some((name) => containsCall(f, name))) return condition;
-  const asked = [...requirements(f, x), ...typedDomain(call, [x], realOnly)];
-  return simplifyLogic("and", [condition, ...asked.filter(({ is }) => is !== "notZero").map(asRelation)]);
+  if (CHOOSING_BY_CONDITION.some((name) => containsCall(f, name))) return [];
+  return [...requirements(f, x), ...typedDomain(call, [x], realOnly)];
 }
 
 const isBounded = (interval: Interval): boolean => {
@@ -220,7 +235,10 @@ const extremum =
     const isBeaten = (place: Expr, within: readonly Interval[]): boolean =>
       within.some((each) => isExceeded(direction, f, x, each, heightAt(place)));
     const turning = (places as Expr[][]).flat();
-    const whole = intervalsOf(withOwnDomain(condition, call, f, x), x) ?? intervals;
+    const domain = ownDomain(call, f, x);
+    // √x begins at an edge; a pole is none.
+    const limits = domain.filter(({ is }) => is !== "notZero").map(asRelation);
+    const whole = intervalsOf(simplifyLogic("and", [condition, ...limits]), x) ?? intervals;
     // A typed bound stays among the places that are compared, or a lower hill would seem to be the highest place.
     const given = closedEnds(intervals);
     const edges = closedEnds(whole).filter(
@@ -228,6 +246,7 @@ const extremum =
     );
     let best: { place: Expr; height: number } | undefined;
     for (const place of [...turning, ...edges]) {
+      if (areMet(domain, x, place) === false) continue;
       const height = heightAt(place);
       if (Number.isFinite(height) && (best === undefined || height < best.height)) best = { place, height };
     }

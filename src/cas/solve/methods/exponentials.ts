@@ -42,16 +42,19 @@ const HYPERBOLIC = new Map<string, (up: Expr, down: Expr) => Expr>([
   ["tanh", (up, down) => divide(subtract(up, down), add(up, down))],
 ]);
 
+/** A hyperbolic function written by powers of e; null for any other. */
+export function hyperbolicByPowers(name: string, u: Expr): Expr | null {
+  return HYPERBOLIC.get(name)?.(power(eExpr, u), power(eExpr, negate(u))) ?? null;
+}
+
 const isHyperbolic = (e: Expr): boolean => e.k === "fn" && HYPERBOLIC.has(e.f);
 
 /** Hyperbolic functions with x written by e^x. */
 export function withoutHyperbolics(e: Expr, x: string): Expr {
   const walk = (part: Expr): Expr => {
-    const rebuilt = containsSymbol(part, x) ? mapChildren(part, walk) : part;
-    const rule = rebuilt.k === "fn" && containsSymbol(rebuilt, x) ? HYPERBOLIC.get(rebuilt.f) : undefined;
-    if (rule === undefined) return rebuilt;
-    const u = (rebuilt as Expr & { k: "fn" }).a[0]!;
-    return rule(power(eExpr, u), power(eExpr, negate(u)));
+    if (freeOf(part, x)) return part;
+    const rebuilt = mapChildren(part, walk);
+    return (rebuilt.k === "fn" ? hyperbolicByPowers(rebuilt.f, rebuilt.a[0]!) : null) ?? rebuilt;
   };
   return autoSimplify(walk(e));
 }
