@@ -56,12 +56,14 @@ dsolve(y''+y=0, y(x), y(0)=1 and y'(0)=0) ==> y(x)=cos(x)
 dsolve(y''=-9.81, y(t), {y(0)=10, y'(0)=0}) ==> y(t)=10-4.905·t^2
 f(x):=2x ; dsolve(y'=f(x)*y, y(x)) ==> y(x)=C1·e^(x^2)
 dsolve(y'=y, y) ==> var dsolve
+dsolve(dy/dx=2x*y, y(x)) ==> prime
 dsolve({x''+4x=0, x(0)=1, x'(0)=0}, x(t)) ==> args dsolve
 dsolve(x''+4x=0 and x(0)=1, x(t)) ==> args dsolve
 dsolve(x''+4x=0, x(t), x(0)=1 and x'(0)=0) ==> x(t)=cos(2·t)
 dsolve(y''+y=0, y(x), y(0)=0 and y(π)=1) ==> notimpl
 dsolve(y'''+y=0, y(x), y(0)=1 and y'(0)=-1 and y''(0)=1) ==> y(x)=e^(-x)
 dsolve(x''+4x=0, x(t), x(0)=1, x'(0)=0) ==> x(t)=cos(2·t)
+dsolve(m*x''+k*x=0, x(t), a=x(0), x'(0)=0) ==> x(t)=a·cos(√k·t/√m)
 dsolve(p'=0.3*p*(1-p/100), p(t), p(0)=10) ==> p(t)=100/(1+9·e^(-0.3·t))
 dsolve(p'=0.3*p*(1-p/100), p(t), p(0)=0) ==> p(t)=0
 dsolve(p'=k*p*(m-p), p(t)) ==> p(t)=m/(C1·e^(-k·m·t)+1)
@@ -70,6 +72,7 @@ dsolve(v'=10-0.1*v^2, v(t), v(0)=10) ==> v(t)=10
 dsolve(v'=g-k*v^2, v(t), v(0)=0) ==> v(t)=√g·tanh(√g·√k·t)/√k
 dsolve(v'=-g-k*v^2, v(t), v(0)=0) ==> v(t)=-√g·tan(√g·√k·t)/√k
 dsolve(h'=-0.2*√(h), h(t), h(0)=4) ==> h(t)=0.01·(t-20)^2
+dsolve(y'=y^2*(1-y), y(t), y(0)=1/2) ==> t+ln(|y(t)-1|)-ln(|y(t)|)+1/y(t)=2
 dsolve(x*y'+y=x, y(x), y(0)=8) ==> notimpl
 dsolve(i'+10*i=5, i(t)) ==> i(t)=C1·e^(-10·t)+1/2
 dsolve(e'=-2e, e(t)) ==> e(t)=C1·e^(-2·t)
@@ -136,7 +139,13 @@ solve(x+a/(x-2)=2+a/(x-2), x) ==> false # nosol
 solve(x+√(a-x)=100+√(a-x), x) ==> x=100
 solve(sin(2x)+tan(x)=tan(x), x) ==> x=π·n # int
 solve({x+√(x-5)=4+√(x-5), y=x}, {x,y}) ==> false # nosol
+solve({√(x+y)=-3, √(x-y)=1}, {x,y}) ==> false # nosol
+solve((x^2-4)*ln(x)=0, x) ==> x=1 or x=2
+solve(ln(x)^2-ln(x)=-4, x) ==> false # nosol
+solve(x+e^x=1000+e^x, x) ==> x=1000
+solve(sin(2x)+√(-x)=√(-x), x) ==> x=π·n or x=π·n+π/2 # int
 solve(x+i=3+i, x) ==> x=3
+solve({√x+i=2+i, y=x}, {x,y}) ==> x=4 and y=4
 solve(x^2/x=0, x) ==> x=0
 solve(0.1x^2+0.3x=1, x) ==> x=-5 or x=2
 solve(a*x=b, x) ==> x=b/a

@@ -25,6 +25,7 @@ test.each([
   ["5/6-1/(3/2)", "invertAndMultiply commonDenominator addNumerators 1/6"],
   ["5/6*(-1)", "multiplyFractions -5/6"],
   ["1*5/6", "multiplyFractions 5/6"],
+  ["1*3/4+1/2", "commonDenominator addNumerators 5/4"],
   ["3^2*(-1)", "evaluatePower multiply -9"],
   ["expand(3(x+2))", "distributeConst 3·x+6"],
   ["1/2-2^2", "evaluatePower commonDenominator addNumerators -7/2"],

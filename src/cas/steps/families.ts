@@ -5,6 +5,7 @@ import { explainFactor } from "./algebra/explainFactor.ts";
 import { explainArithmetic } from "./arithmetic/explainArithmetic.ts";
 import { joinFractions } from "./arithmetic/fraction.ts";
 import { explainDerivative } from "./derivatives/explainDerivative.ts";
+import { stepText } from "./display/stepText.ts";
 import { explainEquation } from "./equations/explainEquation.ts";
 import { explainSystem } from "./equations/explainSystem.ts";
 import { explainIntegral } from "./integrals/explainIntegral.ts";
@@ -79,6 +80,10 @@ const formulaLetters: ReadonlyMap<string, string> = new Map([
   ["quadraticFormula", "ab"],
   ["quadraticFormulaDouble", "ab"],
   ["standardFormSystem", "abc"],
+  ["diffSquares", "ab"],
+  ["sumCubes", "ab"],
+  ["diffCubes", "ab"],
+  ["perfectSquareTrinomial", "ab"],
   ["powerRule", "n"],
   ["chainExp", "u"],
   ["expBaseRule", "a"],
@@ -86,8 +91,8 @@ const formulaLetters: ReadonlyMap<string, string> = new Map([
   ["constantIntegral", "k"],
   ["powerRuleInt", "n"],
   ["integrationByParts", "uv"],
-  ["arctanForm", "a"],
-  ["arcsinForm", "a"],
+  ["arctanForm", "au"],
+  ["arcsinForm", "au"],
 ]);
 
 /** With the problem's n, the power rule would read d/dn nⁿ = n·nⁿ⁻¹. There it speaks of x. */
@@ -116,7 +121,12 @@ export function explainProblem<K extends ProblemKind>(
     const explanation = family(problem, options);
     if (!explanation) continue;
     const letters = lettersOf(problem);
-    const steps = explanation.steps.map((step) => ({ ...step, vars: sentenceVars(step, letters) }));
+    const steps = explanation.steps.map(({ work, ...step }) => ({
+      ...step,
+      // Where 27·4 is multiplied, the line above already says 27·4.
+      ...(work && stepText(work) !== stepText(step.before) && { work }),
+      vars: sentenceVars(step, letters),
+    }));
     return { ...explanation, steps };
   }
   return null;

@@ -65,6 +65,7 @@ function wrongLine(
   for (const { ruleKey, before, work, after } of steps) {
     const line = `${ruleKey}: ${stepText(before)} → ${stepText(after)}`;
     if (stepText(before) !== stepText(reached!)) return `${line} (begins elsewhere)`;
+    if (work && stepText(work) === stepText(before)) return `${line} (repeats a line)`;
     reached = after;
     for (const shown of work ? [work, after] : [after]) {
       const [old, state] = [stripMarkers(before), stripMarkers(shown)];

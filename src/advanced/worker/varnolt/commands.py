@@ -15,7 +15,7 @@ from .limits import MOST_ORDER, MOST_SYMBOLIC_ROWS, Refusal, refuse
 from .nodes import is_conjunction, is_equation, node_of, parts_of
 from .roots import MATRIX_COMMANDS
 from .solutions import NoConditions, conditions, solution_set, without_excluded
-from .trials import has_value
+from .trials import has_value, solves
 from .values import SolutionSet, each, holds, is_matrix, join, without_other_cases
 
 SECONDS_FOR_ANOTHER_TRY = 5
@@ -225,13 +225,11 @@ def matrix(call):
 # Equations
 
 
-def possible(call, equations, domain):
-    """Tells whether a solution has a value in each term that cancels, such as the 1/x of 1/x+x=1/x."""
-    left = [x.lhs - x.rhs if isinstance(x, sp.core.relational.Relational) else x for x in equations]
+def possible(call, domain):
+    """Tells whether a solution has a value in all that was typed, also in what cancels: the 1/x of 1/x+x=1/x."""
     terms = {x.as_coeff_Mul()[1] for x in call.request.terms if isinstance(x, sp.Expr) and not x.is_Add}
     only_real = domain is sp.S.Reals and not any(term.has(sp.I) for term in terms)
-    lost = [term for term in terms if not any(x.has(term) for x in left)]
-    return lambda solution: all(term.is_polynomial(*solution) or has_value(term, solution, only_real) for term in lost)
+    return lambda solution: all(term.is_polynomial(*solution) or has_value(term, solution, only_real) for term in terms)
 
 
 def no_solution(call):
@@ -264,7 +262,7 @@ def solve_equation(call, equation, x, domain):
     if isinstance(equation, sp.Expr):
         equation = sp.Eq(equation, 0, evaluate=False)
     solutions = domain if equation is sp.true else solution_set(equation, x, domain)
-    is_possible = possible(call, [equation], domain)
+    is_possible = possible(call, domain)
     solutions = without_excluded(solutions, lambda value: is_possible({x: value}))
     n = free_letter(equation)
     period = period_of_inequality(equation, x)
@@ -298,14 +296,16 @@ def solve_system(call, equations, variables, domain):
         refuse("args", "solve")
     if sp.false in equations:
         return no_solution(call)
-    equations = [x for x in equations if x is not sp.true]
+    equations = [sp.Eq(x, 0, evaluate=False) if isinstance(x, sp.Expr) else x for x in equations if x is not sp.true]
     if not equations:
         return sp.true
     variables = variables or sorted(set().union(*(x.free_symbols for x in equations)), key=lambda x: x.name)
     found = sp.solve(equations, variables, dict=True)
-    if domain is sp.S.Reals:
+    only_real = domain is sp.S.Reals
+    if only_real:
         found = [solution for solution in found if all(value.is_real is not False for value in solution.values())]
-    found = list(filter(possible(call, equations, domain), found))
+    found = [solution for solution in found if all(solves(solution, x, {}, only_real) for x in equations)]
+    found = list(filter(possible(call, domain), found))
     if not found:
         return no_solution(call)
     answers = [[sp.Eq(x, solution[x], evaluate=False) for x in variables if x in solution] for solution in found]
@@ -322,13 +322,18 @@ def dsolve(call):
     if not isinstance(equation, (sp.Expr, sp.Eq)):
         # A list of the equation and its starting values, which belong behind the unknown function.
         refuse("args", "dsolve")
+    if not equation.has(sp.Derivative):
+        # In dy/dx, the page reads letters.
+        refuse("prime")
     given = [part for values in call.args[2:] for part in parts_of(values)]
     if not all(map(is_equation, given)):
         refuse("args", "dsolve")
     values = {}
     for x in given:
-        value = request.read(x["b"], call.depth)
-        if values.setdefault(request.read(x["a"], call.depth), value) != value:
+        start, value = request.read_all([x["a"], x["b"]], call.depth)
+        if value.has(AppliedUndef) and not start.has(AppliedUndef):
+            start, value = value, start
+        if values.setdefault(start, value) != value:
             refuse("args", "dsolve")
     return join("or", solve_differential(equation, unknown, values))
 

@@ -12,7 +12,19 @@ MISFITS = (NotImplementedError, ValueError, TypeError, AttributeError)
 
 
 def solve_differential(equation, unknown, values):
-    """The functions that solve the equation, with values such as those of y(0) and y'(0)."""
+    """The functions that solve the equation, with values such as those of y(0) and y'(0).
+
+    Letters stand for fitting numbers: k and m are positive in m·x''+k·x=0, so that x swings.
+    """
+    letters = set().union(equation.free_symbols, *(x.free_symbols for pair in values.items() for x in pair))
+    stand_ins = {x: sp.Symbol(x.name, positive=True) for x in letters}
+    stand_ins.update({t: sp.Symbol(t.name, real=True) for t in unknown.args})
+    values = {call.xreplace(stand_ins): value.xreplace(stand_ins) for call, value in values.items()}
+    answers = functions_for(equation.xreplace(stand_ins), unknown.xreplace(stand_ins), values)
+    return [answer.xreplace({stand_in: letter for letter, stand_in in stand_ins.items()}) for answer in answers]
+
+
+def functions_for(equation, unknown, values):
     change = change_of(equation, unknown, values)
     answers = solved_by((lasting, between_rests), change, unknown)
     if answers:
@@ -24,12 +36,20 @@ def solve_differential(equation, unknown, values):
     answers = answers if isinstance(answers, list) else [answers]
     functions = [answer for answer in answers if answer.lhs == unknown and not answer.rhs.has(unknown)]
     if not answers or len(functions) < len(answers):
-        answers = solved_by((separated,), change, unknown) or answers
+        answers = solved_by((separated,), change, unknown) or list(map(without_i, answers))
     elif values:
         answers = [answer for answer in functions if has_values(answer.rhs, unknown, values)]
     if not answers:
         raise NotImplementedError
     return answers
+
+
+def without_i(answer):
+    """An equation for y with ln|y-1| in place of ln(y-1): where y is less than 1, SymPy's constant has an i·π."""
+    left = answer.lhs.replace(sp.log, lambda x: sp.log(sp.Abs(x)))
+    right = sp.re(answer.rhs)
+    is_real = right.is_number and not left.has(sp.I)
+    return sp.Eq(left, right, evaluate=False) if answer.rhs.has(sp.I) and is_real else answer
 
 
 def has_values(answer, unknown, values):
@@ -57,20 +77,12 @@ def change_of(equation, unknown, values):
 
 
 def solved_by(methods, change, unknown):
-    """Letters stand for fitting numbers: g and k are positive in v'=g-k·v²."""
-    if change is None:
-        return []
-    _, y, *_ = change
-    names = set().union(*(x.free_symbols for x in change if x is not None)) - {y}
-    positive = {name: sp.Dummy(name.name, positive=True) for name in names}
-    change = [x if x is None else x.xreplace(positive) for x in change]
-    for method in methods:
+    for method in methods if change else ():
         try:
             answer = method(*change)
         except MISFITS:
             continue
         if answer is not None:
-            answer = answer.xreplace({dummy: name for name, dummy in positive.items()})
             return [sp.Eq(unknown, answer, evaluate=False)]
     return []
 
@@ -98,7 +110,8 @@ def between_rests(slope, y, t, place, value):
     low, high = rests
     if high == 0 or (low != 0 and (pace * (high - low)).is_positive):
         low, high = high, low
-    above, below = (C1, sp.S.One) if value is None else sp.fraction(sp.together((high - value) / (value - low)))
+    ratio = C1 if value is None else sp.together((high - value) / (value - low))
+    above, below = (sp.radsimp(ratio), 1) if ratio.is_number and not ratio.is_Rational else sp.fraction(ratio)
     answer = low + (high - low) * below / (below + above * sp.exp(sp.expand((high - low) * progress)))
     # A fall from rest: 10·tanh(t).
     return sp.simplify(answer) if value == 0 and low == -high else answer

@@ -81,7 +81,7 @@ def true_values(values, x, equation):
     letters = equation.free_symbols - {x}
     for signs in ((1,), (1, -1, -1)):
         choices = trials(letters, signs)
-        found = [value for value in values if any(solves(value, x, equation, numbers) for numbers in choices)]
+        found = [value for value in values if any(solves({x: value}, equation, numbers) for numbers in choices)]
         if found:
             return found
     return []

@@ -32,7 +32,7 @@ class Request:
         self.symbols = {}
         self.real = set()
         self.positive = frozenset()
-        # Each term and side that the running command was typed with: SymPy drops the 1/x of 1/x+x=1/x.
+        # Each term, side, root and function that the running command was typed with: SymPy drops some of them.
         self.terms = []
         # Within a command that needs exact numbers, and whether it has met decimals there.
         self.is_exact = False
@@ -120,7 +120,10 @@ class Request:
         guard_power(base, exponent)
         if exponent.is_Float and base.is_negative:
             return to_decimal(sp.Pow(base, to_fractions(exponent)))
-        return sp.Pow(base, exponent)
+        value = sp.Pow(base, exponent)
+        if not exponent.is_Integer:
+            self.terms.append(value)
+        return value
 
     def read_rel(self, node, depth, evaluate=True):
         relation = RELATIONS.get(node.get("op")) or refuse("kind", "rel")
@@ -175,6 +178,7 @@ class Request:
         values = self.read_all(args, depth)
         guard_factorials(name, values)
         value = function(*values)
+        self.terms.append(value)
         # Some functions of a decimal wait to be asked for their value.
         return to_decimal(value) if value.is_number and value.has(sp.Float) else value
 

@@ -11,6 +11,9 @@ from .sizes import guard_expansion
 from .trials import is_odd_root, solves
 from .values import in_order, join, to_decimal
 
+# Of a family of solutions, near and far on both sides: √(-x) asks for a negative x, √(x-100) for a large one.
+SOME_MEMBERS = (1, 2, -1, -2, 1001, 1002, -1001, -1002)
+
 
 class NoConditions(Exception):
     """The set can't be told by equations and inequalities."""
@@ -38,7 +41,7 @@ def solution_set(equation, x, domain):
         return solutions
     if isinstance(equation, sp.Eq) and not letters:
         # SymPy's solutions of ln(x)+ln(x-1)=ln(6) include -2, where the logarithms aren't real.
-        solutions = [value for value in solutions if solves(value, x, equation, {}, is_real)]
+        solutions = [value for value in solutions if solves({x: value}, equation, {}, is_real)]
     return sp.FiniteSet(*map(readable, solutions))
 
 
@@ -46,11 +49,11 @@ def without_excluded(solutions, is_possible):
     """Leaves out values that are impossible, and families such as π/2+πn of which no member is possible."""
     if isinstance(solutions, sp.FiniteSet):
         return sp.FiniteSet(*filter(is_possible, solutions))
-    if isinstance(solutions, sp.Union):
+    if isinstance(solutions, (sp.Union, sp.Intersection)):
         parts = [without_excluded(part, is_possible) for part in solutions.args]
-        return solutions if parts == list(solutions.args) else sp.Union(*parts)
+        return solutions if parts == list(solutions.args) else solutions.func(*parts)
     if isinstance(solutions, sp.ImageSet) and solutions.base_sets == (sp.S.Integers,):
-        return solutions if any(is_possible(solutions.lamda(n)) for n in (1, 2)) else sp.S.EmptySet
+        return solutions if any(is_possible(solutions.lamda(n)) for n in SOME_MEMBERS) else sp.S.EmptySet
     return solutions
 
 

@@ -11,7 +11,7 @@ NUMBERS = (1.37, 0.61, 11.3, 0.29, 4.19, 1.91, 0.83, 23.7)
 
 TOLERANCE = 1e-7
 
-# Exact numbers are that large only where SymPy divides by a 0 that it doesn't recognise.
+# Quotients are that large only where SymPy divides by a 0 that it doesn't recognise; e^1000 is a number.
 INFINITE = 1e100
 
 
@@ -52,20 +52,23 @@ def has_value(term, solution, only_real):
     number = number_at(value, letters)
     if number is None:
         return True
-    # Other letters may be chosen so that √(a-x) is real.
-    return abs(number) < INFINITE and (not only_real or len(letters) > 0 or is_real(number))
-
-
-def solves(value, x, equation, numbers, only_real=True):
-    """Whether both sides are the same number; true also where that can't be told."""
-    number = number_at(with_real_roots(value), numbers) if only_real else None
-    if number is not None and not is_real(number):
+    if cmath.isnan(number) or (abs(number) >= INFINITE and term.is_algebraic_expr()):
         return False
+    # Other letters may be chosen so that √(a-x) is real.
+    return not only_real or len(letters) > 0 or is_real(number)
+
+
+def solves(solution, equation, numbers, only_real=True):
+    """Whether both sides are the same number; true also where that can't be told."""
+    if only_real:
+        found = [number_at(with_real_roots(value), numbers) for value in solution.values()]
+        if not all(number is None or is_real(number) for number in found):
+            return False
     sides = [with_real_roots(side) if only_real else side for side in equation.args]
-    sides = [number_at(side.subs(x, value), numbers) for side in sides]
+    sides = [number_at(side.subs(solution), numbers) for side in sides]
     if None in sides:
         return True
-    return are_same(*sides) and (is_real(sides[0]) or not only_real)
+    return are_same(*sides) and (not only_real or equation.has(sp.I) or is_real(sides[0]))
 
 
 def are_same(left, right):

@@ -1,6 +1,7 @@
 import { looksNegative } from "../../simplify/numbers.ts";
 import { withoutMinus } from "../../text/printForms.ts";
 import { type Expr, isNegativeNumber, minusOneExpr, powOf, productOf, sumOf } from "../../tree/expr.ts";
+import { sameExpr } from "../../tree/identity.ts";
 import { isConstant, mapChildren } from "../../tree/traversal.ts";
 import type { Explanation, Step } from "../records.ts";
 import { groupOf, negativeOf, percentOf } from "./markers.ts";
@@ -53,8 +54,10 @@ export function typedExplanation(explanation: Explanation): Explanation {
       ...(step.focus && { focus: asTyped(step.focus) }),
     }),
   );
-  // Behind 1/(3/2) = 2/3 nothing is left to multiply: nobody writes the 1 of 1·(2/3).
-  const isNews = ({ before, after }: Step, i: number): boolean =>
-    i === 0 || stepText(before) !== stepText(after);
-  return { ...explanation, problem: asTyped(explanation.problem), steps: steps.filter(isNews) };
+  // Behind 1/(3/2) = 2/3 nothing is left to multiply: nobody writes the 1 of 1·(2/3). For 1·5/6 that is all there is.
+  const news = steps.filter(
+    // A first step without any change names a formula.
+    ({ before, after }, i) => stepText(before) !== stepText(after) || (i === 0 && sameExpr(before, after)),
+  );
+  return { ...explanation, problem: asTyped(explanation.problem), steps: news.length > 0 ? news : steps };
 }

@@ -42,6 +42,7 @@ test.each([
   ["derivative(n^3,n)", "Power rule: d/dx xⁿ = n·xⁿ⁻¹ with n = 3"],
   ["derivative(e^(2u),u)", "Chain rule: d/dx eᵘ = eᵘ·u′ with u = 2·x"],
   ["a+b=10 and a=b+2", "Write each equation in the form ax + by = c"],
+  ["factor(4a^2-9)", "Difference of squares: a² − b² = (a − b)(a + b) with a = 2·x, b = 3"],
   ["derivative(t^3,t)", "Power rule: d/dt tⁿ = n·tⁿ⁻¹ with n = 3"],
   ["derivative(∛(x))", "Write ∛x as a power"],
   ["limit(t^2,t,2)", "Substitute t = 2"],
