@@ -27,7 +27,8 @@ function fail(/** @type {unknown} */ error) {
 }
 
 const port = Number(process.env.PORT || usualPort);
-if (!(port >= 0 && port < 65536)) fail(`PORT is a number up to 65535, not "${process.env.PORT}".`);
+if (!Number.isInteger(port) || port < 0 || port > 65535)
+  fail(`PORT is a whole number up to 65535, not "${process.env.PORT}".`);
 // Nobody waits for a build to learn that the port is taken.
 await serveFrom(port).then(({ close }) => close(), fail);
 

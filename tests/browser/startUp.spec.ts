@@ -35,6 +35,10 @@ test("the splash stays until the first page has something to show", async ({ pag
   await page.goto("./", { waitUntil: "commit" });
   await expect(splash(page)).toBeVisible();
   await expect(page.locator("#root")).toBeEmpty();
+  // As an extension does.
+  await page.route("https://other.example/**", (route) => route.fulfill({ contentType: "text/css" }));
+  await page.addStyleTag({ url: "https://other.example/theme.css" });
+  await expect(tryAgain(page)).toBeHidden();
   send();
   await expect(firstKey(page)).toBeVisible();
   await expect(splash(page)).toBeHidden();
@@ -58,14 +62,20 @@ test("a start script that arrives cut counts as a failed start", async ({ page }
   await expect(tryAgain(page)).toBeFocused();
 });
 
-test("a page that a host sends in place of the first style sheet counts as a missing file", async ({
-  page,
-}) => {
-  await page.route("**/assets/calculator-*.css", (route) =>
-    route.fulfill({ contentType: "text/html", body: "<title>Varnolt Calculator</title>" }),
-  );
+test("a page that a host sends in place of a style sheet counts as a missing file", async ({ page }) => {
+  const sendPage = (file: string) =>
+    page.route(`**/assets/${file}-*.css`, (route) =>
+      route.fulfill({ contentType: "text/html", body: "<title>Varnolt Calculator</title>" }),
+    );
+  await sendPage("calculator");
   await page.goto("./");
   await expect(tryAgain(page)).toBeFocused();
+
+  await page.unrouteAll();
+  await sendPage("SettingsPanel");
+  await openCalculator(page);
+  await page.getByRole("button", { name: "Settings" }).click();
+  await expect(tryAgain(page)).toBeVisible();
 });
 
 test("a browser that can't read the start script is told which ones can", async ({ page }) => {

@@ -79,18 +79,18 @@ export function removeKey(name: string): void {
 
 interface PendingWrite {
   readonly timer: ReturnType<typeof setTimeout>;
-  produce: () => string;
+  produce: (isUrgent: boolean) => string;
 }
 
 const pendingWrites = new Map<string, PendingWrite>();
 
-function writePending(name: string): void {
+function writePending(name: string, isUrgent = false): void {
   const pending = pendingWrites.get(name);
   if (!pending) return;
   clearTimeout(pending.timer);
   pendingWrites.delete(name);
   try {
-    writeRaw(name, pending.produce());
+    writeRaw(name, pending.produce(isUrgent));
   } catch {
     // A producer that fails loses this write; the stored text stays as it was.
   }
@@ -98,9 +98,9 @@ function writePending(name: string): void {
 
 /**
  * Defers a write so that a burst of changes serialises once, from the state at that later moment. Changes that never
- * pause are stored all the same, since none of them moves the moment.
+ * pause are stored all the same, since none of them moves the moment. It is urgent when the page may end at once.
  */
-export function writeLater(name: string, produce: () => string, delay = 400): void {
+export function writeLater(name: string, produce: PendingWrite["produce"], delay = 400): void {
   const pending = pendingWrites.get(name);
   if (pending) pending.produce = produce;
   else {
@@ -118,7 +118,7 @@ function retryUnstored(): void {
 }
 
 export function flushWrites(): void {
-  for (const name of [...pendingWrites.keys()]) writePending(name);
+  for (const name of [...pendingWrites.keys()]) writePending(name, true);
   retryUnstored();
 }
 

@@ -1,6 +1,8 @@
 import { expect, test } from "vitest";
-import { StoredState } from "./storedState.ts";
+import { type StateStorage, StoredState } from "./storedState.ts";
 import { Notebook } from "./testNotebook.ts";
+
+type Produce = Parameters<StateStorage["writeLater"]>[1];
 
 /** One browser's storage. Other tabs hear of a write a moment later, or in the same moment when they write too. */
 class Browser {
@@ -10,11 +12,11 @@ class Browser {
   private readonly watchers = new Map<Notebook, () => void>();
   private readonly tabs = new Map<
     Notebook,
-    { produce: (() => string) | null; unstored: string | null; state: StoredState; own: Map<string, string> }
+    { produce: Produce | null; unstored: string | null; state: StoredState; own: Map<string, string> }
   >();
 
   open(notebook = new Notebook(), own = new Map<string, string>()): Notebook {
-    const tab = { produce: null as (() => string) | null, unstored: null as string | null, own };
+    const tab = { produce: null as Produce | null, unstored: null as string | null, own };
     const state = new StoredState(
       notebook.load(),
       "notebook",
@@ -45,6 +47,13 @@ class Browser {
     this.tabs.delete(notebook);
     this.watchers.delete(notebook);
     return this.open(new Notebook(), tab?.own);
+  }
+
+  /** Stores a tab's changes as when its page may end. */
+  hide(notebook: Notebook): void {
+    const tab = this.tabs.get(notebook)!;
+    tab.state.storeLater();
+    this.texts.set("notebook", tab.produce!(true));
   }
 
   /** Stores the tabs' changes in turn, before any of them has heard of the others; then all hear of them. */
@@ -118,7 +127,7 @@ test("tabs that store at the same moment keep what both have named, also while o
   expect([first.notes, second.notes]).toEqual([first.notes, { ...both, R: "3" }]);
 });
 
-test("a busy tab leaves others' results alone, and joins them with its own once it is done", () => {
+test("a busy tab leaves others' results alone, and joins them with its own once it is done or closed", () => {
   const browser = new Browser();
   const [running, other] = [browser.open(), browser.open()];
   running.busy = true;
@@ -127,6 +136,8 @@ test("a busy tab leaves others' results alone, and joins them with its own once 
   running.notes = { P: "1" };
   browser.store(running);
   expect(other).toMatchObject({ notes: {}, sum: 5 });
+  browser.hide(running);
+  expect(browser.open()).toMatchObject({ notes: { P: "1" }, sum: 5 });
   running.busy = false;
   browser.store(running);
   for (const tab of [running, other]) expect(tab).toMatchObject({ notes: { P: "1" }, sum: 5 });

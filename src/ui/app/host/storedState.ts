@@ -7,7 +7,8 @@ export interface StateStorage {
   /** Also what this page couldn't store. */
   readRaw(name: string): string | null;
   writeRaw(name: string, text: string): void;
-  writeLater(name: string, produce: () => string): void;
+  /** Asks for the text later, or urgently before the page ends. */
+  writeLater(name: string, produce: (isUrgent?: boolean) => string): void;
   removeKey(name: string): void;
   /** The tab's own storage, which a reload leaves as it is. */
   readForTab(name: string): string | null;
@@ -74,7 +75,7 @@ export class StoredState {
 
   storeLater(): void {
     this.isChanged = true;
-    this.storage.writeLater(this.name, () => this.text());
+    this.storage.writeLater(this.name, (isUrgent) => this.text(isUrgent));
   }
 
   private restore(): void {
@@ -100,16 +101,18 @@ export class StoredState {
   }
 
   /** The text to store now: the machine's own, with what others have stored since. */
-  private text(): string {
+  private text(isUrgent = false): string {
     const raw = this.storage.readRaw(this.name);
     if (this.isForgotten) return raw ?? "";
     const own = this.machine.serialize();
     const stored = raw === this.seen ? null : this.usable(raw);
     if (stored === null) return this.wrote(own);
-    // What comes of a running program is stored with others' work once it is done: until then the calculator would
-    // change under their hands with every write.
-    if (this.isBusy()) return stored;
+    const isBusy = this.isBusy();
+    // What comes of a running program is stored with others' work once it is done, or may never be: until then the
+    // calculator would change under their hands with every write.
+    if (isBusy && !isUrgent) return stored;
     const joined = this.joined(stored, own, this.base());
+    if (isBusy) return joined;
     if (joined !== own) this.give(joined);
     return this.wrote(joined);
   }

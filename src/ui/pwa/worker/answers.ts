@@ -1,4 +1,4 @@
-import { type AppCache, isBuildFile } from "./appCache.ts";
+import type { AppCache } from "./appCache.ts";
 import type { WorkerFetch, WorkerScope } from "./scope.ts";
 
 const pageTimeout = 3000;
@@ -13,22 +13,24 @@ export async function answerBuildFile(worker: WorkerScope, cache: AppCache, even
   return response;
 }
 
-/** Whether a page's build files can be had. Some hosts offer a new start page before the files that it names. */
+/** Whether a page arrives with its build files. Some hosts offer a new start page before the files that it names. */
 async function isWhole(
   worker: WorkerScope,
   cache: AppCache,
   address: string,
   page: Response,
 ): Promise<boolean> {
-  const names = (await page.text()).matchAll(/ (?:src|href)="([^"]+)"/g);
-  const files = Array.from(names, ([, name = ""]) => new URL(name, address).href).filter(isBuildFile);
-  const attempts = files.map(
-    async (file) => (await worker.caches.match(file, { ignoreVary: true })) ?? cache.add(file),
-  );
-  return Promise.all(attempts).then(
-    () => true,
-    () => false,
-  );
+  try {
+    // A network's login page writes its files' names in other ways, and is there to be seen.
+    const names = (await page.text()).matchAll(/"(\.\/assets\/[^"]+)"/g);
+    const files = Array.from(names, ([, name = ""]) => new URL(name, address).href);
+    await Promise.all(
+      files.map(async (file) => (await worker.caches.match(file, { ignoreVary: true })) ?? cache.add(file)),
+    );
+    return true;
+  } catch {
+    return false;
+  }
 }
 
 /** Pages come from the network, so that a new version is seen at once; a slow or missing one gives way to the cache. */

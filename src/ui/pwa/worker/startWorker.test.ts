@@ -165,7 +165,7 @@ test("pages come from the network and are kept without their query", async () =>
 test("neither a login page nor a newer version's page nor a server in trouble takes the kept calculator away", async () => {
   const browser = openBrowser();
   browser.put(appCache, "./");
-  for (const page of ["Please log in", "9999999999"]) {
+  for (const page of ['<link href="https://portal.example/assets/login.css">Please log in', "9999999999"]) {
     browser.server("./", { type: "text/html", page });
     expect(await browser.openPage("./")).toMatch(page);
   }
