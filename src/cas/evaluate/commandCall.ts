@@ -3,9 +3,9 @@ import { casFail } from "../tree/errors.ts";
 import { type Expr, flt, relOf, smallInt, sym, trueExpr } from "../tree/expr.ts";
 import { containsSymbol, freeVars, hasImaginary } from "../tree/traversal.ts";
 import { compileReal, evalReal } from "../values/evaluate.ts";
-import { realCommands } from "./commands.ts";
+import { type Command, realCommands } from "./commands.ts";
 import type { BoundNames, CasEvaluator } from "./evaluator.ts";
-import { namesIn } from "./ownVariables.ts";
+import { ownVariables } from "./ownVariables.ts";
 import { isIntegerParameter } from "./parameterNames.ts";
 import { withRealNames } from "./realUnknowns.ts";
 
@@ -62,30 +62,23 @@ export class CommandCall {
     return this.args.map((_, place) => this.value(place));
   }
 
-  /** The bound names together with the command's own variables: a name, or the place of the argument that has it. */
-  bindArg(...variables: readonly (number | string)[]): BoundNames {
-    const names = variables.flatMap((each) => {
-      if (typeof each === "string") return [each];
-      // Any name may turn out to be the variable when none is named: d(x²)|x=3 is 6.
-      return each < this.args.length ? namesIn(this.args[each]) : this.evaluator.givenNames;
-    });
+  /** The bound names together with the command's own variables. */
+  bindArg(...variables: Command["variables"]): BoundNames {
+    // Any name may turn out to be the variable when none is named: d(x²)|x=3 is 6.
+    const names = ownVariables({ variables }, this.args, this.evaluator.givenNames);
     return names.length === 0 ? this.bound : new Set([...this.bound, ...names]);
   }
 
   /** The first argument, in which the command's own variables stay free. */
-  expression(...variables: readonly (number | string)[]): Expr {
+  expression(...variables: Command["variables"]): Expr {
     this.main ??= this.readExpression(variables);
     return this.main;
   }
 
-  private readExpression(variables: readonly (number | string)[]): Expr {
+  private readExpression(variables: Command["variables"]): Expr {
     const value = this.evaluator.ev(this.raw(0), this.bindArg(...variables));
     if (!hasImaginary(value)) return value;
-    const names = variables.flatMap((each) => {
-      if (typeof each === "string") return [each];
-      return each < this.args.length ? namesIn(this.args[each]) : freeVars(value);
-    });
-    return this.inOwnNames(value, names);
+    return this.inOwnNames(value, ownVariables({ variables }, this.args, freeVars(value)));
   }
 
   /** An expression in the command's own variables, which many commands take for real numbers. */

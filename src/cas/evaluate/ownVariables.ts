@@ -10,9 +10,16 @@ export function namesIn(argument: Expr | undefined): string[] {
   return argument?.k === "list" || argument?.k === "logic" ? argument.a.flatMap(namesIn) : [];
 }
 
-/** The variables that a call brings with it, as k in sum(k²,k,1,9). */
-export function ownVariables(command: Command, args: readonly Expr[]): string[] {
-  return command.variables.flatMap((place) => (typeof place === "string" ? [place] : namesIn(args[place])));
+/** The variables that a call brings with it, as k in sum(k²,k,1,9). `unnamed`: those that an argument left out may mean. */
+export function ownVariables(
+  { variables }: Pick<Command, "variables">,
+  args: readonly Expr[],
+  unnamed: readonly string[] = [],
+): string[] {
+  return variables.flatMap((each) => {
+    if (typeof each === "string") return [each];
+    return each < args.length ? namesIn(args[each]) : unnamed;
+  });
 }
 
 const LETTERS = [iExpr, eExpr];

@@ -18,6 +18,7 @@ import { hasImaginary, isConstant } from "../tree/traversal.ts";
 import { fromRadians } from "../values/angles.ts";
 import { evalComplex, evalReal, numericSign } from "../values/evaluate.ts";
 import { simplifyFunction } from "./functions.ts";
+import { mayBecomeComplex } from "./known.ts";
 import { simplifyPower } from "./power.ts";
 import { divide, mul, negate } from "./product.ts";
 import { realValued, staysReal } from "./staysReal.ts";
@@ -101,9 +102,7 @@ export function splitImaginary(x: Expr): [real: Expr, imaginary: Expr] {
 }
 
 const isWhole = (x: Expr): boolean =>
-  (casSettings.letters === "real" || isConstant(x)) &&
-  complexParts(x) !== null &&
-  (casSettings.complex === "real" || staysReal(x));
+  !mayBecomeComplex(x) && complexParts(x) !== null && (casSettings.complex === "real" || staysReal(x));
 
 export function realRule(x: Expr): Expr {
   return isWhole(x) ? splitImaginary(x)[0] : fnOf("real", x);

@@ -5,13 +5,13 @@ import { hasImaginary, isConstant } from "../tree/traversal.ts";
 import { numSign } from "./numbers.ts";
 
 /** A letter may still bring an i. */
-export function isUntold(x: Expr): boolean {
+export function mayBecomeComplex(x: Expr): boolean {
   return casSettings.letters === "any" && !isConstant(x);
 }
 
 /** An i is written, or a letter may still bring one. */
 export function mayHoldImaginary(x: Expr): boolean {
-  return hasImaginary(x) || isUntold(x);
+  return hasImaginary(x) || mayBecomeComplex(x);
 }
 
 /** Positive by its form alone: a positive number, π, e, ∞, a positive symbol, or a real power of one of them. */

@@ -28,7 +28,7 @@ import { casSettings } from "../tree/settings.ts";
 import { containsKind, hasFloat, hasImaginary, isConstant } from "../tree/traversal.ts";
 import { evalReal, numericSign } from "../values/evaluate.ts";
 import { angleRule, splitImaginary } from "./complexParts.ts";
-import { isKnownPositive, isUntold, mayHoldImaginary } from "./known.ts";
+import { isKnownPositive, mayBecomeComplex, mayHoldImaginary } from "./known.ts";
 import { isPositiveExact } from "./numbers.ts";
 import { numericPower } from "./numericPower.ts";
 import { simplifyPower } from "./power.ts";
@@ -39,7 +39,7 @@ import { add, subtract } from "./sum.ts";
 function principalLogarithm(u: Expr): Expr {
   if (!mayHoldImaginary(u)) return u;
   const [re, im] = splitImaginary(u);
-  const angle = isUntold(u) ? Number.NaN : evalReal(im);
+  const angle = mayBecomeComplex(u) ? Number.NaN : evalReal(im);
   if (Number.isNaN(angle)) return fnOf("ln", powOf(eExpr, u));
   const turns = Math.ceil(angle / (2 * Math.PI) - 0.5 - 1e-12);
   return turns === 0 ? u : add(re, mul(subtract(im, mul(exactNum(2 * turns), piExpr)), iExpr));

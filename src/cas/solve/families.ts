@@ -114,7 +114,7 @@ function recount(root: Expr, step: Expr): Expr {
 }
 
 /** General solutions that count upwards; two that lie half a period apart are one: ±π/4 + πn is π/4 + πn/2. */
-export function joinFamilies(roots: readonly Expr[]): readonly Expr[] {
+function joinFamilies(roots: readonly Expr[]): readonly Expr[] {
   const joined = roots.map((given) => {
     const family = familyOf(given);
     return family && family.period < 0 ? recount(given, minusOneExpr) : given;
@@ -148,3 +148,7 @@ export function dropSubsumedFamilies(roots: readonly Expr[]): readonly Expr[] {
   }
   return left.map(({ root }) => root);
 }
+
+/** The roots in order and once each, in as few general solutions as they take. */
+export const tidyRoots = (roots: readonly Expr[]): readonly Expr[] =>
+  joinFamilies(dropSubsumedFamilies(sortRoots(roots)));

@@ -12,7 +12,7 @@ import { casSettings } from "../tree/settings.ts";
 import { freeOf, freeVars, hasImaginary, isConstant, mapChildren, substitute } from "../tree/traversal.ts";
 import { evalReal } from "../values/evaluate.ts";
 import { forEach, joinAnswers, type SolveOptions, type SolverAnswer } from "./answer.ts";
-import { dropSubsumedFamilies, joinFamilies, sortRoots } from "./families.ts";
+import { tidyRoots } from "./families.ts";
 import { hyperbolicByPowers } from "./methods/exponentials.ts";
 import { integersIn, isNumberFamily } from "./parameters.ts";
 import { checkRoots, type Equation } from "./rootCheck.ts";
@@ -95,7 +95,7 @@ function rootsOfBoth(other: Equation, roots: readonly Expr[], options: SolveOpti
     const truth = solveConstant(autoSimplify(substitute(other.e, new Map([[other.x, root]]))));
     return truth === "all" ? checkRoots({ ...other, e: zeroExpr }, [root], options) : truth;
   });
-  return kept && joinFamilies(dropSubsumedFamilies(sortRoots(kept)));
+  return kept && tidyRoots(kept);
 }
 
 function commonRoots(
@@ -130,7 +130,7 @@ function rootsOfFactors(
   if (factors.length < 2) return null;
   const roots = joinAnswers(factors.map((factor) => solveZero(factor, x, options, depth + 1)));
   const kept = roots && roots !== "all" ? checkRoots(equation, roots, options) : null;
-  return kept && joinFamilies(dropSubsumedFamilies(sortRoots(kept)));
+  return kept && tidyRoots(kept);
 }
 
 /**

@@ -11,7 +11,7 @@ import { complexSize } from "../values/complex.ts";
 import { evalComplex } from "../values/evaluate.ts";
 import { provenSign } from "../values/range.ts";
 import type { SolveOptions, SolverAnswer } from "./answer.ts";
-import { dropSubsumedFamilies, joinFamilies, sortRoots } from "./families.ts";
+import { tidyRoots } from "./families.ts";
 import { solveHalves } from "./halves.ts";
 import { withoutHyperbolics } from "./methods/exponentials.ts";
 import { checkRoots } from "./rootCheck.ts";
@@ -41,16 +41,16 @@ function solveFraction(e: Expr, x: string, options: SolveOptions, depth: number)
   const found = solveCascade(cancelCommonFactor(autoSimplify(numerator)), x, options, depth);
   if (found === null || found === "all") return found;
   const roots = checkRoots({ e: equation, denominator, x }, found.map(autoSimplify), options);
-  return roots && joinFamilies(dropSubsumedFamilies(sortRoots(roots)));
+  return roots && tidyRoots(roots);
 }
 
 /** The values of x for which e is zero. */
 export function solveZero(e: Expr, x: string, options: SolveOptions, depth = 0): SolverAnswer {
   if (depth > DEEPEST || isSearchOver()) return null;
-  const solve = (): SolverAnswer => solveFraction(e, x, options, depth);
-  const isReal = options.complex || !hasImaginary(e);
+  const solveWhole = (): SolverAnswer => solveFraction(e, x, options, depth);
+  const hasHalves = !options.complex && hasImaginary(e);
   return withSearchTime(SOLVE_TIME, () =>
-    attempt(() => (isReal ? solve() : solveHalves(e, x, options, depth, solve))),
+    attempt(() => (hasHalves ? solveHalves(e, x, options, depth, solveWhole) : solveWhole())),
   );
 }
 

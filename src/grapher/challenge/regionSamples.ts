@@ -30,16 +30,9 @@ export function sampleRegion(
 export function regionsAgree(a: readonly boolean[], b: readonly boolean[], least: number): boolean {
   const length = Math.min(a.length, b.length);
   if (length < FEWEST_PLACES) return false;
-  const count = (holds: (place: number) => boolean) => {
-    let places = 0;
-    for (let place = 0; place < length; place++) if (holds(place)) places++;
-    return places;
-  };
+  const regions = [a.slice(0, length), b.slice(0, length)];
   return [true, false].every((side) => {
-    const larger = Math.max(
-      count((place) => a[place] === side),
-      count((place) => b[place] === side),
-    );
-    return count((place) => a[place] === side && b[place] === side) >= least * larger;
+    const shared = regions[0]!.filter((isIn, place) => isIn === side && b[place] === side).length;
+    return regions.every((samples) => shared >= least * samples.filter((isIn) => isIn === side).length);
   });
 }

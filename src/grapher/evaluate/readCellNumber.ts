@@ -10,20 +10,19 @@ import { toNumber } from "./graphValue.ts";
 /** Most cells of long tables. */
 const PLAIN = /^-?(?:\d+|\d*\.\d+)$/;
 
-const dateParts: Readonly<Record<string, string>> = {
-  Y: "(?:19|20)\\d\\d",
+const year = "(?:19|20)\\d\\d";
+const month = "(?:0?[1-9]|1[0-2])";
+const day = "(?:0?[1-9]|[12]\\d|3[01])";
+const dates = [
+  `${year}([-/])${month}\\1${day}`,
+  // Many put the month first.
+  `${day}([-/]|\\. )${day}\\2${year}`,
+  `${day}/${day}/\\d\\d`,
+  `${year}-1[0-2]`,
   // 2000 may as well be no year: 10/2000 is computed.
-  N: "(?:19|20)(?!00)\\d\\d",
-  y: "\\d\\d",
-  M: "(?:0?[1-9]|1[0-2])",
-  m: "1[0-2]",
-  D: "(?:0?[1-9]|[12]\\d|3[01])",
-  ".": "\\. ",
-};
-const dateForms = "Y-M-D Y/M/D D-D-Y D/D/Y D/D/y D.D.Y Y-m M-N M/N".split(" ");
-const calendarDate = new RegExp(
-  `^(?:${dateForms.map((form) => form.replace(/[a-z.]/gi, (part) => dateParts[part]!)).join("|")})$`,
-);
+  `${month}[-/](?!\\d\\d00)${year}`,
+];
+const calendarDate = new RegExp(`^(?:${dates.join("|")})$`);
 /** 05 is the number of a day or month, never one to compute with. */
 const withLeadingZero = /^(?=.*\b0\d)\d+([-/])\d+(?:\1\d+)?$/;
 

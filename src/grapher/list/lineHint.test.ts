@@ -105,6 +105,7 @@ test.each([
   ["speed=5t", "meant s_peed(t)=5t"],
   ["KE=5", "meant K_E=5"],
   ["MC=0,5x2+3", "decimal"],
+  ["cost(x)={x<3:2,3x}", "meant c_ost(x)={x<3:2,3x}"],
   ["cost=5x2", "meant c_ost(x)=5x^2"],
   ["Qd=100-2p", "meant Q_d(p)=100-2p"],
   ["PV=n*R*T", ""],

@@ -137,7 +137,9 @@ export function lineHint(
   if (error) {
     const point = pointIn(text, userFns);
     if (point) return { key: "grapher.hint.point", vars: { point } };
-    const commas = commaHint(text, error, hasDecimalCommas, (line) => named(line) !== undefined);
+    const isNamed = (line: string) => named(line) !== undefined;
+    // In cost(x)={x<3:2,3x} the comma parts values.
+    const commas = !isNamed(text) && commaHint(text, error, hasDecimalCommas, isNamed);
     if (commas) return commas;
     // ρ means r where there is a θ.
     const polar = text.includes("θ") ? text.replaceAll("ρ", "r") : text;

@@ -27,8 +27,8 @@ export const parsePureNumber = (text: string): number => numberOf(readTypedNumbe
 
 /** 12%, ١٢٪ and the Turkish %12 as 12 where the unit stands beside the field, as they are copied from spreadsheets. */
 export function withoutUnit(text: string, unit = ""): string {
-  const plain = withPlainSigns(text).trim();
   if (unit === "") return text;
+  const plain = withPlainSigns(text).trim();
   if (plain.endsWith(unit)) return plain.slice(0, -unit.length);
   return plain.startsWith(unit) ? plain.slice(unit.length) : text;
 }

@@ -53,7 +53,7 @@ const beginsWithEitherM = (symbol: string, quantity: UnitQuantity): boolean =>
 type Words = ReadonlyMap<string, UnitWord>;
 type Reading = (name: string) => UnitWord | undefined;
 
-function readEnglishWords(): Words {
+function readEnglishWords(): Map<string, UnitWord> {
   const words = new Map<string, UnitWord>();
   const note = (names: string, word: UnitWord) => {
     for (const name of names.split(", ")) if (name !== "") words.set(nameKey(name, "en"), word);
@@ -114,19 +114,20 @@ function translatedNames(unit: string, locale: string): readonly string[] {
   });
 }
 
-const englishWords = readEnglishWords();
-const readEnglish = readingOf(englishWords, "en");
-
+/** The English names everywhere, and those of the language. */
 function readWords(language: string): Words {
-  const words = new Map(englishWords);
+  const words = readEnglishWords();
+  if (language === "en") return words;
+  const readEnglish = readingIn("en");
   // Both ways to write Chinese have names that the other one's readers use.
   const locales = language.startsWith("zh") ? ["zh-Hant", "zh"] : [language];
-  for (const unit of language === "en" ? [] : translatedUnits.split(" "))
+  for (const unit of translatedUnits.split(" ")) {
+    const meaning = readEnglish(unit.replaceAll("-", " "))!;
     for (const name of locales.flatMap((locale) => translatedNames(unit, locale))) {
       const english = readEnglish(name);
-      const meaning = readEnglish(unit.replaceAll("-", " "));
-      if (meaning && (!english || english.symbol)) words.set(nameKey(name, language), meaning);
+      if (!english || english.symbol) words.set(nameKey(name, language), meaning);
     }
+  }
   return words;
 }
 

@@ -91,7 +91,8 @@ function symbolicExtremum(call: CommandCall, direction: 1 | -1, f: Expr, x: stri
   return curvature === direction && others.length === 0 ? stamp(place!, x) : callOf(call.name, [f, sym(x)]);
 }
 
-const CHOOSING = new Set(["max", "min", "when", "piecewise"]);
+const CHOOSING_BY_CONDITION = ["when", "piecewise"];
+const CHOOSING = new Set(["max", "min", ...CHOOSING_BY_CONDITION]);
 
 /** The outermost call with x that chooses one of several formulas. */
 function choiceIn(f: Expr, x: string): FnNode | null {
@@ -177,8 +178,6 @@ function turningPoints(direction: 1 | -1, f: Expr, x: string, interval: Interval
     ...placesOf(corners).filter((place) => standsOut(direction, f, x, place)),
   ];
 }
-
-const CHOOSING_BY_CONDITION = ["when", "piecewise"];
 
 /** What the function asks of x as it was typed. */
 function ownDomain(call: CommandCall, f: Expr, x: string): TypedDomain {

@@ -27,8 +27,7 @@ function complexText(z: ComplexParts, view: RplView, length = Number.POSITIVE_IN
   return v42FittingText(
     length,
     { mode: mode === "std" ? "all" : mode, n },
-    (part, disp) =>
-      formatRplNumber(part, disp.mode === "all" ? defaultView.fmt : { ...disp, mode: disp.mode }),
+    (part, disp) => formatRplNumber(part, { mode: disp.mode === "all" ? "std" : disp.mode, n: disp.n }),
     (partText) => `(${parts.map(partText).join(view.polar ? ",∠" : ",")})`,
   );
 }
