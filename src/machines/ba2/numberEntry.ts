@@ -58,7 +58,8 @@ export function partMinus(machine: Ba2Machine, key: string, shifted: boolean): v
 export function back(machine: Ba2Machine): void {
   const { entry } = machine;
   if (!entry) return;
-  const s = entry.s.slice(0, -1);
+  // The point has brought its 0.
+  const s = entry.s === "0." ? "" : entry.s.slice(0, -1);
   const hasSign = entry.isWritten ? entry.s !== "" : s !== "";
   machine.entry = { ...entry, neg: entry.neg && hasSign, s };
 }

@@ -56,6 +56,13 @@ const alphaLayer: Layer = {
   ee: "e",
 };
 
+/** The letters of the variables, with their keys. */
+export const variableKeys: Readonly<Record<string, readonly string[]>> = Object.fromEntries(
+  Object.entries(alphaLayer).flatMap(([key, action]) =>
+    action.startsWith("var:") ? [[action.slice(4), ["alpha", key]]] : [],
+  ),
+);
+
 /** Without a prefix, in the application of that name. */
 const applicationLayers: Readonly<Record<string, Layer>> = {
   base: {
@@ -127,7 +134,8 @@ export function readKey(
   // MENU works from everywhere, also for example playback on a calculator in use.
   if (stoPending && !shift && key !== "menu") {
     const variable = /^var:(.)$/.exec(pick(alphaLayer, key))?.[1];
-    const none = { shift: false, alpha: false, stoPending: false };
+    // A typed digit names no variable, and is corrected.
+    const none = { shift: false, alpha: false, stoPending: /^(?:[\d.,]|Backspace)$/.test(letter) };
     return variable ? { action: `store:${variable}`, prefixes: none } : { prefixes: none };
   }
   const layer = shift ? shiftLayer : alpha ? alphaLayer : applicationLayers[app];

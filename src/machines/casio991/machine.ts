@@ -38,7 +38,7 @@ import { dropResult } from "./entry.ts";
 import { errorTitles } from "./errors.ts";
 import { modelFunctions } from "./functions.ts";
 import { homeAction, homeLines, indicators } from "./home.ts";
-import { readKey } from "./keys.ts";
+import { readKey, variableKeys } from "./keys.ts";
 import { enterApplication, mainMenu, picksLetters } from "./menus.ts";
 import type { Casio991Result } from "./results.ts";
 import { restoreState, savedText } from "./savedState.ts";
@@ -66,6 +66,8 @@ export class Casio991Machine extends NaturalMachine implements Machine {
   overwrite = false;
   /** STO was pressed: the next key names the variable. */
   stoPending = false;
+  /** A typed letter has just stored something. */
+  private hasStored = false;
   base: NumberBase = "DEC";
   /** Index into the statistics models. */
   statType = 0;
@@ -134,6 +136,10 @@ export class Casio991Machine extends NaturalMachine implements Machine {
   }
 
   override dispatch(action: string): void {
+    // Whoever types 5->A enters the line as elsewhere, though it has been stored.
+    const isStored = this.hasStored && this.kb && action === "enter";
+    this.hasStored = this.kb && action.startsWith("store:");
+    if (isStored) return;
     if (action !== "menu") {
       super.dispatch(action);
       return;
@@ -156,6 +162,8 @@ export class Casio991Machine extends NaturalMachine implements Machine {
   override evalSrc(source: string, setAns = false): CalcValue {
     return source.includes("=") ? raiseCalcError("SYNTAX") : super.evalSrc(source, setAns);
   }
+
+  protected override readonly capitals = variableKeys;
 
   protected override typingPlace(): TypingPlace {
     return picksLetters(this.top()) ? { letters: menuLetters } : super.typingPlace();

@@ -23,6 +23,11 @@ const letters = pairs(
     "mul>S div>T 1>U 2>V 3>W add>X sub>Y 0>Z pow>θ dot>= ee>i",
 );
 
+/** The letters of the variables, with their keys. On a computer, L and X press keys of their own. */
+export const variableKeys: Readonly<Record<string, readonly string[]>> = Object.fromEntries(
+  [...letters].flatMap(([key, letter]) => (/^[A-KM-WYZ]$/.test(letter) ? [[letter, ["alpha", key]]] : [])),
+);
+
 const plain = pairs("exe>enter ac>clear exit>back");
 
 function alphaAction(key: string, typed: string | undefined): string {

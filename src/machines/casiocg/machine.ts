@@ -37,7 +37,7 @@ import { modelFunctions } from "./functions.ts";
 import { FunctionList } from "./graph/functionList.ts";
 import { loadGraph } from "./graph/loadGraph.ts";
 import { GraphState } from "./graph/state.ts";
-import { readKey, typedItem } from "./keys.ts";
+import { readKey, typedItem, variableKeys } from "./keys.ts";
 import { type ApplicationId, mainMenuAction, mainMenuLines } from "./mainMenu.ts";
 import { openedCommand } from "./run/commands.ts";
 import { type RunEntry, runAction, runLines } from "./run/home.ts";
@@ -237,6 +237,8 @@ export class CasioCgMachine extends NaturalMachine implements Machine {
     }
     return this.named(action) ?? typedItem(action, this.set.io === "Math", this.xtVar);
   }
+
+  protected override readonly capitals = variableKeys;
 
   protected override namedItems(): NamedItems | undefined {
     if (this.top()) return fieldNames;

@@ -38,11 +38,14 @@ test("the indicators tell the prefix and the settings", () => {
 });
 
 test("the history names what was pressed", () => {
-  const machine = after("2 enter 3 add 5 9 chs sto add 1 g mul 1 2 n 1 i f 4 5 0 pv 0 fv pmt");
+  const machine = after(
+    "7 clx 2 enter 3 add 5 9 chs sto add 1 g mul 1 2 n 1 i f 4 5 0 pv 0 fv pmt 4 enter 6 clx add",
+  );
   expect(machine.history().map(({ input, result }) => [input, result])).toEqual([
     ["2 ENTER 3 +", "5.00"],
     ["-59 STO + 1 x²", "3,481.00"],
     ["12 n 1 i 50 PV 0 FV PMT", "-4.4424"],
+    ["4 ENTER 6 CLx +", "4.0000"],
   ]);
 });
 

@@ -19,8 +19,8 @@ import {
   evaluateSource,
 } from "../../numeric/index.ts";
 import type { HistoryEntry, PressOptions } from "../contract.ts";
-import type { Screen, ScreenIndicators, ScreenLine, TextScreen, TypingPlace } from "../screen.ts";
-import { type EditItem, type EditItems, isToken } from "./editor/items.ts";
+import type { Screen, ScreenIndicators, ScreenLine, TextScreen, TypedNames, TypingPlace } from "../screen.ts";
+import { type EditItem, type EditItems, isDigitItem, isToken } from "./editor/items.ts";
 import { callBracket, MathEditor } from "./editor/mathEditor.ts";
 import { isPostfix } from "./editor/operands.ts";
 import { errorKindOf } from "./errorKind.ts";
@@ -91,6 +91,8 @@ export abstract class NaturalMachine implements ViewHost {
   protected abstract indicators(): ScreenIndicators;
   /** The home screen from its first line; the display shows the last ones. */
   protected abstract homeLines(): readonly ScreenLine[];
+  /** The keys of variables, whose small letters are shortcuts on a computer's keyboard. */
+  protected readonly capitals: TypedNames = {};
   /** What can be typed by name where a line is open. */
   protected namedItems(): NamedItems | undefined {
     return undefined;
@@ -176,7 +178,10 @@ export abstract class NaturalMachine implements ViewHost {
 
   protected typingPlace(): TypingPlace {
     const { names } = (this.takesLine() && this.namedItems()) || {};
-    return names ? { names } : {};
+    if (!names) return {};
+    // Behind a digit, E is the power of ten.
+    const { E, ...letters } = this.capitals;
+    return { names, letters: E && !isDigitItem(this.typedLine()?.before()) ? { ...letters, E } : letters };
   }
 
   protected typedLine(): MathEditor | undefined {

@@ -24,6 +24,7 @@ import type { GraphSpec, InputOptions, Machine, PressOptions, ProgramText } from
 import { type EditItem, type EditItems, isToken } from "../natural/editor/items.ts";
 import { MathEditor } from "../natural/editor/mathEditor.ts";
 import { NaturalMachine } from "../natural/machine.ts";
+import type { NamedItems } from "../natural/namedItems.ts";
 import { enclosed, typeText } from "../natural/shownResult.ts";
 import type { FormView } from "../natural/views/form.ts";
 import type { MenuView } from "../natural/views/menu.ts";
@@ -65,6 +66,9 @@ const errorTexts: Readonly<Partial<Record<CalcErrorKind, string>>> = {
 };
 
 const indicatorOfMode = { auto: "AUTO", exact: "EXACT", approx: "APPROX" } as const;
+
+/** Each letter has a key of its own. */
+const noNames: NamedItems = { items: new Map(), names: {} };
 
 export class NspireMachine extends NaturalMachine implements Machine {
   readonly model = "nspire";
@@ -163,6 +167,10 @@ export class NspireMachine extends NaturalMachine implements Machine {
     return this.page === "graph" && this.graph.sub === "list" ? this.graph.ed : this.ed;
   }
 
+  protected override changingParts(): readonly object[] {
+    return [...super.changingParts(), this.target()];
+  }
+
   /** No error of the Graphs page is about what stands there. */
   protected override typedLine(): MathEditor | undefined {
     return this.top() || this.page === "calc" ? super.typedLine() : undefined;
@@ -220,6 +228,10 @@ export class NspireMachine extends NaturalMachine implements Machine {
   override formLines(view: FormView): readonly ScreenLine[] {
     const lines = super.formLines(view);
     return [...lines, ...Array.from({ length: this.rows - lines.length }, () => ({ text: "" }))];
+  }
+
+  protected override namedItems(): NamedItems {
+    return noNames;
   }
 
   override screen(): Screen {

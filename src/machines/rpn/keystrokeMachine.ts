@@ -56,6 +56,8 @@ export abstract class KeystrokeMachine<Operation extends string> implements Mach
   hist: readonly HistoryEntry[] = [];
   /** What was pressed since the last result. */
   private tape: readonly string[] = [];
+  /** The tape without a number that CLx has cleared: the next one takes its place. */
+  private tapeBeforeCleared: readonly string[] | undefined;
 
   /** A command in program mode. */
   protected abstract edit(command: KeyCommand<Operation>): void;
@@ -85,17 +87,18 @@ export abstract class KeystrokeMachine<Operation extends string> implements Mach
     const isSign = this.followsEex && source === "keyboard";
     if (isSign && key === "add") return;
     this.followsEex = false;
+    const command = this.parser.feed(isSign && key === "sub" ? "chs" : key, this.user);
     if (this.error !== undefined) {
       // The next key only ends the error. Of a typed sign that takes two, such as ², the second must not act alone.
-      const isWhole = typed.toLowerCase() === key || this.parser.feed(key, this.user) !== undefined;
-      if (!isWhole) return;
+      if (!command && typed.toLowerCase() !== key) return;
       this.error = undefined;
-      this.parser.reset();
       // Nobody who types 25 means 5.
-      if (source !== "keyboard" || !/^[\d.,]$/.test(typed)) return;
+      if (source !== "keyboard" || !/^(?:[\d.,π]|pi)$/.test(typed)) {
+        this.parser.reset();
+        return;
+      }
     }
     this.msg = undefined;
-    const command = this.parser.feed(isSign && key === "sub" ? "chs" : key, this.user);
     if (!command) return;
     this.followsEex = command.op === "eex";
     try {
@@ -121,7 +124,12 @@ export abstract class KeystrokeMachine<Operation extends string> implements Mach
     const goesOn = this.midProgram && (op === "sst" || op === "rs");
     if (this.midProgram && !goesOn) this.endNumber();
     this.midProgram = op === "sst";
-    if (this.typeNumber(command)) return;
+    const { entry, tape, tapeBeforeCleared } = this;
+    this.tapeBeforeCleared = op === "clx" && entry ? tape : undefined;
+    if (this.typeNumber(command)) {
+      this.tape = tapeBeforeCleared ?? tape;
+      return;
+    }
     if (!goesOn) this.endNumber();
     if (!this.isAside(command)) this.print(this.listing.name(command));
     this.carryOut(command, goesOn);

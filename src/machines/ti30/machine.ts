@@ -207,6 +207,8 @@ export class Ti30Machine extends NaturalMachine implements Machine {
     return this.frmView !== null && this.top() === this.frmView;
   }
 
+  protected override readonly capitals = { A: ["a"], C: ["c"], D: ["d"] };
+
   protected override namedItems(): NamedItems {
     return this.isInFormula() ? formulaNames : typedNames;
   }

@@ -221,15 +221,16 @@ export class Ti84Machine extends Ti84ListFormulas {
     };
   }
 
-  /** Takes back what is typed on the screen on top, or what has been opened above it. */
+  /** Takes back what is typed on the open screens, or what has been opened above them. */
   snapshot(): () => void {
-    const screen = this.top();
-    const fields = { ...screen };
-    const lines = [...Object.values(fields), screen.target?.()];
-    const undoLines = lines.map((line) => (line instanceof TokenLine ? line.remember() : undefined));
     const { stack, shift, alpha, alock, yeq } = this;
+    const screen = this.top();
+    // Behind an error, a name is typed on the screen below.
+    const fields = stack.map((open) => ({ ...open }));
+    const lines = [...fields.flatMap((values) => Object.values(values)), screen.target?.()];
+    const undoLines = lines.map((line) => (line instanceof TokenLine ? line.remember() : undefined));
     return () => {
-      Object.assign(screen, fields);
+      for (const [place, open] of stack.entries()) Object.assign(open, fields[place]);
       for (const undo of undoLines) undo?.();
       Object.assign(this, { stack, shift, alpha, alock });
       // The first key typed into a closed equation opens it.

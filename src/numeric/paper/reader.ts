@@ -25,7 +25,7 @@ export type Question =
   | "numberE"
   /** 1.234 as 1234, where points part thousands */
   | "pointParts"
-  /** log(8,2) as a logarithm to the base 2, where decimals have commas */
+  /** log(8,2) as a logarithm to the base 2 */
   | "commaParts"
   /** int(-3.7) as -3 */
   | "nameIsOther";
@@ -331,8 +331,10 @@ export class Reader extends Scanner {
   private arguments(name: string, habits: readonly Habit[]): readonly Term[] {
     const most = Math.max(...habits.map(valuesOf));
     if (most === 1 || this.isParted()) return this.list(this.comma);
-    const isOpen = /^log$/i.test(name) && this.comma === "decimals";
-    if (isOpen && !this.around.decide("commaParts")) return this.list("decimals");
+    const { comma } = this;
+    // log(2,500) may be that of 2500, too.
+    const isOpen = /^log$/i.test(name) && (comma === "decimals" || this.sees(/\([^()]*\d,\d{3}(?!\d)/y));
+    if (isOpen && !this.around.decide("commaParts")) return this.list(comma);
     const values = this.list("parts");
     const [of, base] = values;
     // log(20,3), but neither log(2,5) nor log(3,2*10^-4).

@@ -92,7 +92,7 @@ export const calculators: readonly Guide[] = [
       "Type digits, the decimal point, parentheses and + − * / as usual. Enter works out the answer. On the RPN models it presses the ENTER key.",
       "Backspace deletes, Escape clears or goes back, and the arrow keys move the cursor on models that have one.",
       "On Classic Graphing 84 and Classic Scientific 30, and on the Natural models, s, c and t press sin, cos and tan. On Classic Financial II, n, y, p, m and f press the five money keys.",
-      "On the Natural models, a capital S presses SHIFT and a capital A presses ALPHA.",
+      "On the Natural models, a capital S presses SHIFT and a capital A presses ALPHA. Before a sign or a number, capital letters are variables.",
       "On RPN Scientific 15 and RPN Financial 12, f and g press the two shift keys, s swaps X and Y, and r rolls the stack down.",
       "On Classic CAS, letters type themselves. Press Ctrl and Enter together for a decimal result.",
       "Two other places have keys of their own. In the presenter window, K, Space, L and F work its tools. In the notebook, Shift and Enter runs a cell, and Ctrl and Enter (⌘ and Enter on a Mac) runs them all.",

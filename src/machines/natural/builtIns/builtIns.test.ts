@@ -20,6 +20,8 @@ function answer(source: string, functions = naturalFunctions): string {
 test.each([
   ["nsInt(X²,0,3)", "9"],
   ["nsInt(X²,3,0)", "-9"],
+  ["nsInt(X²,0,3,.001)", "9"],
+  ["nsInt(X²,X,0,3)", "ARGUMENT"],
   ["nsInt(1/0,2,2)", "0"],
   ["nsInt(sin(X),0,360)", "0"],
   ["nsInt(X^5-X,‾2,2)", "0"],

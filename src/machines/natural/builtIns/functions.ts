@@ -71,7 +71,9 @@ const integral: LazyFunctionSpec = {
   // Other calculators take a tolerance, which isn't needed here.
   max: 4,
   lazy: true,
-  impl: ([integrand, lower, upper], evaluator) => {
+  impl: ([integrand, lower, upper, tolerance], evaluator) => {
+    // Those write ∫(f,X,a,b), which would reach from X to a here.
+    if (tolerance && lower?.t === "var" && lower.name === "X") return raiseCalcError("ARGUMENT");
     const [a, b] = [realOf(lower, evaluator), realOf(upper, evaluator)];
     const f = withinTime(functionOfX(integrand!, evaluator), INT_BUDGET_MS);
     return search(() => nsIntegrate(f, a, b));

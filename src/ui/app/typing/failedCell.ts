@@ -8,5 +8,5 @@ import { cursorLine, errorTitle } from "./typedLine.ts";
 export function failedCell(before: Screen | null, after: Screen | null): string | undefined {
   const cell = cursorLine(before)?.text.trim() ?? "";
   const error = errorTitle(after);
-  return error && /^[^=:]+[=:]/.test(cell) ? `${cell} – ${error}` : undefined;
+  return error && /^[^=:+−·×^]+[=:]/.test(cell) ? `${cell} – ${error}` : undefined;
 }

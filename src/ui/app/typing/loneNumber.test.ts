@@ -104,6 +104,7 @@ test.each([
   ["casio991 menu 6 1", "1'250,5", "x1=1250.5"],
   ["casio991 menu 6 1", "12'30'", "x1=12°30°"],
   ["ba2", "250,000Backspace", "250.00"],
+  ["ba2 5 yx 5 6 eq", "Backspace", "1.39E39"],
   ["hp12c", "250#chs,000", "-250,000"],
   ["hp12c", "12,5Backspace3", "3"],
   // A comma in the middle
@@ -122,6 +123,12 @@ test.each([
   // 2.718… in a formula
   ["ti84 yeq", "2e-3X", "■Y1=2e−3X"],
   ["ti84 stat 1", "2e+3", "L1(1)=2e+3"],
+  // The name of a function stands there already.
+  ["ti84 yeq", "y = 2x+1", "■Y1=2X+1"],
+  ["casiocg menu 3", "Y1=X-y", "Y1=X−"],
+  ["casio991 menu 9", "f(x)=2x+1", "f(x)=2x+1"],
+  ["ti30 table", "y=x+y", "y=x+y"],
+  ["nspire home 2", "f1(x)=x+Backspace-1", "f1(x)=x−1"],
   // A register is no part of the number.
   ["hp15c 5 sto", "12,500", "2,500"],
   // Somebody has chosen decimal commas.
@@ -129,6 +136,7 @@ test.each([
   // Numbers and a name, or two numbers
   ["hp48", "25'X", "25'X'"],
   ["hp48", "12 2,5", "12 2.5"],
+  ["hp48", "4'692'230", "4692230"],
   // The first minus in a matrix is a sign, on the stack it subtracts.
   ["hp42s 2 enter 2 shift 9 sigma xeq", "-2", "1:1=-2_"],
   ["hp42s 2 enter 2 shift 9 sigma xeq", "5-", "1:1=-5.0000"],
@@ -144,11 +152,13 @@ test.each([
   ["casio991 menu neg 2 2", "5+Enter1", "a=5+ – Syntax ERROR"],
   ["ti84 stat 1", "5+Enter1", "L1(1)=5+ – ERR:SYNTAX"],
   ["ti30 data", "5+Enter#clear1", ""],
+  ["casio991 menu 9 alpha rparen eq eq", "1Enter-2Enter0,5Enter", ""],
   ["ba2", "12,15,18Enter", ","],
   ["ba2", "2e+", "e"],
   ["ba2", "3,142Enter", "comma"],
   ["ba2", "3,1416Enter", ""],
   ["hp12c f rs", "2,500", ","],
+  ["hp12c f rs", "2'500", "'"],
   ["hp12c f rs", "2,5*1.25", ""],
   ["hp12c f rs", "1E3*", ""],
 ])("at %s, whoever types %s is told %j", async (place, typed, told) => {

@@ -158,7 +158,8 @@ export class LoneNumber {
     if (!beginning.test(written)) return;
     this.written = written;
     const number = this.meaningOf(written);
-    const isOther = number !== undefined && number !== written.replace(",", ".").toUpperCase();
+    const steps = written.replace(/[' ]/g, "").replace(",", ".").toUpperCase();
+    const isOther = number !== undefined && number !== steps;
     if (isOther) this.host.say({ sign: written.includes(",") ? "," : "." });
   }
 
@@ -188,7 +189,11 @@ export class LoneNumber {
     if (line?.fresh) this.question = line.text || undefined;
     const place = numberPlace(screen, this.pack, this.question);
     if (!place || this.hasComma) return place;
-    return grouped.test(place.text) ? { ...place, text: place.text.replaceAll(",", "") } : undefined;
+    // Only a result has a power of ten that can't be typed.
+    const isResult = !this.hasExponent && place.text.includes("E");
+    return !isResult && grouped.test(place.text)
+      ? { ...place, text: place.text.replaceAll(",", "") }
+      : undefined;
   }
 
   /** The number as the calculator writes it, as far as it has been typed: 250. for 250, */

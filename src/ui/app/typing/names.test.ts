@@ -57,6 +57,7 @@ test.each([
   [program, "Dips⌫⌫sp 5", ":Disp 5"],
   [home, "5sin⌫+2", "5+2"],
   [home, "5m⌫7", "57"],
+  [home, "sin8⌫(30)+1", "sin(30)+1"],
   [program, "Emd⌫⌫nd:r8⌫and", ":End:rand"],
   // Capitals are variables, unless a bracket or a blank shows that no product is meant.
   [home, "4ABS(-2)+Sin(0)", "4abs(−2)+sin(0)"],
@@ -85,6 +86,7 @@ test.each([
   // > stores or compares.
   [home, "√2>A", "√(2→A"],
   [home, "5>3", "5>3"],
+  [home, "5>4⌫3", "5>3"],
   [home, "(A>5)*sum(L1>=3)", "(A>5)*sum(L1≥3)"],
   ["yeq", "(X>0)(X+1)+SIN(x)", "■Y1=(X>0)(X+1)+sin(X)"],
   [home, ".75>Frac", ".75►Frac"],
@@ -92,6 +94,7 @@ test.each([
   // Other names begin with a name.
   [home, "Y10+Y1(3)", "Y10+Y1(3)"],
   [home, "7/0⏎max(3,5)", "max(3,5)"],
+  [home, "7/0⏎randInt(1,6)", "randInt(1,6)"],
 ])("on ti84 behind %j, %j becomes %j", async (keys, typed, shown) => {
   const { machine, type } = await calculator("ti84");
   pressKeys(machine, keysOf(keys));

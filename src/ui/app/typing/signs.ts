@@ -14,6 +14,9 @@ const typedSigns: Readonly<Record<string, string>> = {
   '"': "″“”",
   // Persian keyboards have the first on the blank, with Shift. The second parts thousands, as a blank does.
   " ": "\u200c٬",
+  // Turkish keyboards: sın(30) and SİN(30).
+  i: "ı",
+  I: "İ",
 };
 
 /** The sign as English keyboards have it: 7 for ٧, ७ and ７. */

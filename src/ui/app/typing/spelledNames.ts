@@ -16,15 +16,23 @@ interface Letter {
   state: "waiting" | "pressed" | "told";
   /** Puts the calculator back to where it was before. */
   undo?: () => void;
+  /** The line behind a sign that stands for itself. */
+  shown?: string | undefined;
 }
 
 export const placeOf = (screen: Screen | null): TypingPlace =>
   screen && screen.kind !== "rpn" ? screen : {};
 
-/** The sign that the display shows before the cursor. */
-function signBeforeCursor(screen: Screen | null): string | undefined {
+/** What the display shows before the cursor. */
+function textBeforeCursor(screen: Screen | null): string {
   const line = cursorLine(screen);
-  return line?.text[(line.cursorCol ?? 0) - 1];
+  return line?.text.slice(0, line.cursorCol) ?? "";
+}
+
+/** Whether the next sign is the first behind the Y1= or f(x)= of the display. Selected functions open with it. */
+function beginsFunction(screen: Screen | null): boolean {
+  if (cursorLine(screen)) return /(?:Y\d+|\by|\(x\))=$/.test(textBeforeCursor(screen));
+  return screen?.kind === "text" && screen.lines.some(({ text, inverse }) => inverse && /^Y\d+=/.test(text));
 }
 
 const wordOf = (letters: readonly Letter[]): string => letters.map(({ key }) => key.sign).join("");
@@ -86,7 +94,8 @@ export class SpelledNames {
       return;
     }
     yield* this.takeApart(key.sign);
-    const vocabulary = this.vocabularies.at(placeOf(this.host.screen()));
+    const screen = this.host.screen();
+    const vocabulary = this.vocabularies.at(placeOf(screen), beginsFunction(screen));
     const letters: readonly Letter[] = [...this.letters, { key, vocabulary, state: "waiting" }];
     const start = letters.findIndex((_, at) => begins(letters.slice(at)));
     const isNamedKey = [...key.sign].length > 1;
@@ -131,6 +140,11 @@ export class SpelledNames {
     letter.state = key.ids ? "pressed" : "told";
     if (key.ids) letter.undo = this.host.remember();
     yield key;
+    letter.shown = this.shownLine();
+  }
+
+  private shownLine(): string | undefined {
+    return cursorLine(this.host.screen())?.text;
   }
 
   /** Presses the key of a name in place of all that its letters have done. */
@@ -167,16 +181,20 @@ export class SpelledNames {
   private *takeBack(backspace: TypedKey): Generator<TypedKey> {
     const last = this.letters.at(-1);
     this.letters = this.letters.slice(0, -1);
-    this.behind = "";
+    // The bracket of sin8 is there again once the 8 has gone.
+    this.behind = this.letters.at(-1)?.spelled ? undefined : "";
     if (last?.state !== "pressed") return;
-    if (/\p{L}/u.test(last.key.sign)) last.undo?.();
+    const { sign } = last.key;
+    // An operator may have left an exponent, or brought the last answer. What = has computed stays.
+    const isOperator = !/[\d.,=]/.test(sign) && last.shown === this.shownLine();
+    if (/\p{L}/u.test(sign) || isOperator) last.undo?.();
     else yield backspace;
   }
 
   /** Whether the sign has come with the name before it. */
   private isThere(sign: string): boolean {
     const { behind } = this;
-    const there = behind ?? signBeforeCursor(this.host.screen());
+    const there = behind ?? textBeforeCursor(this.host.screen()).slice(-1);
     // Of sin (30), the bracket is still to come.
     this.behind = sign === " " && there === "(" ? there : "";
     return (sign === " " && (there === " " || there === "(")) || (sign === "(" && there === "(");

@@ -2,9 +2,9 @@ import type { Screen } from "../../../machines/screen.ts";
 import type { ModelPack } from "../../../packs/pack.ts";
 import type { TypedKey } from "../keys/computerKeys.ts";
 
-/** Blanks part groups of three digits, behind the point from its other side: 6.022 140 76. */
+/** Blanks and the ' of 1'250 part groups of three digits, behind the point from its other side: 6.022 140 76. */
 const isGrouped = (number: string): boolean =>
-  !number.includes(" ") || /^(\d{1,3}( \d{3})*|\d*)(\.(\d{3} )*\d{1,3})?$/.test(number);
+  !/[ ']/.test(number) || /^(\d{1,3}([ ']\d{3})*|\d*)(\.(\d{3}[ '])*\d{1,3})?$/.test(number);
 
 /** Behind them, digits name a register or a line. */
 const asksForRegister = /^(sto|rcl|gto|gsb|xeq)$/;
@@ -52,9 +52,9 @@ export class TypedNumber {
   /** Takes note of a key that has been pressed. Answers the sign that was lost. */
   follow({ sign, ids = [] }: TypedKey, before: Screen | null, after: Screen | null): string | undefined {
     if (/^[\d.]$/.test(sign)) return this.isRegister ? undefined : this.add(sign, before, after);
-    if (sign === " " && !this.hasBlank) {
-      if (this.typed) this.typed += " ";
-      return undefined;
+    if ((sign === " " && !this.hasBlank) || (sign === "'" && ids.length === 0)) {
+      if (this.typed) this.typed += sign;
+      return this.typed || sign === " " ? undefined : sign;
     }
     const lost = this.losesMinus(sign, before, after) ? sign : undefined;
     const lostBlank = this.end(ids.at(-1));
@@ -62,14 +62,14 @@ export class TypedNumber {
     return lost ?? lostBlank;
   }
 
-  /** Another key, perhaps one that was clicked. Answers the blank that parted no thousands. */
+  /** Another key, perhaps one that was clicked. Answers the sign that parted no thousands. */
   end(id = ""): string | undefined {
     const { typed, isTold } = this;
     this.typed = "";
     this.isTold = false;
     this.lastSign = "";
     this.isRegister = asksForRegister.test(id) || (this.isRegister && /^(add|sub|mul|div)$/.test(id));
-    return isTold || isGrouped(typed.trim()) ? undefined : "␣";
+    return isTold || isGrouped(typed.trim()) ? undefined : typed.includes("'") ? "'" : "␣";
   }
 
   private add(sign: string, before: Screen | null, after: Screen | null): string | undefined {

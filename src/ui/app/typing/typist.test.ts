@@ -22,6 +22,7 @@ const lines = {
     ७×８ ==> 56
     5€3 ==> 53 ! €
     1 250+350 ==> 1600
+    1'250'000+3'500.5 ==> 1253500.5
     ln(5) ==> 1.609437912
     log(100) ==> 2
     lg(100) ==> 2
@@ -82,6 +83,7 @@ const lines = {
     1/0 ==> [◀][▶]:Goto
     +5 ==> 5
     35°24'36"/2 ==> 17.705
+    1'250/2 ==> 625
   `,
   casiocg: `
     150*18% ==> 27
@@ -89,6 +91,7 @@ const lines = {
     3! ==> 6
     100*e^(-2) ==> 13.53352832
     sinh(0)+lcm(4,6) ==> 12
+    1'250+5'+3 ==> 1258 ! '
     sqrt(9)+16 ==> 19
     Ans+3 ==> 22
     ANS+3 ==> 25
@@ -188,6 +191,7 @@ const spellings = `
   cos-1(1)+2        2     ?????
   arctg(0)+1        1     ====?
   sen 0 + 1         1     ????=
+  SİN(0)+sın(0)+1   1     =====
   sec(0)+1          2     ????=
   log2(8)           3     ?????
   log₂(8)           3     ?????
@@ -209,7 +213,7 @@ const spellings = `
   2e-3*1000         2     ?===?
   3 x 5             15    ?????
   12:4              3     ====?
-  7 mod 3           1     ??--?
+  7 mod 3           1     ??!!?
   floor(7/2)        3     ????=
   MAX(2;3)          3     ??!??
   POTENZ(2;3)       8     ?!???
@@ -504,8 +508,17 @@ test.each([
 
 /** Keys, what is then typed, and the end of the display. */
 test.each([
-  // Behind S for SHIFT, the I brings its own ALPHA, and no letter stays locked.
-  ["casiocg", "", "SI+sin(0)", "I+sin(0)"],
+  // Alone, A and S are ALPHA and SHIFT. Before a sign they are variables, and no letter stays locked.
+  ["casio991", "", "5->A⏎(2+A)*3+C+2A⏎", "31"],
+  ["casio991", "", "5->A⏎2.5E2+Ans+A", "2.5ᴇ2+Ans+"],
+  ["casio991", "", "25->8⌫C⏎C/5⏎", "5"],
+  ["casio991", "", "2+max(3", "2+(3"],
+  // An operator that is taken back leaves neither the last answer nor an exponent that has ended.
+  ["nspire", "", "9⏎+⌫2^3+⌫⌫4⏎", "16"],
+  ["ti30", "", "5->A⏎2A+C⏎", "10"],
+  ["casiocg", "", "SI+sin(0)", "SI+sin(0)"],
+  // Behind an error, the first number counts.
+  ["hp15c", "", "/pi", "3.1416"],
   ["casiocg", "", "SIN(0)+COS(0", "sin(0)+cos(0"],
   ["casiocg", "", "Frac(3.7)^2⏎", "49/100"],
   ["casiocg", "", "Int 3.7*2⏎", "6"],
@@ -521,6 +534,6 @@ test.each([
 ])("on %s behind %j, %j leads to %j", async (model, keys, typed, shown) => {
   const { machine, type } = await calculator(model);
   pressKeys(machine, keys.split(" ").filter(Boolean));
-  type(Array.from(typed, (sign) => (sign === "⏎" ? "Enter" : sign)));
+  type(Array.from(typed, (sign) => ({ "⏎": "Enter", "⌫": "Backspace" })[sign] ?? sign));
   expect(lastLine(machine)).toBe(shown);
 });

@@ -10,8 +10,9 @@ import type { Notice } from "./notices.ts";
 import { RefusedNames } from "./refusedNames.ts";
 import { isPlainLetter, Signs } from "./signs.ts";
 import { placeOf, SpelledNames } from "./spelledNames.ts";
-import { TypedLine } from "./typedLine.ts";
+import { cursorLine, TypedLine } from "./typedLine.ts";
 import { entryLine, TypedNumber } from "./typedNumber.ts";
+import { holdsText } from "./vocabulary.ts";
 
 /** What the typist needs of the page. */
 export interface TypingHost {
@@ -62,6 +63,8 @@ export class Typist {
   private readonly loneNumber: LoneNumber;
   private readonly line = new TypedLine();
   private taken: TakenKey | undefined;
+  /** A letter that has pressed SHIFT or ALPHA, with the keys of the variable that it may be. */
+  private variable: TypedKey | undefined;
   /** What failed with the last key, until the next value is typed. */
   private failed: string | undefined;
 
@@ -90,10 +93,11 @@ export class Typist {
       return;
     }
     if (typed.sign === "Enter" && !isTaken && !host.isGuided()) this.typeAskedLine();
+    if (!taken) this.finishVariable(typed.sign);
     const screen = taken ? taken.screen : host.screen();
     const ind = screen?.ind ?? {};
     const isPressed = isTaken && typed.ids !== undefined;
-    const key = isPressed ? typed : this.find(typed);
+    const key = isPressed ? typed : host.isGuided() ? this.signs.read(typed, ind) : this.find(typed);
     if (host.isGuided() || ind.busy) {
       this.leave("");
       if (key.ids && !isPressed) host.press(key);
@@ -109,6 +113,8 @@ export class Typist {
     this.taken = taken;
     for (const next of this.names.read(key, isLayer)) this.press(next, isPressed);
     this.taken = undefined;
+    const variable = placeOf(screen).letters?.[key.sign];
+    if (variable && this.isLayerKey(key)) this.variable = { sign: key.sign, ids: variable };
     // Behind a shift key a digit is a function.
     if (isLayer) this.number.end();
     if (!line.isWhole) this.failed = failedCell(screen, host.screen());
@@ -120,6 +126,10 @@ export class Typist {
   leave(id?: string): void {
     for (const key of this.names.end()) this.press(key);
     if (id === undefined) return;
+    // Of two letters, the second may be clicked.
+    const isLetter = this.pack.rows.flat().some((key) => key.id === id && key.alpha);
+    if (id && !isLetter) this.finishVariable("");
+    this.variable = undefined;
     this.failed = undefined;
     this.loneNumber.end();
     this.readNumber();
@@ -145,13 +155,30 @@ export class Typist {
     };
   };
 
+  private readonly isLayerKey = ({ ids = [] }: TypedKey): boolean =>
+    ids.length === 1 && this.pack.keyInfo?.prefixes?.[ids[0]!] !== undefined;
+
+  /** The A of 2A+1 is a variable, and only before a small letter ALPHA. */
+  private finishVariable(sign: string): void {
+    const { host, line, variable } = this;
+    const { alpha, shift } = host.screen()?.ind ?? {};
+    if (!variable?.ids || /^(?:[a-wyz]|Backspace|Escape)$/.test(sign)) return;
+    this.variable = undefined;
+    if (!alpha && !shift) return;
+    host.press({ ...variable, ids: variable.ids.slice(alpha ? 1 : 0) });
+    line.note(host.screen());
+  }
+
   private press(key: TypedKey, isPressed = false): void {
     const { host } = this;
+    if ([...key.sign].length > 1) this.finishVariable(key.sign);
     const before = host.screen();
     const isRead = !isPressed && this.loneNumber.take(key, () => key.ids && host.press(key));
-    if (!isRead && key.sign === ",") this.readNumber();
+    // The display says what the number means, and nobody asks about its line.
+    if (isRead) this.line.leave();
+    else if (key.sign === ",") this.readNumber();
     if (isRead) this.tell(this.number.end());
-    else if (key.ids || key.sign === " ") this.tell(this.number.follow(key, before, host.screen()));
+    else if (key.ids || /^[ ']$/.test(key.sign)) this.tell(this.number.follow(key, before, host.screen()));
     else this.tell(key.sign);
   }
 
@@ -170,9 +197,22 @@ export class Typist {
       return;
     }
     line.add(sign);
+    this.joinThousands();
     // Elsewhere, entered lines are asked about.
     const [, prefix] = (!isPaperModel(pack.model) && basePrefix.exec(line.text)) || [];
     if (prefix && this.signs.map.has(prefix.slice(1).toLowerCase())) this.tell(prefix);
+  }
+
+  /** The ' of 1'250 parts thousands. Where a calculator has taken it for minutes or for a pair of quotes, these go again. */
+  private joinThousands(): void {
+    const [, group] = /(?<![\d.,°])\d{1,3}(?:'\d{3})*'(\d{3})$/.exec(this.line.text) ?? [];
+    const screen = this.host.screen();
+    const { text = "", cursorCol = 0 } = cursorLine(screen) ?? {};
+    if (!group || !/['°]\d{3}$/.test(text.slice(0, cursorCol)) || holdsText(placeOf(screen))) return;
+    const back = Array.from(`'${group}`, () => "Backspace");
+    const closing = text[cursorCol] === "'" ? ["Delete"] : [];
+    for (const sign of [...back, ...closing, ...group])
+      this.host.press({ sign, ids: this.signs.map.get(sign) });
   }
 
   /** A number has ended. Nobody writes the last 0 of 1.500 for a decimal. */
@@ -191,6 +231,6 @@ export class Typist {
     const ind = screen?.ind ?? {};
     const key = this.signs.read(typed, ind);
     const ids = isArmed(key.sign, ind) ? undefined : placeOf(screen).letters?.[key.sign];
-    return ids ? { sign: key.sign, ids } : key;
+    return ids && !this.isLayerKey(key) ? { sign: key.sign, ids } : key;
   };
 }

@@ -44,7 +44,8 @@ const written: ReadonlyMap<string, readonly string[]> = new Map([
 function spellingsOf(name: string): readonly string[] {
   const [, stem = "", hyperbolic = "", inverse] = /^(sin|cos|tan)(h?)(⁻¹)?$/.exec(name) ?? [];
   const stems = trigonometry.get(stem)?.map((spelled) => spelled + hyperbolic);
-  if (!stems) return [...(written.get(name) ?? [name]), name.replace(/[►→]/g, ">").replace("◄", "<")];
+  const plain = name.replace(/[►→]/g, ">").replace("◄", "<").replace("χ²", "chi2");
+  if (!stems) return [...(written.get(name) ?? [name]), plain];
   if (!inverse) return stems;
   const prefixes = hyperbolic ? ["a", "ar", "arc"] : ["a", "arc"];
   return stems.flatMap((spelled) => [`${spelled}⁻¹`, ...prefixes.map((prefix) => prefix + spelled)]);
@@ -82,7 +83,7 @@ function keyNames(pack: ModelPack): Names {
     const ids = legend.map((name) => legends.get(name)).find(Boolean);
     if (ids) add(spelled, ids, end);
   };
-  addFound(["->"], "", "sto→", "→");
+  addFound(["->"], "", "sto→", "→", "STO");
   // The letter and the digit would be a product.
   for (const legend of legends.keys()) if (/^L\d$/.test(legend)) addFound([legend], "", legend);
   const bracket = pack.screen.kind === "pixel" ? "(" : undefined;
@@ -188,25 +189,42 @@ function addOffered(vocabulary: Vocabulary, offered: TypedNames, isText: boolean
   }
 }
 
+/** What people write before the 2x+1 of a function, where the display has it already. */
+const functionBeginnings = ["y", "Y", "f(x)", "f(X)", "F(X)", "g(x)", "g(X)", "G(X)"].flatMap((name) =>
+  ["", ..."123456789"].flatMap((digit) => {
+    const numbered = name[0] + digit + name.slice(1);
+    return [`${numbered}=`, `${numbered} =`];
+  }),
+);
+
 const nothingOffered: TypedNames = {};
 
 /** The vocabularies of one model, each made when it is first used. */
 export class Vocabularies {
   private readonly keyNames: Names;
   private readonly hasVariables: boolean;
+  /** Where a model lacks them, their m would open a menu in which the line is lost. */
+  private readonly menuOpeners: readonly string[];
   private readonly made = new WeakMap<TypedNames, Vocabulary>();
+  private readonly madeForFunctions = new WeakMap<TypedNames, Vocabulary>();
 
   constructor(pack: ModelPack) {
     this.keyNames = keyNames(pack);
+    const hasShortcut = this.keyNames.length > 0 && pack.keyboard.m !== undefined;
+    this.menuOpeners = hasShortcut ? ["max", "min", "mean", "median", "mod"] : [];
     this.hasVariables = Object.values(pack.keyInfo?.prefixes ?? {}).some(({ layer }) => layer === "alpha");
   }
 
-  /** Nothing where no name can be typed. */
-  at({ names, letters }: TypingPlace): Vocabulary | undefined {
+  /** Nothing where no name can be typed. `beginsFunction`: the display has Y1= or f(x)=, and nothing behind it. */
+  at({ names, letters }: TypingPlace, beginsFunction: boolean): Vocabulary | undefined {
     const place = names ?? letters ?? nothingOffered;
     if (place === nothingOffered && this.keyNames.length === 0) return undefined;
-    const vocabulary = this.made.get(place) ?? this.make(names, holdsText({ letters }));
-    this.made.set(place, vocabulary);
+    const made = beginsFunction ? this.madeForFunctions : this.made;
+    const known = made.get(place);
+    if (known) return known;
+    const vocabulary = this.make(names, holdsText({ letters }));
+    if (beginsFunction) for (const name of functionBeginnings) vocabulary.add(name, { ids: [], end: " " });
+    made.set(place, vocabulary);
     return vocabulary;
   }
 
@@ -216,6 +234,8 @@ export class Vocabularies {
       for (const [spelled, name] of this.keyNames)
         vocabulary.add(spelled, name, name.end === "" ? undefined : ["("]);
     addOffered(vocabulary, names, isText);
+    for (const name of isText ? [] : this.menuOpeners)
+      if (!vocabulary.find(name, false)) vocabulary.add(name, { ids: undefined, end: "" }, ["("]);
     return vocabulary;
   }
 }
