@@ -72,6 +72,28 @@ test("without a mouse every sheet is opened, walked through and left, and the fo
   await expectNoAxeViolations(page);
 });
 
+test("a screen reader that moves to a hidden text leaves sheet and page in their place", async ({ page }) => {
+  const moveToLast = (part: Locator) =>
+    part
+      .locator(".visually-hidden")
+      .last()
+      .evaluate((text) => text.scrollIntoView());
+  const openTool = async (name: string) => {
+    await page.getByRole("button", { name: "Tools" }).click();
+    await page.getByRole("menuitem", { name }).click();
+  };
+  await openCalculator(page, phone);
+  await openTool("Reference library");
+  await page.getByRole("button", { name: "Open Conics explorer" }).click();
+  await moveToLast(dialog(page));
+  await expect(page.getByRole("button", { name: "Back to library" })).toBeInViewport();
+  await page.keyboard.press("Escape");
+  await openTool("Notebook");
+  await page.getByRole("button", { name: "Run all" }).waitFor();
+  await moveToLast(page.locator("#root"));
+  await expect(page.getByRole("button", { name: "Run all" })).toBeInViewport();
+});
+
 test("a trembling hand that clicks twice resets nothing", async ({ page }) => {
   await openCalculator(page, phone);
   await page.getByRole("button", { name: "Settings" }).click();

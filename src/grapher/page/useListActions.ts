@@ -42,13 +42,20 @@ function nextLine(items: readonly GraphItem[], id: string, direction: 1 | -1): s
   return lines[lines.findIndex((item) => item.id === id) + direction]?.id;
 }
 
+const rowOf = (id: string): Element | null =>
+  document.querySelector(`.gc-row[data-item="${CSS.escape(id)}"]`);
+
 /** What deletes the row below, or above: whoever works by keyboard goes on there when this row has gone. */
 function nextDeleteButton(id: string): HTMLElement | null | undefined {
-  const row = document.querySelector(`.gc-row[data-item="${CSS.escape(id)}"]`);
+  const row = rowOf(id);
   if (!row?.contains(document.activeElement)) return null;
   const next = row.nextElementSibling ?? row.previousElementSibling;
   return next?.querySelector(".gc-tools > :last-child") ?? document.querySelector<HTMLElement>(".gc-add-btn");
 }
+
+/** Where whoever works by keyboard goes on when the button that has added it is gone. */
+const sliderBelow = (id: string): HTMLElement | null | undefined =>
+  rowOf(id)?.nextElementSibling?.querySelector('input[type="range"]');
 
 interface ListState {
   readonly place: Place;
@@ -84,7 +91,9 @@ export function useListActions(
         change({ focusId: item.id });
       },
       addSliders(names, id) {
-        work.change({ items: addSliders(work.document.items, names, id) });
+        const button = document.activeElement;
+        flushSync(() => work.change({ items: addSliders(work.document.items, names, id) }));
+        if (!button?.isConnected) sliderBelow(id)?.focus();
         announce(translate("grapher.slidersAdded", { names: names.map(withSubscripts).join(", ") }));
       },
       pasteCells(id, cells, place) {

@@ -12,8 +12,8 @@ export function prettifyInput(text: string): string {
       .replace(/(?<![:=])=(?!=)/g, " = ")
       .replaceAll(":=", " ≔ ")
       // The signs of 2E-3 and 2E+3 belong to the number.
-      .replace(/(?<=[\p{L}\p{N}_)\]'!])(?<![\d.][Eᴇ])\s*\+\s*/gu, " + ")
-      .replace(/(?<=[\p{L}\p{N}_)\]'!])(?<![\d.][eEᴇ])\s*-\s*/gu, " - ")
+      .replace(/(?<=[\p{L}\p{N}_)}\]'!%°])(?<![\d.][Eᴇ])\s*\+\s*/gu, " + ")
+      .replace(/(?<=[\p{L}\p{N}_)}\]'!%°])(?<![\d.][eEᴇ])\s*-\s*/gu, " - ")
       .replace(/\s{2,}/g, " ")
       .trim()
   );

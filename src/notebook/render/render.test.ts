@@ -58,6 +58,7 @@ test.each([
   ["f(x)=x-1", "f(x) = x - 1"],
   ["a==b", "a==b"],
   ["-x+(-1)", "-x + (-1)"],
+  ["200-30%-10%", "200 - 30% - 10%"],
 ])("the input %s is shown as %s", (text, shown) => {
   expect(prettifyInput(text)).toBe(shown);
 });

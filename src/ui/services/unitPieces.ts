@@ -32,7 +32,7 @@ const conversionWordSet: ReadonlySet<string> = new Set(conversionWords.split(" "
 export const isConversionWord = (word: string): boolean => conversionWordSet.has(word.toLowerCase());
 
 /** What follows the second unit: "km में", "キロメートルに". A Korean "킬로" is whole. */
-const endingWord = /\s*(?:में|に|へ|(?<!킬)(?:으)?로)(?=\s*[?？]?\s*$)/u;
+const endingWord = /\s*(?:में|に(?:変換)?|へ|(?<!킬)(?:으)?로)(?=\s*[?？]?\s*$)/u;
 
 /** No unit of these languages holds a digit: 5英尺10英寸. */
 const joinedNumber = /(?<=[\p{scx=Han}\p{scx=Katakana}\p{scx=Hangul}])(?=\d)/gu;
@@ -67,8 +67,11 @@ export function readUnitPieces(typed: string): readonly UnitPiece[] {
   return read;
 }
 
+/** What asks for a conversion says nothing of its units. */
+const convertingWord = /^(?:conver[st]\p{L}*|change|pasar|ubah|تحويل|حول|per)$/iu;
+
 const isLittle = (word: string): boolean =>
-  isConversionWord(word) || isLittleWord(word) || /^(?:convert\p{L}*|per)$/iu.test(word);
+  isConversionWord(word) || isLittleWord(word) || convertingWord.test(word);
 
 /** Whether the units before and behind a blank measure the same. Undefined where none stand there. */
 export function haveSameQuantity(pieces: readonly UnitPiece[], blankAt: number): boolean | undefined {
