@@ -209,7 +209,7 @@ export class Ti84Machine extends Ti84ListFormulas {
     const before = top.beforeCursor?.() ?? (top.target && (top.target()?.beforeCursor() ?? []));
     if (!before) return screen;
     const place = () => typingPlace(before, top.statements, top.id === "yeq");
-    // Asked for when somebody types: the first picture doesn't wait for it.
+    // Collecting the names takes a while. That waits until somebody types or copies the screen; the first picture does neither.
     return {
       ...screen,
       get names() {

@@ -2,7 +2,7 @@ import { useEffect, useRef } from "react";
 import { fetchAhead, onDemand } from "../../page/index.ts";
 import { translate } from "../../services/translation.ts";
 import { useStableCallback } from "../../stable.ts";
-import type { TakenKey, Typing, TypingPage } from "../typing/index.ts";
+import type { PressedKey, Typing, TypingPage } from "../typing/index.ts";
 import type { TypedKey } from "./computerKeys.ts";
 
 const typing = onDemand(() => import("../typing/index.ts"));
@@ -12,10 +12,10 @@ export function useTyping(page: TypingPage) {
   const reader = useRef<Typing>(undefined);
   useEffect(() => fetchAhead([typing]), []);
 
-  const read = (key: TypedKey, isPressed = false, taken?: TakenKey) => {
+  const read = (key: TypedKey, pressed?: PressedKey) => {
     if (typing.ready) reader.current ??= new typing.ready.Typing(page);
-    if (reader.current) return reader.current.take(key, isPressed, taken);
-    if (!isPressed) page.press(key);
+    if (reader.current) return reader.current.take(key, pressed);
+    if (!pressed) page.press(key);
     if (!key.ids) page.showToast(translate("error.loadPart"));
   };
   /** What has followed the first typed key, in order, until the reader is there or can't be fetched. */
@@ -33,7 +33,7 @@ export function useTyping(page: TypingPage) {
     const { machine, screen } = page.live.current();
     const undo = machine?.snapshot?.();
     page.press(key);
-    waiting.current.push(() => read(key, true, undo && { screen, undo }));
+    waiting.current.push(() => read(key, key.ids && { screen, undo }));
     typing.fetch().then(goOn, goOn);
   });
   const leave = useStableCallback((id?: string) => inTurn(() => reader.current?.leave(id)));

@@ -2,7 +2,8 @@ import type { HistoryEntry } from "../../../machines/contract.ts";
 import type { Screen } from "../../../machines/screen.ts";
 import type { EnteredLine, PaperModel } from "../../../numeric/paper/index.ts";
 import type { ModelPack } from "../../../packs/pack.ts";
-import { errorTitle, type WholeLine } from "./typedLine.ts";
+import { errorTitle } from "./display.ts";
+import type { WholeLine } from "./typedLine.ts";
 
 /** Whose comma it is depends on the person, whom the page knows. */
 export type Entered = Omit<EnteredLine, "decimalComma">;

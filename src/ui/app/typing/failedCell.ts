@@ -1,5 +1,5 @@
 import type { Screen } from "../../../machines/screen.ts";
-import { cursorLine, errorTitle } from "./typedLine.ts";
+import { cursorLine, errorTitle } from "./display.ts";
 
 /**
  * A cell or field that has kept nothing of what was typed, in the calculator's own words: L1(2)=5+ – SYNTAX Error. The

@@ -3,7 +3,8 @@ import type { ShowToast } from "../../page/index.ts";
 import type { LiveCalculator } from "../host/useCalculator.ts";
 import type { TypedKey } from "../keys/computerKeys.ts";
 import type { Notice } from "./notices.ts";
-import { stateOf, type TakenKey, type TypingHost, Typist } from "./typist.ts";
+import { type PressedKey, stateOf } from "./pressedKey.ts";
+import { type TypingHost, Typist } from "./typist.ts";
 
 export interface TypingPage {
   readonly live: LiveCalculator;
@@ -14,7 +15,7 @@ export interface TypingPage {
   readonly showToast: ShowToast;
 }
 
-export type { TakenKey };
+export type { PressedKey };
 
 /** Long enough to read it beside the line that is being typed. */
 const noticeTime = 5000;
@@ -77,14 +78,14 @@ export class Typing implements TypingHost {
       .catch(() => {});
   };
 
-  take(key: TypedKey, isTaken?: boolean, taken?: TakenKey): void {
+  take(key: TypedKey, pressed?: PressedKey): void {
     const { pack } = this.page.live.current();
     const enters = key.sign === "Enter" || key.sign === "=";
     // Pressed twice, Enter works out the same line again.
     if (enters && !this.hasEntered) this.dropQuestion();
     this.hasEntered = enters;
     if (pack && this.typist?.pack !== pack) this.typist = new Typist(pack, this);
-    this.typist?.take(key, isTaken, taken && { ...taken, undo: this.shown(taken.undo) });
+    this.typist?.take(key, pressed && { ...pressed, undo: pressed.undo && this.shown(pressed.undo) });
   }
 
   /** Something is clicked, perhaps a key. On a phone the notice would hide the lowest ones. */

@@ -1,8 +1,8 @@
 import { afterEach, expect, test, vi } from "vitest";
 import type { Machine } from "../../../machines/contract.ts";
 import { pressKeys } from "../../../machines/playing.ts";
+import { cursorLine } from "./display.ts";
 import { calculator, lastLine } from "./testTypist.ts";
-import { cursorLine } from "./typedLine.ts";
 
 afterEach(() => {
   vi.unstubAllGlobals();

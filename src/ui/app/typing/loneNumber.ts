@@ -3,9 +3,9 @@ import { readTypedNumber } from "../../../numeric/typed/typedNumber.ts";
 import type { KeyboardMap } from "../../../packs/keyboardMap.ts";
 import type { ModelPack } from "../../../packs/pack.ts";
 import type { TypedKey } from "../keys/computerKeys.ts";
+import { cursorLine } from "./display.ts";
 import type { Notice } from "./notices.ts";
 import { type NumberPlace, numberPlace } from "./numberPlace.ts";
-import { cursorLine } from "./typedLine.ts";
 
 interface LoneNumberHost {
   readonly screen: () => Screen | null;

@@ -5,8 +5,8 @@ import { catalogTokens } from "../../../machines/ti84/catalog.ts";
 import { lineCommands } from "../../../machines/ti84/extension.ts";
 import { menuDefs } from "../../../machines/ti84/menus.ts";
 import { PROGRAM_KEYWORDS } from "../../../machines/ti84/programs/keywords.ts";
+import { stateOf } from "./pressedKey.ts";
 import { calculator, lastLine } from "./testTypist.ts";
-import { stateOf } from "./typist.ts";
 
 /** The keys to each kind of line. */
 const lines = {
@@ -107,18 +107,18 @@ test.each([
   ["ti84", "E", "2nd comma", "+1", "E+1"],
 ])("on %s, the page has pressed the first key of %s itself: %s", async (model, sign, keys, typed, shown) => {
   const { machine, type, typist } = await calculator(model);
-  const taken = { screen: machine.screen(), undo: stateOf(machine) };
+  const pressed = { screen: machine.screen(), undo: stateOf(machine) };
   pressKeys(machine, keysOf(keys));
-  typist.take({ sign, ids: keysOf(keys) }, true, taken);
+  typist.take({ sign, ids: keysOf(keys) }, pressed);
   type([...typed]);
   expect(lastLine(machine)).toBe(shown);
 });
 
 test("the line that begins with it is asked about like every other", async () => {
   const { machine, said, type, typist } = await calculator("ti84");
-  const taken = { screen: machine.screen(), undo: stateOf(machine) };
+  const pressed = { screen: machine.screen(), undo: stateOf(machine) };
   pressKeys(machine, ["2"]);
-  typist.take({ sign: "2", ids: ["2"] }, true, taken);
+  typist.take({ sign: "2", ids: ["2"] }, pressed);
   type([..."+1,5", "Enter"]);
   expect(said).toEqual(["2+1.5"]);
 });

@@ -1,9 +1,6 @@
 import type { Screen } from "../../../machines/screen.ts";
 import type { ModelPack } from "../../../packs/pack.ts";
-import { placeOf } from "./spelledNames.ts";
-import { cursorLine } from "./typedLine.ts";
-import { entryLine } from "./typedNumber.ts";
-import { holdsText } from "./vocabulary.ts";
+import { cursorLine, entryLine, holdsText, placeOf } from "./display.ts";
 
 /** Behind an open bracket, a comma parts values; a text has any sign. */
 const withoutOpenBracket = /^(?:[^"([{«]|\([^()]*\)|\[[^[\]]*\])*$/;

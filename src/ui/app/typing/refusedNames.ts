@@ -42,7 +42,6 @@ export class RefusedNames {
     this.word = spelled;
     if (names.includes(spelled)) {
       this.undo();
-      this.keyless = [];
       this.end();
       return [{ sign: spelled, ids: spelled === "pi" ? this.keyOfPi : undefined }];
     }

@@ -34,16 +34,22 @@ export function isPlainLetter(sign: string, { extra = [] }: ArmedLayers): boolea
   return extra.includes("STO") ? /^[a-z]$/i.test(sign) : extra.includes("HEX") && /^[a-f]$/i.test(sign);
 }
 
+/** The key that turns a layer on, such as ALPHA. */
+export const layerKey = ({ keyInfo }: ModelPack, layer: "shift" | "alpha"): string | undefined =>
+  Object.entries(keyInfo?.prefixes ?? {}).find(([, prefix]) => prefix.layer === layer)?.[0];
+
 /** Finds the keys for typed signs, from whatever keyboard they come. */
 export class Signs {
   readonly map: KeyboardMap;
   private readonly prefixes: ModelKeyInfo["prefixes"];
   /** Letter → the key that types it while the display is in ALPHA. */
   private readonly letters: KeyboardMap;
+  private readonly hasAlphaKey: boolean;
 
   constructor(pack: ModelPack) {
     this.map = signMap(pack);
     this.prefixes = pack.keyInfo?.prefixes ?? {};
+    this.hasAlphaKey = layerKey(pack, "alpha") !== undefined;
     this.letters = new Map(pack.rows.flat().map(({ id, alpha = "" }) => [alpha, [id]]));
   }
 
@@ -69,7 +75,7 @@ export class Signs {
     if (layers.alpha && /\p{L}/u.test(sign)) {
       if (this.letters.has("A")) return this.letters.get(sign.toUpperCase()) ?? this.letters.get(sign) ?? ids;
       // Otherwise the layer holds functions. Without one, menus have the letters, and a shortcut would pick another.
-      if (!Object.values(this.prefixes).some(({ layer }) => layer === "alpha")) return undefined;
+      if (!this.hasAlphaKey) return undefined;
     }
     // On the way through a menu, the keys would type what their layer holds.
     return (layers.alpha || layers.shift) && ids && ids.length > 2 ? undefined : ids;

@@ -1,9 +1,16 @@
-import type { Screen, TypingPlace } from "../../../machines/screen.ts";
+import type { Screen } from "../../../machines/screen.ts";
 import type { ModelPack } from "../../../packs/pack.ts";
 import type { TypedKey } from "../keys/computerKeys.ts";
-import { cursorLine } from "./typedLine.ts";
-import type { TypingHost } from "./typist.ts";
-import { type SpelledName, Vocabularies, type Vocabulary } from "./vocabulary.ts";
+import { cursorLine, placeOf, textBeforeCursor } from "./display.ts";
+import { layerKey } from "./signs.ts";
+import { Vocabularies } from "./vocabularies.ts";
+import type { SpelledName, Vocabulary } from "./vocabulary.ts";
+
+interface NamesHost {
+  readonly screen: () => Screen | null;
+  /** Answers what puts the calculator back into its present state. */
+  readonly remember: () => () => void;
+}
 
 /** A sign that may belong to a name, or a name that may go on, as sin does to sinh. */
 interface Letter {
@@ -18,15 +25,6 @@ interface Letter {
   undo?: () => void;
   /** The line behind a sign that stands for itself. */
   shown?: string | undefined;
-}
-
-export const placeOf = (screen: Screen | null): TypingPlace =>
-  screen && screen.kind !== "rpn" ? screen : {};
-
-/** What the display shows before the cursor. */
-function textBeforeCursor(screen: Screen | null): string {
-  const line = cursorLine(screen);
-  return line?.text.slice(0, line.cursorCol) ?? "";
 }
 
 /** Whether the next sign is the first behind the Y1= or f(x)= of the display. Selected functions open with it. */
@@ -62,7 +60,7 @@ const keptLetters = 30;
  * them. Once it does, all that they have done is undone.
  */
 export class SpelledNames {
-  private readonly host: Pick<TypingHost, "screen" | "remember">;
+  private readonly host: NamesHost;
   private readonly find: (key: TypedKey) => TypedKey;
   private readonly vocabularies: Vocabularies;
   private readonly alphaKey: string | undefined;
@@ -72,12 +70,11 @@ export class SpelledNames {
   private behind: SpelledName["end"] = "";
 
   /** `find`: the keys that a sign presses now. */
-  constructor(pack: ModelPack, host: SpelledNames["host"], find: SpelledNames["find"]) {
+  constructor(pack: ModelPack, host: NamesHost, find: (key: TypedKey) => TypedKey) {
     this.host = host;
     this.find = find;
     this.vocabularies = new Vocabularies(pack);
-    [this.alphaKey] =
-      Object.entries(pack.keyInfo?.prefixes ?? {}).find(([, { layer }]) => layer === "alpha") ?? [];
+    this.alphaKey = layerKey(pack, "alpha");
   }
 
   /**

@@ -4,7 +4,8 @@ import { finishWork, pressKeys } from "../../../machines/playing.ts";
 import { meantLine } from "../../../numeric/paper/index.ts";
 import { keyboardMap } from "../../../packs/keyboardMap.ts";
 import type { Notice } from "./notices.ts";
-import { stateOf, Typist } from "./typist.ts";
+import { stateOf } from "./pressedKey.ts";
+import { Typist } from "./typist.ts";
 
 /** The last line of the display that isn't a menu, without its padding. */
 export function lastLine(machine: Machine): string {

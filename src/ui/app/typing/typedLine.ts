@@ -1,9 +1,7 @@
-import type { Screen, ScreenLine } from "../../../machines/screen.ts";
+import type { Screen } from "../../../machines/screen.ts";
+import { cursorLine, digitsOf, errorTitle } from "./display.ts";
 
-/** A line of which nothing is known: it may have an open bracket, and then a comma parts values. */
-const unknownLine = "(";
-
-/** ArrowLeft or F1. */
+/** ArrowLeft, Escape or F1: what is typed behind them may stand elsewhere. */
 const namedKey = /^(?:F\d|[A-Z][a-z]{2})/;
 
 /** What ⌫ takes away as one sign. A name goes as a whole, with its bracket. */
@@ -17,12 +15,6 @@ const timeToLook = 1000;
 const hasChoices = (screen: Screen | null): boolean =>
   screen?.kind === "text" && screen.lines.some(({ inverse }) => inverse);
 
-/** The line of the display in which the cursor stands. */
-export function cursorLine(screen: Screen | null): ScreenLine | undefined {
-  const lines = screen?.kind === "text" ? screen.lines : screen && "bottom" in screen ? screen.bottom : [];
-  return lines?.find(({ cursorCol }) => cursorCol !== undefined);
-}
-
 /** The line that is being typed, with its cursor. A result without a line below it gives way to what is typed. */
 function shownLine(screen: Screen | null): string | undefined {
   if (screen?.kind !== "text") return undefined;
@@ -31,15 +23,7 @@ function shownLine(screen: Screen | null): string | undefined {
   return !hasChoices(screen) && screen.lines.at(-1)?.align === "right" ? emptyLine : undefined;
 }
 
-/** The words of an error that is on show. */
-export function errorTitle(screen: Screen | null): string | undefined {
-  const title = screen?.kind === "text" ? screen.lines.find(({ text }) => text.trim())?.text : undefined;
-  return title && /\berr(?:or)?\b/i.test(title) ? title.trim() : undefined;
-}
-
 const withoutBlanks = (text: string): string => text.replaceAll(" ", "");
-
-const digitsOf = (text: string): string => text.replace(/\D/g, "");
 
 export interface WholeLine {
   readonly text: string;
@@ -69,16 +53,9 @@ export class TypedLine {
     if (this.isWhole) this.text = "";
   }
 
-  /** Behind a key that is no part of what has been typed. */
-  leave(): void {
-    this.text = unknownLine;
-    this.isWhole = false;
-    this.sinceMenu = undefined;
-  }
-
-  /** The line has been entered. An Enter behind arrow keys may have chosen a function from a menu. */
+  /** Behind an entered line, or a key that is no part of what has been typed. */
   end(): void {
-    if (this.text !== unknownLine) this.text = "";
+    this.text = "";
     this.isWhole = false;
     this.sinceMenu = undefined;
   }
@@ -104,8 +81,7 @@ export class TypedLine {
     if (this.sinceMenu !== undefined) this.sinceMenu += sign;
     if (sign === "Backspace" && this.text.length > 1 && loneSign.test(this.text))
       this.text = this.text.slice(0, -1);
-    else if (sign === "Escape") this.end();
-    else if (namedKey.test(sign)) this.leave();
+    else if (namedKey.test(sign)) this.end();
     else this.text += sign;
   }
 

@@ -1,8 +1,8 @@
 import { expect, test, vi } from "vitest";
 import { screenTexts } from "../../../machines/journeys.ts";
 import { pressKeys } from "../../../machines/playing.ts";
+import { cursorLine } from "./display.ts";
 import { calculator, lastLine } from "./testTypist.ts";
-import { cursorLine } from "./typedLine.ts";
 
 /** Typed lines of one calculator, one after the other: `line ==> result`, and behind `!` what is told. */
 const lines = {
@@ -517,6 +517,7 @@ test.each([
   ["nspire", "", "9⏎+⌫2^3+⌫⌫4⏎", "16"],
   ["ti30", "", "5->A⏎2A+C⏎", "10"],
   ["casiocg", "", "SI+sin(0)", "SI+sin(0)"],
+  ["casio991", "", "2Asin(30)", "2Asin(30)"],
   // Behind an error, the first number counts.
   ["hp15c", "", "/pi", "3.1416"],
   ["casiocg", "", "SIN(0)+COS(0", "sin(0)+cos(0"],

@@ -1,6 +1,7 @@
 import type { Screen } from "../../../machines/screen.ts";
 import type { ModelPack } from "../../../packs/pack.ts";
 import type { TypedKey } from "../keys/computerKeys.ts";
+import { digitsOf, entryLine } from "./display.ts";
 
 /** Blanks and the ' of 1'250 part groups of three digits, behind the point from its other side: 6.022 140 76. */
 const isGrouped = (number: string): boolean =>
@@ -9,21 +10,6 @@ const isGrouped = (number: string): boolean =>
 /** Behind them, digits name a register or a line. */
 const asksForRegister = /^(sto|rcl|gto|gsb|xeq)$/;
 
-/**
- * The line with the number that is being typed. Nothing while an error shows, which says itself that typing is over, nor
- * where each digit is a step of a program.
- */
-export function entryLine(screen: Screen | null): string | undefined {
-  let line: string | undefined;
-  if (screen?.ind.extra?.includes("PRGM")) return undefined;
-  if (screen?.kind === "rpn") line = screen.message ?? screen.entry?.text ?? screen.stack[0]?.text;
-  if (screen?.kind === "text")
-    line = screen.lines.filter(({ text, keys }) => text.trim() && !keys).at(-1)?.text;
-  return /error/i.test(line ?? "") ? undefined : (line ?? "");
-}
-
-const digitsOf = (text: string): string => text.replace(/\D/g, "");
-
 /** Whether a line ends with a number that is being typed. It may stand behind a name, an exponent behind others. */
 const shows = (line: string, number: string): boolean =>
   digitsOf(/[\d.,]*\D*$/.exec(line)?.[0] ?? "").endsWith(digitsOf(number.replace(/^[0 ]+(?=\d)/, "")));
@@ -31,8 +17,8 @@ const shows = (line: string, number: string): boolean =>
 /** What stays of a line while digits are added. */
 const withoutNumbers = (line: string): string => line.replace(/[\d.,]+/g, "0");
 
-/** The number that is being typed, to notice when a calculator leaves out a part of it. */
-export class TypedNumber {
+/** Follows the number that is being typed, and notices when a calculator leaves out a part of it. */
+export class LostSigns {
   /** Without arrow keys a display holds one number, which has an end, and not a line. */
   private readonly holdsOneNumber: boolean;
   private readonly hasBlank: boolean;
