@@ -78,6 +78,7 @@ test("lines of every kind are typed, described in words and kept over a reload",
   await expect(page.getByText("= 5", { exact: true })).toBeVisible();
   await press(page, "k");
   await expect(page.getByRole("slider", { name: "Slider for k" })).toHaveValue("1");
+  await expect(page.getByRole("slider", { name: "Slider for k" })).toBeFocused();
   await press(page, "Describe the graph in words");
   const description = page.getByRole("region", { name: "Graph description" });
   await expect(description).toContainText("Line 1: a straight line with slope 2 and y-intercept 1.");

@@ -95,6 +95,8 @@ test.each([
   ["en", "degrees to radians", "degrees-radians-convert"],
   ["de", "Pfund in kg", "unit-conversions"],
   ["fr", "pouces en cm", "unit-conversions"],
+  ["ar", "تحويل ميل إلى كم", "unit-conversions"],
+  ["ja", "マイルをkmに変換", "unit-conversions"],
   // Units that say something else together.
   ["en", "day of the week", "days-between-dates"],
   ["es", "segundo grado", "solve-quadratic"],

@@ -33,6 +33,7 @@ test.each([
   ["converting units", "lab-units"],
   ["pounds", "lab-units"],
   ["inches to cm", "lab-units"],
+  ["change pounds to kg", "lab-units"],
   ["moles", "chemistry"],
   ["second degree", "unit-circle"],
   ["how do I find the volume of a sphere", "sphere"],

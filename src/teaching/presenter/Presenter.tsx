@@ -77,9 +77,9 @@ export default function Presenter() {
             layout={presenterLayout(viewport, { isEmbedded: false, hasSide: false, hasLog }, shown)}
           >
             <div className="presenter-keys" dir="ltr" aria-hidden="true">
-              {shown.lastKeys.map((entry) => (
-                <KeyChip key={`${entry.at} ${entry.id}`} {...entry} />
-              ))}
+              {shown.lastKeys.map(
+                (entry) => !entry.isTakenBack && <KeyChip key={`${entry.at} ${entry.id}`} {...entry} />,
+              )}
             </div>
           </PresenterScreen>
         ) : (

@@ -26,6 +26,9 @@ test("the key history takes each key once, also two of one moment", () => {
   expect(times(mergeKeyLog(log, keys(3, 10)))).toEqual(times(keys(1, 10)));
   expect(mergeKeyLog([key(5, "2nd")], [key(5, "2nd"), key(5, "sin")])).toHaveLength(2);
   expect(times(mergeKeyLog(keys(1, 60), keys(54, 61)))).toEqual(times(keys(2, 61)));
+  // The letters of a typed name give way to the name.
+  const letter = { ...key(2), isTakenBack: true };
+  expect(times(mergeKeyLog(keys(1, 2), [key(1), letter, key(3, "L1")]))).toEqual([1, 3]);
 });
 
 test("a frozen view stands still, and then catches up with the last eight keys", () => {

@@ -12,6 +12,8 @@ export interface KeyLogEntry {
   readonly layer?: "shift" | "alpha";
   /** Milliseconds since the epoch. */
   readonly at: number;
+  /** A letter that has turned out to begin a name, whose own key follows. */
+  readonly isTakenBack?: boolean;
 }
 
 /** The live calculator, as a message to presenters in this page, in other windows and on other screens. */

@@ -25,12 +25,16 @@ export function mergeKeyLog(
   incoming: readonly KeyLogEntry[],
   limit = 60,
 ): readonly KeyLogEntry[] {
+  const isIn = (keys: readonly KeyLogEntry[], { at, id }: KeyLogEntry) =>
+    keys.some((entry) => entry.at === at && entry.id === id);
   const newest = log.at(-1)?.at ?? Number.NEGATIVE_INFINITY;
   const recent = log.slice(-incoming.length - 2);
-  const added = incoming.filter(
-    ({ at, id }) => at >= newest && !recent.some((entry) => entry.at === at && entry.id === id),
-  );
-  return added.length === 0 ? log : [...log, ...added].slice(-limit);
+  const takenBack = incoming.filter((entry) => entry.isTakenBack);
+  const kept = recent.some((entry) => isIn(takenBack, entry))
+    ? log.filter((entry) => !isIn(takenBack, entry))
+    : log;
+  const added = incoming.filter((entry) => !entry.isTakenBack && entry.at >= newest && !isIn(recent, entry));
+  return added.length === 0 ? kept : [...kept, ...added].slice(-limit);
 }
 
 function catchUp(view: PresenterView): PresenterView {

@@ -21,6 +21,13 @@ export function describeKey(
   return { id, label: key.label, at };
 }
 
+/** Marks what has been pressed since the log was `before`. */
+export const takeBack = (
+  log: readonly KeyLogEntry[],
+  before: readonly KeyLogEntry[],
+): readonly KeyLogEntry[] =>
+  log.map((entry) => (before.includes(entry) ? entry : { ...entry, isTakenBack: true }));
+
 export function appendKey(log: readonly KeyLogEntry[], entry: KeyLogEntry): readonly KeyLogEntry[] {
   return [...log, entry].slice(-keptEntries);
 }

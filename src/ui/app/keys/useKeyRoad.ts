@@ -9,7 +9,7 @@ import { useStableCallback } from "../../stable.ts";
 import type { Calculator } from "../host/useCalculator.ts";
 import { computerKey, isModifier, type TypedKey } from "./computerKeys.ts";
 import { KeyFlashes } from "./keyFlashes.ts";
-import { appendKey, describeKey } from "./keyLog.ts";
+import { appendKey, describeKey, takeBack } from "./keyLog.ts";
 import { useTyping } from "./useTyping.ts";
 
 /**
@@ -90,6 +90,12 @@ export function useKeyRoad(calculator: Calculator, keysBlocked: boolean, showToa
     live: calculator.live,
     guard,
     press: pressTyped,
+    markKeys: () => {
+      const before = log.current;
+      return () => {
+        log.current = takeBack(log.current, before);
+      };
+    },
     refresh: calculator.refresh,
     showToast,
   });

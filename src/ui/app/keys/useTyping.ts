@@ -31,9 +31,14 @@ export function useTyping(page: TypingPage) {
     if (typing.ready || waiting.current.length > 0) return inTurn(() => read(key));
     // The key may turn out to begin a name.
     const { machine, screen } = page.live.current();
-    const undo = machine?.snapshot?.();
+    const restore = machine?.snapshot?.();
+    const takeBackKeys = page.markKeys();
+    const undo = () => {
+      restore?.();
+      takeBackKeys();
+    };
     page.press(key);
-    waiting.current.push(() => read(key, key.ids && { screen, undo }));
+    waiting.current.push(() => read(key, key.ids && { screen, undo: restore && undo }));
     typing.fetch().then(goOn, goOn);
   });
   const leave = useStableCallback((id?: string) => inTurn(() => reader.current?.leave(id)));

@@ -10,6 +10,8 @@ export interface TypingPage {
   readonly live: LiveCalculator;
   readonly guard: { readonly current: KeyGuard | null };
   readonly press: (key: TypedKey) => void;
+  /** Answers what takes the keys that are pressed from now on out of the log again. */
+  readonly markKeys: () => () => void;
   /** Shows what has happened to the machine other than by keys. */
   readonly refresh: () => void;
   readonly showToast: ShowToast;
@@ -52,8 +54,10 @@ export class Typing implements TypingHost {
   };
 
   private shown(change: () => void): () => void {
+    const takeBackKeys = this.page.markKeys();
     return () => {
       change();
+      takeBackKeys();
       this.page.refresh();
     };
   }

@@ -23,6 +23,7 @@ test("a question belongs to the line that was entered last", async () => {
     press: ({ sign, ids = [] }) => {
       for (const id of ids) machine.press(id, { source: "keyboard", typed: sign });
     },
+    markKeys: () => () => {},
     refresh: () => {},
     showToast: (text) => {
       shown.push(text);
