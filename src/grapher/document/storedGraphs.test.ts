@@ -72,6 +72,16 @@ test("another window's graph goes into its place in My graphs before this one's 
   expect(listSavedGraphs()).toMatchObject([{ key: "a", doc: theirs }]);
 });
 
+test("what goes on in another window stays one entry, whatever that window knows of it", () => {
+  for (const text of ["a=1", "a=2"]) {
+    stored.set("varnolt:graph:current", JSON.stringify(newGraphDoc([newExprItem(text)])));
+    stored.set("varnolt:graph:owner", '"them"');
+    saveCurrentGraph(newGraphDoc([newExprItem("y=x")]));
+    flushWrites();
+  }
+  expect(listSavedGraphs()).toMatchObject([{ doc: { items: [{ text: "a=2" }] } }]);
+});
+
 test("a graph that found no room in storage is missing from the answer", () => {
   saveGraph("old", newGraphDoc());
   isFull = true;

@@ -9,6 +9,8 @@ const CURRENT_KEY = "graph:current";
 /** Where the current graph stands in My graphs, if it does. */
 const PLACE_KEY = "graph:savedKey";
 const PLACE_TIME = "graph:savedAt";
+/** Whose work the current graph is. */
+const OWNER_KEY = "graph:owner";
 const SAVED_KEY = "graph:saved";
 const MOST_SAVED = 50;
 
@@ -19,6 +21,8 @@ export interface SavedGraph {
   /** Milliseconds since the epoch. */
   readonly at: number;
   readonly doc: GraphDocument;
+  /** Whose work it holds, if that may still go on in a window. */
+  readonly owner?: string;
 }
 
 function read(value: unknown): GraphDocument | undefined {
@@ -38,10 +42,10 @@ function storedEntries(): readonly unknown[] {
 }
 
 function savedGraphOf(value: unknown): SavedGraph | undefined {
-  const { key, title, at, doc: stored } = storedRecord(value);
+  const { key, title, at, doc: stored, owner } = storedRecord(value);
   if (typeof key !== "string" || typeof at !== "number") return undefined;
   const doc = read(stored);
-  return doc && { key, title: typeof title === "string" ? title : "", at, doc };
+  return doc && { key, title: isText(title) ? title : "", at, doc, ...(isText(owner) && { owner }) };
 }
 
 const readableEntry = (value: unknown): SavedGraph | [] => savedGraphOf(value) ?? [];
@@ -71,9 +75,9 @@ const removals = new Listeners<[title: string]>();
 export const onSavedGraphRemoved = removals.add;
 
 /** Answers what storage holds afterwards: without the entry when there was no room for it. */
-export function saveGraph(key: string, doc: GraphDocument, now = Date.now()): SavedGraph[] {
+export function saveGraph(key: string, doc: GraphDocument, now = Date.now(), owner?: string): SavedGraph[] {
   const before = storedEntries();
-  const entry: SavedGraph = { key, title: doc.title ?? "", at: now, doc };
+  const entry: SavedGraph = { key, title: doc.title ?? "", at: now, doc, ...(owner && { owner }) };
   const others = otherEntries(before, key, MOST_SAVED - 1);
   const isStored = writeJson(SAVED_KEY, [entry, ...others]);
   // An entry that goes with the page must not look saved.
@@ -115,42 +119,48 @@ function isSameWork(one: unknown, other: unknown): boolean {
   }
 }
 
-/** Where to save the document: what another window has put into its place since then would be lost. */
-export const keyFor = (place: SavedPlace | null): string =>
-  place === null || isTaken(place) ? newSavedGraphKey() : place.key;
-
-/** The entry of My graphs that holds the document's work, or else the key to save it under. */
-export function findPlace(document: GraphDocument, place: SavedPlace | null): SavedPlace | string {
-  const key = keyFor(place);
-  const mayHold = (entry: SavedPlace) => key !== place?.key || entry.key === key;
-  return listSavedGraphs().find((entry) => mayHold(entry) && isSameWork(entry.doc, document)) ?? key;
-}
-
-/** Null when storage is full or forbidden. */
-export function saveToList(key: string, document: GraphDocument): SavedPlace | null {
-  const entry = saveGraph(key, document).find((saved) => saved.key === key);
-  return entry && isSameWork(entry.doc, document) ? entry : null;
-}
-
-/** The page that a graph is open on. */
+/** A piece of work on the graph page, from its opening until another graph takes its place there. */
 export interface GraphHolder {
-  /** Where its graph stands in My graphs now. */
+  /** Where it stands in My graphs, as its window has last seen it. */
   readonly place: () => SavedPlace | null;
+  /** Its name, by which windows know what they have put aside for each other, however it has changed since. */
+  readonly owner: () => string;
   /** Whether nothing would be lost with a graph. */
   readonly isSpare: (document: GraphDocument, place: SavedPlace | null) => boolean;
 }
 
-const plainHolder: GraphHolder = { place: () => null, isSpare: isEmptyGraph };
+type Work = Pick<GraphHolder, "place" | "owner">;
+
+/** Where to save the work: what another window has put into its place since then would be lost. */
+export function keyFor(work: Work): string {
+  const own = listSavedGraphs().find(({ owner }) => owner === work.owner());
+  const place = work.place();
+  return own?.key ?? (place && !isTaken(place) ? place.key : newSavedGraphKey());
+}
+
+/** The entry of My graphs that holds the document, or else the key to save it under. */
+export function findPlace(document: GraphDocument, work: Work): SavedPlace | string {
+  const key = keyFor(work);
+  const entries = listSavedGraphs();
+  const hasPlace = key === work.place()?.key || entries.some((entry) => entry.key === key);
+  const mayHold = (entry: SavedPlace) => !hasPlace || entry.key === key;
+  return entries.find((entry) => mayHold(entry) && isSameWork(entry.doc, document)) ?? key;
+}
+
+/** Null when storage is full or forbidden. */
+export function saveToList(key: string, document: GraphDocument, owner: string): SavedPlace | null {
+  const entry = saveGraph(key, document, Date.now(), owner).find((saved) => saved.key === key);
+  return entry && isSameWork(entry.doc, document) ? entry : null;
+}
+
+const plainHolder: GraphHolder = { place: () => null, owner: () => "", isSpare: isEmptyGraph };
 
 /** Puts a graph into My graphs because another window's takes its place in storage. Answers where it stands there. */
-function putAside(
-  document: GraphDocument,
-  place: SavedPlace | null,
-  { isSpare }: GraphHolder,
-): SavedPlace | null {
+function putAside(document: GraphDocument, work: Work, isSpare: GraphHolder["isSpare"]): SavedPlace | null {
+  const place = work.place();
   if (isSpare(document, place)) return place;
-  const found = findPlace(document, place);
-  return (typeof found === "string" ? saveToList(found, document) : found) ?? place;
+  const found = findPlace(document, work);
+  return (typeof found === "string" ? saveToList(found, document, work.owner()) : found) ?? place;
 }
 
 /** The current graph as this window has last read or stored it. Another text is another window's work. */
@@ -179,6 +189,11 @@ export function loadSavedPlace(): SavedPlace | null {
   return isNumber(at) ? { key, at } : (listSavedGraphs().find((entry) => entry.key === key) ?? null);
 }
 
+function loadOwner(): string {
+  const owner = readJson<unknown>(OWNER_KEY, null);
+  return isText(owner) && owner !== "" ? owner : newSavedGraphKey();
+}
+
 /** Another graph is about to take the place of the stored one. */
 function keepStoredGraph(holder: GraphHolder): void {
   const text = readRaw(CURRENT_KEY);
@@ -188,7 +203,7 @@ function keepStoredGraph(holder: GraphHolder): void {
     const doc = readJson<unknown>(CURRENT_KEY, text);
     writeJson(SAVED_KEY, [{ key: newSavedGraphKey(), title: "", at: Date.now(), doc }, ...storedEntries()]);
   } else if (text !== ownText && !isSameWork(graph, readText(ownText)))
-    putAside(graph, loadSavedPlace(), holder);
+    putAside(graph, { place: loadSavedPlace, owner: loadOwner }, holder.isSpare);
 }
 
 /** Stores the document together with its place in My graphs, by which another window keeps it there. */
@@ -200,6 +215,7 @@ export function saveCurrentGraph(doc: GraphDocument, holder = plainHolder): void
       const place = holder.place();
       writeJson(PLACE_KEY, place?.key ?? null);
       writeJson(PLACE_TIME, place?.at ?? null);
+      writeJson(OWNER_KEY, holder.owner());
       ownText = JSON.stringify(doc);
       return ownText;
     },
@@ -215,6 +231,6 @@ export function onGraphReplaced(holder: GraphHolder, tell: (place: SavedPlace | 
   return watchStored(CURRENT_KEY, () => {
     const own = readText(ownText);
     const text = readRaw(CURRENT_KEY);
-    if (own && text !== null && !isSameWork(own, readText(text))) tell(putAside(own, holder.place(), holder));
+    if (own && text !== null && !isSameWork(own, readText(text))) tell(putAside(own, holder, holder.isSpare));
   });
 }

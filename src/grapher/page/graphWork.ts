@@ -1,6 +1,11 @@
 import { Listeners } from "../../base/listeners.ts";
 import type { GraphDocument } from "../document/graphDocument.ts";
-import { type GraphHolder, type SavedPlace, saveCurrentGraph } from "../document/storedGraphs.ts";
+import {
+  type GraphHolder,
+  newSavedGraphKey,
+  type SavedPlace,
+  saveCurrentGraph,
+} from "../document/storedGraphs.ts";
 import { UndoHistory } from "../document/undoHistory.ts";
 import { isSpare } from "./keepGraph.ts";
 
@@ -28,6 +33,7 @@ export class GraphWork implements GraphHolder {
   readonly #history = new UndoHistory<Step>();
   readonly #listeners = new Listeners();
   #isDragging = false;
+  #owner = newSavedGraphKey();
 
   constructor(document: GraphDocument, place: SavedPlace | null = null) {
     this.#state = { document, canUndo: false, canRedo: false, opened: 0, place };
@@ -42,6 +48,8 @@ export class GraphWork implements GraphHolder {
   readonly state = (): WorkState => this.#state;
 
   readonly place = (): SavedPlace | null => this.#state.place;
+
+  readonly owner = (): string => this.#owner;
 
   readonly isSpare = isSpare;
 
@@ -77,11 +85,13 @@ export class GraphWork implements GraphHolder {
       this.#history.push(stepOf(document), -1);
       this.#history.cut();
     }
+    this.#owner = newSavedGraphKey();
     this.#show(document, this.#state.opened + 1);
   }
 
   /** Another entry of My graphs is the document's own, or none. Stored with the next change. */
   moveTo(place: SavedPlace | null): void {
+    if (!place) this.#owner = newSavedGraphKey();
     this.#state = { ...this.#state, place };
     this.#listeners.call();
   }

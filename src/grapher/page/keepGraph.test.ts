@@ -14,20 +14,20 @@ afterEach(() => vi.unstubAllGlobals());
 
 const saved = newGraphDoc([newExprItem("y=x")]);
 const changed = newGraphDoc([newExprItem("y=2x")]);
+const work = { place: () => ({ key: "a", at: 1 }), owner: () => "this window" };
 const savedLines = () =>
   listSavedGraphs().map(({ doc }) => doc.items.map((item) => "text" in item && item.text).join());
 
 test("going back to the saved state of a graph leaves that as it is, and the changes to undo", () => {
   saveGraph("a", saved, 1);
-  const place = { key: "a", at: 1 };
-  expect([keepGraph(changed, place, "a"), savedLines()]).toEqual([false, ["y=x"]]);
-  expect([keepGraph(changed, place, "b"), savedLines()]).toEqual([true, ["y=2x"]]);
+  expect([keepGraph(changed, work, "a"), savedLines()]).toEqual([false, ["y=x"]]);
+  expect([keepGraph(changed, work, "b"), savedLines()]).toEqual([true, ["y=2x"]]);
 });
 
 test("what another window has saved in the same place stays beside this one's version", () => {
   saveGraph("a", newGraphDoc([newExprItem("y=3x")]), 2);
-  expect(keepGraph(changed, { key: "a", at: 1 }, "a")).toBe(true);
+  expect(keepGraph(changed, work, "a")).toBe(true);
   expect(savedLines()).toEqual(["y=2x", "y=3x"]);
-  keepGraph(changed, { key: "a", at: 1 });
+  keepGraph(changed, work);
   expect(savedLines()).toHaveLength(2);
 });

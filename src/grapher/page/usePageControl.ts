@@ -28,7 +28,7 @@ export function usePageControl(parts: PageParts): PageControl & { readonly sheet
   useEffect(() => onGraphReplaced(work, (next) => work.moveTo(next)), [work]);
 
   const open = useStableCallback((document: GraphDocument, toast?: string, next?: SavedPlace) => {
-    const isKept = keepGraph(work.document, place, next?.key);
+    const isKept = keepGraph(work.document, work, next?.key);
     work.open(document, isKept);
     work.moveTo(next ?? null);
     openSheet(null);
@@ -37,7 +37,7 @@ export function usePageControl(parts: PageParts): PageControl & { readonly sheet
     if (toast !== undefined) showToast(toast);
   });
   const startChallenge = useStableCallback((challenge: GraphDocument) => {
-    keepGraph(work.document, place);
+    keepGraph(work.document, work);
     work.moveTo(null);
     work.change(challenge);
   });
@@ -46,7 +46,7 @@ export function usePageControl(parts: PageParts): PageControl & { readonly sheet
     work.changeQuietly({});
   });
   const save = useStableCallback(() => {
-    const saved = saveToList(keyFor(place), work.document);
+    const saved = saveToList(keyFor(work), work.document, work.owner());
     // A full storage has said so itself.
     if (!saved) return;
     settle(saved);
