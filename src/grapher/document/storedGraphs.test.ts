@@ -74,8 +74,8 @@ test("another window's graph goes into its place in My graphs before this one's 
 
 test("what goes on in another window stays one entry, whatever that window knows of it", () => {
   for (const text of ["a=1", "a=2"]) {
-    stored.set("varnolt:graph:current", JSON.stringify(newGraphDoc([newExprItem(text)])));
-    stored.set("varnolt:graph:owner", '"them"');
+    const theirs = { ...newGraphDoc([newExprItem(text)]), owner: "them" };
+    stored.set("varnolt:graph:current", JSON.stringify(theirs));
     saveCurrentGraph(newGraphDoc([newExprItem("y=x")]));
     flushWrites();
   }

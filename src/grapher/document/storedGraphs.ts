@@ -9,8 +9,6 @@ const CURRENT_KEY = "graph:current";
 /** Where the current graph stands in My graphs, if it does. */
 const PLACE_KEY = "graph:savedKey";
 const PLACE_TIME = "graph:savedAt";
-/** Whose work the current graph is. */
-const OWNER_KEY = "graph:owner";
 const SAVED_KEY = "graph:saved";
 const MOST_SAVED = 50;
 
@@ -189,9 +187,10 @@ export function loadSavedPlace(): SavedPlace | null {
   return isNumber(at) ? { key, at } : (listSavedGraphs().find((entry) => entry.key === key) ?? null);
 }
 
+/** Whose work the current graph is. It stands in the graph itself, so that an older version's window stores none. */
 function loadOwner(): string {
-  const owner = readJson<unknown>(OWNER_KEY, null);
-  return isText(owner) && owner !== "" ? owner : newSavedGraphKey();
+  const { owner } = storedRecord(readJson<unknown>(CURRENT_KEY, null));
+  return isText(owner) ? owner : newSavedGraphKey();
 }
 
 /** Another graph is about to take the place of the stored one. */
@@ -215,8 +214,7 @@ export function saveCurrentGraph(doc: GraphDocument, holder = plainHolder): void
       const place = holder.place();
       writeJson(PLACE_KEY, place?.key ?? null);
       writeJson(PLACE_TIME, place?.at ?? null);
-      writeJson(OWNER_KEY, holder.owner());
-      ownText = JSON.stringify(doc);
+      ownText = JSON.stringify({ ...doc, owner: holder.owner() });
       return ownText;
     },
     500,
