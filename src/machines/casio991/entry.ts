@@ -11,7 +11,7 @@ export function dropResult(machine: Casio991Machine): void {
   machine.ed.clear();
 }
 
-export function insertItems(machine: Casio991Machine, items: EditItems): void {
+function insertItems(machine: Casio991Machine, items: EditItems): void {
   dropResult(machine);
   machine.ed.insertAll(items);
 }
@@ -19,7 +19,7 @@ export function insertItems(machine: Casio991Machine, items: EditItems): void {
 const answer = tokenItem("Ans");
 
 /** Signs and conversions need something before them: after a result, that is the result. */
-export function continueWith(machine: Casio991Machine, item: EditItem): void {
+function continueWith(machine: Casio991Machine, item: EditItem): void {
   insertItems(machine, machine.res ? [answer, item] : [item]);
 }
 

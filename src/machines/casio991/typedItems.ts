@@ -77,7 +77,7 @@ export function typedItem(
   editor: MathEditor,
   { mathInput, app }: EntryStyle,
 ): EditItem | null {
-  if (action === "dms") return angleMark(editor.slot().slice(0, editor.cursor().pos));
+  if (action === "dms") return angleMark(editor.allBefore());
   if (action === "abs" && app === "vector") return vectorLength;
   const [kind, name = ""] = action.split(":");
   if (kind === "var" && isVariableName(name)) return variableItem(name);

@@ -148,8 +148,8 @@ export function endsNumber(editor: MathEditor): boolean {
 
 /** Whether minutes or seconds stand before the cursor, as in 35° 24. */
 export function endsAngle(editor: MathEditor): boolean {
-  const before = editor.slot().slice(0, editor.cursor().pos);
-  return /°[\d., ]*\d$/.test(before.map((item) => (item.k === "tok" ? item.d : "(")).join(""));
+  const before = editor.allBefore().map((item) => (item.k === "tok" ? item.d : "("));
+  return /°[\d., ]*\d$/.test(before.join(""));
 }
 
 /** Typed on an empty line, these go on from the last answer. */

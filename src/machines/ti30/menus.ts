@@ -87,7 +87,7 @@ const named: readonly MenuChoice[] = [
 export const typedNames = namedItems(named);
 
 /** The same in the formula of a list, which may also read lists. */
-export const formulaNames = namedItems([...named, ...listNames.map((name) => menuChoice(name))]);
+export const formulaNames = namedItems([...named, ...listNames.map(menuChoice)]);
 
 function menuItem(machine: Ti30Machine, choice: Choice): MenuItem {
   const [label, item] = menuChoice(choice);

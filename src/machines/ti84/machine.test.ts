@@ -24,6 +24,13 @@ test("no key in any layer, on any screen, lets an exception out", () => {
   }
 });
 
+test("a snapshot opens no cell: the next key still goes to the next list", () => {
+  const machine = started("stat 1 1 enter");
+  machine.snapshot();
+  machine.press("right");
+  expect(machine.screen()).toMatchObject({ bottom: [{ text: "L2(1)=" }] });
+});
+
 test("numbers fit a cell without losing an exponent or a leading digit", () => {
   const machine = new Ti84Machine();
   const cases: [value: number, width: number, text: string][] = [

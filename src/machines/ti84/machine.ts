@@ -227,8 +227,10 @@ export class Ti84Machine extends Ti84ListFormulas {
     const screen = this.top();
     // Behind an error, a name is typed on the screen below.
     const fields = stack.map((open) => ({ ...open }));
-    const lines = [...fields.flatMap((values) => Object.values(values)), screen.target?.()];
-    const undoLines = lines.map((line) => (line instanceof TokenLine ? line.remember() : undefined));
+    // Screens have their open lines in fields. `target` would open one in a cell.
+    const undoLines = fields
+      .flatMap((values) => Object.values(values))
+      .map((value) => (value instanceof TokenLine ? value.remember() : undefined));
     return () => {
       for (const [place, open] of stack.entries()) Object.assign(open, fields[place]);
       for (const undo of undoLines) undo?.();

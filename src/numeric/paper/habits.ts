@@ -67,6 +67,6 @@ export const infixes: readonly Habit[] = [
 /** Behind a value. */
 export const units: readonly Habit[] = [
   { names: "°", means: "°(a)" },
-  // Whose keyboard has no °.
+  // Typed by those whose keyboard has no °.
   { names: "deg degrees", means: { deg: "a", rad: "a*π/180", grad: "a*10/9" } },
 ];

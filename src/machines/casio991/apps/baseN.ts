@@ -17,7 +17,7 @@ const typedActions = new Set("add sub mul div neg lparen rparen ans left right d
  */
 export function editBase(machine: Casio991Machine, action: string): void {
   const { ed, typed = "" } = machine;
-  const before = ed.slot().slice(0, ed.cursor().pos);
+  const before = ed.allBefore();
   // Programmers write 0b101, which would be a product with 0.
   if (action === "b" && isToken(before.at(-1), "0") && !isDigitItem(before.at(-2))) ed.backspace();
   const isTyped = /^[0-9]$|^hex:/.test(action) || typedActions.has(action) || machine.named(action);

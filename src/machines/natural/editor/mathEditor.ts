@@ -116,6 +116,11 @@ export class MathEditor {
     return this.slot()[this.pos - 1];
   }
 
+  /** What stands before the cursor in its slot. */
+  allBefore(): EditItems {
+    return this.slot().slice(0, this.pos);
+  }
+
   replaceBefore(item: EditItem): void {
     if (this.pos > 0) this.splice(this.pos - 1, 1, [item]);
   }
@@ -325,7 +330,7 @@ export class MathEditor {
    */
   exitToGroup(isRelation = false): void {
     const from = this.cursor();
-    while (!hasOpenBracket(this.slot().slice(0, this.pos))) {
+    while (!hasOpenBracket(this.allBefore())) {
       const slot = this.slot();
       if (isRelation && (this.path.length === 0 || slot.some((item) => isToken(item, "|")))) return;
       const isLastSlot = this.path.at(-1)?.s === (this.parentTpl()?.slots.length ?? 0) - 1;

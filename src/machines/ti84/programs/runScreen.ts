@@ -32,6 +32,8 @@ class ProgramRunScreen implements Ti84Screen {
   readonly id = "prgmrun";
   private readonly m: Ti84Machine;
   private readonly run: ProgramRun;
+  /** What is typed at a prompt. */
+  private readonly ed: TokenLine;
   /** The home screen's line that started the run. */
   private readonly origin: readonly Token[];
   private graph: Ti84Screen | undefined;
@@ -41,11 +43,12 @@ class ProgramRunScreen implements Ti84Screen {
   constructor(machine: Ti84Machine, run: ProgramRun, origin: readonly Token[]) {
     this.m = machine;
     this.run = run;
+    this.ed = run.ed;
     this.origin = origin;
   }
 
   target(): TokenLine | undefined {
-    return this.run.wait?.k === "input" ? this.run.ed : undefined;
+    return this.run.wait?.k === "input" ? this.ed : undefined;
   }
 
   /** Whether Input or Prompt waits for a text, in which letters are letters. */
@@ -110,7 +113,7 @@ class ProgramRunScreen implements Ti84Screen {
   key(action: KeyAction): boolean {
     if (this.run.wait?.k !== "input") return true;
     if (action.t === "cmd") return this.command(action);
-    this.run.ed.insert(action.v);
+    this.ed.insert(action.v);
     return true;
   }
 
@@ -120,14 +123,14 @@ class ProgramRunScreen implements Ti84Screen {
       return true;
     }
     if (command === "xt") {
-      this.run.ed.insert(this.m.xtToken());
+      this.ed.insert(this.m.xtToken());
       return true;
     }
     if (command === "quit") {
       this.fail(new Ti84Error("BREAK"));
       return true;
     }
-    return ignoredAtPrompt.has(command) || editLine(this.run.ed, command);
+    return ignoredAtPrompt.has(command) || editLine(this.ed, command);
   }
 
   tick(): void {
@@ -235,7 +238,8 @@ class ProgramRunScreen implements Ti84Screen {
   }
 
   private lines(): ScreenLine[] {
-    const { wait, term, ed } = this.run;
+    const { ed } = this;
+    const { wait, term } = this.run;
     if (wait?.k === "input") {
       const entry = wrapEntry(ed, wait.prompt, SCREEN_COLUMNS, this.m.cursorKind(ed));
       const prompt = ed.empty() ? entry.map((line): ScreenLine => ({ ...line, fresh: true })) : entry;
