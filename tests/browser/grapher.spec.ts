@@ -172,7 +172,7 @@ test("a saved graph that is changed in two windows keeps both versions", async (
   await press(page, "Save to My graphs");
   await page.keyboard.press("Escape");
   const stored = (name: string) => page.evaluate((key) => localStorage[`varnolt:graph:${key}`], name);
-  await expect.poll(() => stored("savedAt")).toMatch(/\d/);
+  await expect.poll(() => stored("current")).toContain("savedAt");
   const second = await context.newPage();
   await second.goto("./#graph");
   await line(page, 1).fill("y=2");

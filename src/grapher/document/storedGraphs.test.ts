@@ -59,10 +59,15 @@ test("a newer version's graphs wait in the list, also the one that was open", ()
   expect(entries.map(({ doc }) => doc)).toEqual([newer, expect.objectContaining({ v: 1 }), newer]);
 });
 
-test("another window's graph goes into its place in My graphs before this one's is stored", () => {
-  const [theirs, own] = [newGraphDoc([newExprItem("y=2x")]), newGraphDoc([newExprItem("y=3x")])];
+const theirs = newGraphDoc([newExprItem("y=2x")]);
+
+test.each([
+  ["an older version's", { current: theirs, savedKey: "a", savedAt: 1 }],
+  // The place beside the graph may be that of another one: a full storage takes one text and not the other.
+  ["this version's", { current: { ...theirs, owner: "them", savedKey: "a", savedAt: 1 }, savedKey: "b" }],
+])("another window's graph, %s, goes into its place in My graphs before this one's is stored", (_, left) => {
+  const own = newGraphDoc([newExprItem("y=3x")]);
   saveGraph("a", newGraphDoc([newExprItem("y=x")]), 1);
-  const left = { current: theirs, savedKey: "a", savedAt: 1 };
   for (const [name, value] of Object.entries(left))
     stored.set(`varnolt:graph:${name}`, JSON.stringify(value));
   for (const document of [own, { ...own, title: "Mine" }]) {
@@ -74,8 +79,8 @@ test("another window's graph goes into its place in My graphs before this one's 
 
 test("what goes on in another window stays one entry, whatever that window knows of it", () => {
   for (const text of ["a=1", "a=2"]) {
-    const theirs = { ...newGraphDoc([newExprItem(text)]), owner: "them" };
-    stored.set("varnolt:graph:current", JSON.stringify(theirs));
+    const current = { ...newGraphDoc([newExprItem(text)]), owner: "them" };
+    stored.set("varnolt:graph:current", JSON.stringify(current));
     saveCurrentGraph(newGraphDoc([newExprItem("y=x")]));
     flushWrites();
   }

@@ -6,7 +6,7 @@ import { newGraphDoc } from "./items.ts";
 import { normalizeGraphDoc } from "./normalizeGraphDoc.ts";
 
 const CURRENT_KEY = "graph:current";
-/** Where the current graph stands in My graphs, if it does. */
+/** Where an older version's current graph stands in My graphs, if it does. */
 const PLACE_KEY = "graph:savedKey";
 const PLACE_TIME = "graph:savedAt";
 const SAVED_KEY = "graph:saved";
@@ -118,16 +118,18 @@ function isSameWork(one: unknown, other: unknown): boolean {
 }
 
 /** A piece of work on the graph page, from its opening until another graph takes its place there. */
-export interface GraphHolder {
+export interface Work {
   /** Where it stands in My graphs, as its window has last seen it. */
   readonly place: () => SavedPlace | null;
   /** Its name, by which windows know what they have put aside for each other, however it has changed since. */
   readonly owner: () => string;
+}
+
+/** The page that a graph is open on. */
+export interface GraphHolder extends Work {
   /** Whether nothing would be lost with a graph. */
   readonly isSpare: (document: GraphDocument, place: SavedPlace | null) => boolean;
 }
-
-type Work = Pick<GraphHolder, "place" | "owner">;
 
 /** Where to save the work: what another window has put into its place since then would be lost. */
 export function keyFor(work: Work): string {
@@ -137,12 +139,11 @@ export function keyFor(work: Work): string {
 }
 
 /** The entry of My graphs that holds the document, or else the key to save it under. */
-export function findPlace(document: GraphDocument, work: Work): SavedPlace | string {
+export function findPlace(document: GraphDocument, work: Work): SavedGraph | string {
   const key = keyFor(work);
   const entries = listSavedGraphs();
-  const hasPlace = key === work.place()?.key || entries.some((entry) => entry.key === key);
-  const mayHold = (entry: SavedPlace) => !hasPlace || entry.key === key;
-  return entries.find((entry) => mayHold(entry) && isSameWork(entry.doc, document)) ?? key;
+  const own = entries.filter((entry) => entry.key === key);
+  return (own.length > 0 ? own : entries).find(({ doc }) => isSameWork(doc, document)) ?? key;
 }
 
 /** Null when storage is full or forbidden. */
@@ -158,7 +159,9 @@ function putAside(document: GraphDocument, work: Work, isSpare: GraphHolder["isS
   const place = work.place();
   if (isSpare(document, place)) return place;
   const found = findPlace(document, work);
-  return (typeof found === "string" ? saveToList(found, document, work.owner()) : found) ?? place;
+  if (typeof found === "string") return saveToList(found, document, work.owner()) ?? place;
+  // Another graph may have begun alike, from the same link: what follows here mustn't replace it.
+  return found.owner === work.owner() || found.key === place?.key ? found : place;
 }
 
 /** The current graph as this window has last read or stored it. Another text is another window's work. */
@@ -178,18 +181,27 @@ export function loadCurrentGraph(): GraphDocument {
   return readText(ownText) ?? newGraphDoc();
 }
 
+/**
+ * Whose work the current graph is, and its place. They stand in the graph itself: a full storage may have room for one
+ * text and not for the other, and an older version's window stores no owner.
+ */
+function loadFacts(): Readonly<Record<string, unknown>> {
+  const facts = storedRecord(readJson<unknown>(CURRENT_KEY, null));
+  return "owner" in facts
+    ? facts
+    : { savedKey: readJson<unknown>(PLACE_KEY, null), savedAt: readJson<unknown>(PLACE_TIME, null) };
+}
+
 /** Where the document that was open last stands in My graphs. */
 export function loadSavedPlace(): SavedPlace | null {
-  const key = readJson<unknown>(PLACE_KEY, null);
+  const { savedKey: key, savedAt: at } = loadFacts();
   // A graph that can't be read has given way to a new one, which mustn't replace what was saved of it.
   if (!isText(key) || !readText(readRaw(CURRENT_KEY))) return null;
-  const at = readJson<unknown>(PLACE_TIME, null);
   return isNumber(at) ? { key, at } : (listSavedGraphs().find((entry) => entry.key === key) ?? null);
 }
 
-/** Whose work the current graph is. It stands in the graph itself, so that an older version's window stores none. */
 function loadOwner(): string {
-  const { owner } = storedRecord(readJson<unknown>(CURRENT_KEY, null));
+  const { owner } = loadFacts();
   return isText(owner) ? owner : newSavedGraphKey();
 }
 
@@ -205,16 +217,16 @@ function keepStoredGraph(holder: GraphHolder): void {
     putAside(graph, { place: loadSavedPlace, owner: loadOwner }, holder.isSpare);
 }
 
-/** Stores the document together with its place in My graphs, by which another window keeps it there. */
+/** Stores the document together with its owner and place, by which another window keeps it in My graphs. */
 export function saveCurrentGraph(doc: GraphDocument, holder = plainHolder): void {
   writeLater(
     CURRENT_KEY,
     () => {
       keepStoredGraph(holder);
-      const place = holder.place();
-      writeJson(PLACE_KEY, place?.key ?? null);
-      writeJson(PLACE_TIME, place?.at ?? null);
-      ownText = JSON.stringify({ ...doc, owner: holder.owner() });
+      // An older version would take the place of its own last graph for this one's.
+      writeJson(PLACE_KEY, null);
+      const { key, at } = holder.place() ?? {};
+      ownText = JSON.stringify({ ...doc, owner: holder.owner(), savedKey: key, savedAt: at });
       return ownText;
     },
     500,

@@ -1,4 +1,5 @@
 import { Listeners } from "../../base/listeners.ts";
+import { flushWrites } from "../../ui/services/storage.ts";
 import type { GraphDocument } from "../document/graphDocument.ts";
 import {
   type GraphHolder,
@@ -23,9 +24,10 @@ export interface WorkState {
 }
 
 /** What undo brings back: the view stays where it is. */
-type Step = Omit<GraphDocument, "view">;
-
-const stepOf = ({ view: _view, ...step }: GraphDocument): Step => step;
+interface Step {
+  readonly content: Omit<GraphDocument, "view">;
+  readonly owner: string;
+}
 
 /** The document in work, stored after every change, with its undo history. */
 export class GraphWork implements GraphHolder {
@@ -34,10 +36,13 @@ export class GraphWork implements GraphHolder {
   readonly #listeners = new Listeners();
   #isDragging = false;
   #owner = newSavedGraphKey();
+  /** Where each piece of work stands in My graphs that undo can lead to. */
+  readonly #places = new Map<string, SavedPlace | null>();
 
   constructor(document: GraphDocument, place: SavedPlace | null = null) {
     this.#state = { document, canUndo: false, canRedo: false, opened: 0, place };
-    this.#history.reset(stepOf(document));
+    this.#places.set(this.#owner, place);
+    this.#history.reset(this.#stepOf(document));
   }
 
   /** Always the newest: a frame that runs after an edit must not bring back an older document. */
@@ -58,7 +63,7 @@ export class GraphWork implements GraphHolder {
   /** One step of its own, or with `isTyping` a part of the step that is still being typed. */
   change(fields: Partial<GraphDocument>, isTyping = false): void {
     const document = { ...this.document, ...fields };
-    this.#history.push(stepOf(document), isTyping ? TYPING_PAUSE : -1);
+    this.#history.push(this.#stepOf(document), isTyping ? TYPING_PAUSE : -1);
     this.#show(document);
   }
 
@@ -66,7 +71,7 @@ export class GraphWork implements GraphHolder {
   drag(fields: Partial<GraphDocument>, isFinal: boolean): void {
     const document = { ...this.document, ...fields };
     if (!this.#isDragging) this.#history.cut();
-    this.#history.push(stepOf(document), Number.POSITIVE_INFINITY);
+    this.#history.push(this.#stepOf(document), Number.POSITIVE_INFINITY);
     if (isFinal) this.#history.cut();
     this.#isDragging = !isFinal;
     this.#show(document);
@@ -77,21 +82,26 @@ export class GraphWork implements GraphHolder {
     this.#show({ ...this.document, ...fields });
   }
 
-  /** Another document. Undo leads back to the one before it only where that isn't stored anywhere else. */
-  open(document: GraphDocument, isOldOneKept: boolean): void {
-    if (isOldOneKept) this.#history.reset(stepOf(document));
+  /**
+   * Another document, with its entry of My graphs. Undo leads back to the one before it unless that is kept elsewhere.
+   * Stored at once: until then, other windows would take the old one for this work.
+   */
+  open(document: GraphDocument, isOldOneKept: boolean, place: SavedPlace | null = null): void {
+    this.#owner = newSavedGraphKey();
+    this.#places.set(this.#owner, place);
+    if (isOldOneKept) this.#history.reset(this.#stepOf(document));
     else {
       this.#history.cut();
-      this.#history.push(stepOf(document), -1);
+      this.#history.push(this.#stepOf(document), -1);
       this.#history.cut();
     }
-    this.#owner = newSavedGraphKey();
     this.#show(document, this.#state.opened + 1);
+    flushWrites();
   }
 
   /** Another entry of My graphs is the document's own, or none. Stored with the next change. */
   moveTo(place: SavedPlace | null): void {
-    if (!place) this.#owner = newSavedGraphKey();
+    this.#places.set(this.#owner, place);
     this.#state = { ...this.#state, place };
     this.#listeners.call();
   }
@@ -105,12 +115,21 @@ export class GraphWork implements GraphHolder {
   }
 
   #travel(step: Step | null): void {
-    if (step) this.#show({ ...step, view: this.document.view } as GraphDocument);
+    if (!step) return;
+    const isOtherWork = step.owner !== this.#owner;
+    this.#owner = step.owner;
+    this.#show({ ...step.content, view: this.document.view });
+    if (isOtherWork) flushWrites();
+  }
+
+  #stepOf({ view: _view, ...content }: GraphDocument): Step {
+    return { content, owner: this.#owner };
   }
 
   #show(document: GraphDocument, opened = this.#state.opened): void {
     const { canUndo, canRedo } = this.#history;
-    this.#state = { ...this.#state, document, canUndo, canRedo, opened };
+    const place = this.#places.get(this.#owner) ?? null;
+    this.#state = { document, canUndo, canRedo, opened, place };
     saveCurrentGraph(document, this);
     this.#listeners.call();
   }

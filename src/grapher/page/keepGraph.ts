@@ -1,12 +1,6 @@
 import { preferredLocale, translate } from "../../ui/services/texts.ts";
 import type { GraphDocument } from "../document/graphDocument.ts";
-import {
-  findPlace,
-  type GraphHolder,
-  isEmptyGraph,
-  type SavedPlace,
-  saveToList,
-} from "../document/storedGraphs.ts";
+import { findPlace, isEmptyGraph, type SavedPlace, saveToList, type Work } from "../document/storedGraphs.ts";
 import { isUnchangedBuiltIn } from "../sheets/builtInGraphs.ts";
 
 /** Whether nothing would be lost with the document. */
@@ -17,11 +11,7 @@ export const isSpare = (document: GraphDocument, place: SavedPlace | null): bool
  * Puts the document into My graphs before another one takes its place. False when there was something to keep and
  * no room for it, or when the saved state of the same graph takes its place: that must stay what it is.
  */
-export function keepGraph(
-  document: GraphDocument,
-  work: Pick<GraphHolder, "place" | "owner">,
-  nextKey?: string,
-): boolean {
+export function keepGraph(document: GraphDocument, work: Work, nextKey?: string): boolean {
   const place = work.place();
   if (isSpare(document, place)) return true;
   const found = findPlace(document, work);

@@ -29,8 +29,7 @@ export function usePageControl(parts: PageParts): PageControl & { readonly sheet
 
   const open = useStableCallback((document: GraphDocument, toast?: string, next?: SavedPlace) => {
     const isKept = keepGraph(work.document, work, next?.key);
-    work.open(document, isKept);
-    work.moveTo(next ?? null);
+    work.open(document, isKept, next);
     openSheet(null);
     startList(document);
     canvas.current?.fit(document.view);
@@ -38,8 +37,8 @@ export function usePageControl(parts: PageParts): PageControl & { readonly sheet
   });
   const startChallenge = useStableCallback((challenge: GraphDocument) => {
     keepGraph(work.document, work);
-    work.moveTo(null);
-    work.change(challenge);
+    // Kept or not, undo leads back to it.
+    work.open(challenge, false);
   });
   const settle = useStableCallback((next: SavedPlace | null) => {
     work.moveTo(next);
